@@ -1,0 +1,112 @@
+import { request } from "app/_helpers/request";
+import { createTranslator } from "app/_helpers/translator";
+import { isBrandedNativeApp, isDesktopApp, isGenericNativeApp } from "app/_helpers/y/platform";
+import { isLoggedIn } from "app/_helpers/y/session";
+import type { Thunk } from "app/_reducers/store";
+import type { AppSettings, AppSettingsAnswer, AvailableLanguage } from "app/types/appSettings";
+import { builtInSettings } from "./builtInSettings";
+import { sendingRequest, switchFormView } from "./loginAuthActions";
+import { updateUserSettings } from "./userSettingsActions";
+
+export const FETCH_APPSETTINGS_BEGIN = "FETCH_APPSETTINGS_BEGIN";
+export const FETCH_APPSETTINGS_SUCCESS = "FETCH_APPSETTINGS_SUCCESS";
+export const FETCH_APPSETTINGS_ERROR = "FETCH_APPSETTINGS_ERROR";
+export const LOGIN_NATIVE_INITAL = "LOGIN_NATIVE_INITAL";
+export const LANGUAGE_UPDATED = "LANGUAGE_UPDATED";
+
+type LanguageFields = Pick<
+  AppSettingsAnswer,
+  "language_map" | "user_language_code" | "user_combined_code" | "available_languages"
+>;
+
+export type AppSettingsAction =
+  | { type: typeof FETCH_APPSETTINGS_BEGIN }
+  | ({ type: typeof FETCH_APPSETTINGS_SUCCESS; appSettings: AppSettings } & LanguageFields)
+  | { type: typeof FETCH_APPSETTINGS_ERROR; error: unknown }
+  | { type: typeof LOGIN_NATIVE_INITAL }
+  | ({ type: typeof LANGUAGE_UPDATED } & LanguageFields);
+
+declare global {
+  interface Zelto {
+    /** The record of the last successful fetch; absent until the first one. Readers leave it as it is. */
+    appSettings?: AppSettings;
+    availableLanguages?: AvailableLanguage[];
+    userLanguageCombined?: string;
+  }
+}
+
+const fetchAppSettingsBegin = () => ({ type: FETCH_APPSETTINGS_BEGIN });
+const fetchAppSettingsError = (error: unknown) => ({ type: FETCH_APPSETTINGS_ERROR, error });
+const setInitialLoginNative = () => ({ type: LOGIN_NATIVE_INITAL });
+
+export function fetchAppSettingsSuccess(answer: AppSettingsAnswer): AppSettingsAction {
+  const { app_settings, language_map, available_languages, user_combined_code, user_language_code } = answer;
+  if (!app_settings) throw new Error("app_settings was not returned");
+  ZELTO.appSettings = app_settings;
+  return {
+    type: FETCH_APPSETTINGS_SUCCESS,
+    appSettings: app_settings,
+    language_map,
+    available_languages,
+    user_combined_code,
+    ...(user_language_code && { user_language_code }),
+  };
+}
+
+/** Rebuilds the translator. No slice keeps this; the store's subscribers hear of it. */
+function newLanguageDownloaded(answer: AppSettingsAnswer): AppSettingsAction {
+  const { language_map, user_language_code, user_combined_code, available_languages } = answer;
+  const action: AppSettingsAction = { type: LANGUAGE_UPDATED };
+  if (language_map && user_language_code) {
+    Object.assign(action, { language_map, user_language_code });
+    ZELTO.___ = createTranslator(language_map, user_language_code);
+  }
+  if (user_combined_code) {
+    action.user_combined_code = user_combined_code;
+    ZELTO.userLanguageCombined = user_combined_code;
+  }
+  if (available_languages) {
+    action.available_languages = available_languages;
+    ZELTO.availableLanguages = available_languages;
+  }
+  return action;
+}
+
+/** The first settings of a page, asked for once by the root component. */
+export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | undefined>> => async (dispatch) => {
+  dispatch(fetchAppSettingsBegin());
+  const signedOut = !isLoggedIn();
+  const withoutAddress = isGenericNativeApp() || isDesktopApp();
+  if (signedOut && (withoutAddress || isBrandedNativeApp())) dispatch(setInitialLoginNative());
+  if (signedOut && withoutAddress) {
+    const builtIn = builtInSettings();
+    dispatch(fetchAppSettingsSuccess(builtIn));
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    return builtIn;
+  }
+  try {
+    const answer = await request<AppSettingsAnswer>("/app_settings.json");
+    // The member first: the shell reads it as soon as the settings have arrived.
+    dispatch(updateUserSettings(answer));
+    dispatch(fetchAppSettingsSuccess(answer));
+  } catch (failure) {
+    dispatch(fetchAppSettingsError(failure));
+  }
+  return undefined;
+};
+
+/** Later fetches of the same page: after signing in, or after picking an app (which keeps the form on the screen). */
+export const fetchAppSettings =
+  (keepForm = false): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(sendingRequest());
+    try {
+      const answer = await request<AppSettingsAnswer>("/app_settings.json");
+      dispatch(newLanguageDownloaded(answer));
+      if (!keepForm && !isLoggedIn()) dispatch(switchFormView("login"));
+      dispatch(updateUserSettings(answer));
+      dispatch(fetchAppSettingsSuccess(answer));
+    } catch (failure) {
+      dispatch(fetchAppSettingsError(failure));
+    }
+  };

@@ -1,0 +1,27 @@
+import { request } from "app/_helpers/request";
+import type { Thunk } from "app/_reducers/store";
+import type { UserSettings } from "app/types/userSettings";
+
+export const USER_SETTINGS__UPDATE = "USER_SETTINGS__UPDATE";
+export const USER_SETTINGS__ERROR = "USER_SETTINGS__ERROR";
+
+export type UserSettingsAction =
+  | { type: typeof USER_SETTINGS__UPDATE; userSettings?: Partial<UserSettings> | null }
+  | { type: typeof USER_SETTINGS__ERROR; errorMessage: unknown };
+
+/** Takes the member from any answer that may carry one. */
+export const updateUserSettings =
+  (answer: { user_settings?: Partial<UserSettings> | null }): Thunk =>
+  (dispatch) => {
+    dispatch({ type: USER_SETTINGS__UPDATE, userSettings: answer.user_settings });
+  };
+
+export const fetchUserSettings = (): Thunk<Promise<void>> => async (dispatch) => {
+  try {
+    const answer = await request<{ user_settings?: UserSettings }>("/member_settings.json");
+    if ("user_settings" in answer) dispatch(updateUserSettings(answer));
+    else dispatch({ type: USER_SETTINGS__ERROR, errorMessage: "user_settings was not returned" });
+  } catch (failure) {
+    dispatch({ type: USER_SETTINGS__ERROR, errorMessage: failure });
+  }
+};

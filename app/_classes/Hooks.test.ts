@@ -1,0 +1,38 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import { hooks } from "./Hooks";
+
+const heard = vi.fn();
+
+beforeEach(() => {
+  heard.mockClear();
+  hooks.off();
+  hooks.lastRoute = "";
+  hooks.on("all", heard);
+});
+
+it("turns each route into a leave and an enter", () => {
+  hooks.route("a");
+  hooks.route("a");
+  expect(heard.mock.calls.map(([name]) => name)).toEqual(["enter:a", "leave:a", "enter:a"]);
+});
+
+it.each([
+  [["x"], ["x:home"]],
+  [
+    ["x", ""],
+    ["x:home", ""],
+  ],
+  [
+    ["x", 0, 1],
+    ["x:home", 0, 1],
+  ],
+  [
+    ["x", "y", "y"],
+    ["x:y", "y"],
+  ],
+  [["a:b"], ["a:b:home"]],
+])("trigger(%j) reaches listeners as %j", (given, received) => {
+  hooks.lastRoute = "home";
+  hooks.trigger(...(given as [string]));
+  expect(heard).toHaveBeenCalledWith(...received);
+});

@@ -1,0 +1,34 @@
+import { Events } from "backbone";
+
+/**
+ * The event bus of the classic screens. An event is a name and a suffix, by default the route that is current:
+ * "fetched:post", "enter:finishedRun".
+ */
+const framework = { ...Events } as typeof Events;
+
+export const hooks = Object.assign(framework, {
+  /** Name of the current route. */
+  lastRoute: "",
+  _bbTrigger: Events.trigger,
+
+  /** Called by the router before each route's handler. */
+  route(name: string): void {
+    if (hooks.lastRoute) hooks.trigger("leave");
+    hooks.lastRoute = name;
+    hooks.trigger("enter");
+  },
+
+  trigger(name: string, suffix?: unknown, ...further: unknown[]): void {
+    const fullName = `${name}:${suffix || hooks.lastRoute}`;
+    const given = suffix === undefined && further.length === 0 ? [] : [suffix, ...further];
+    // Listeners get equal values once, at their first place, and never the event's own name.
+    const [, ...values] = new Set([fullName, ...given]);
+    hooks._bbTrigger.call(hooks, fullName, ...values);
+  },
+});
+
+declare global {
+  interface Zelto {
+    hooks: typeof hooks;
+  }
+}

@@ -1,0 +1,44 @@
+import Loader from "app/_components/elements/Loader";
+import { reload } from "app/_helpers/y/session";
+import { type ComponentType, useEffect, useState } from "react";
+
+type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
+
+/**
+ * A screen whose code is fetched when it is first needed. One that was fetched ahead is drawn at once: the framework's
+ * own lazy components always draw their placeholder first.
+ */
+export function lazyScreen<Props extends object>(load: Load<Props>) {
+  let Screen: ComponentType<Props> | undefined;
+
+  async function fetchAhead(): Promise<void> {
+    Screen ??= (await load()).default;
+  }
+
+  // biome-ignore lint/correctness/noComponentHookFactories: called once for each screen, when a module loads
+  function LazyScreen(props: Props) {
+    const [state, setState] = useState<"loading" | "loaded" | "failed">(Screen ? "loaded" : "loading");
+    useEffect(() => {
+      fetchAhead().then(
+        () => setState("loaded"),
+        () => setState("failed"),
+      );
+    }, []);
+    if (state === "failed") return <Unreachable />;
+    return Screen ? <Screen {...props} /> : <Loader loading size="3x" />;
+  }
+
+  return Object.assign(LazyScreen, { fetchAhead });
+}
+
+/** The network is gone, or a new release took the old files away. There may be no phrases yet. */
+function Unreachable() {
+  return (
+    <div className="unreachable" role="alert">
+      <p>This part of the app could not be loaded.</p>
+      <button type="button" onClick={reload}>
+        Reload
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { add_html_string_to_head } from "app/_helpers/y/feedback";
+
+declare global {
+  interface Zelto {
+    /** Shared by plug-in code and the shell, keyed by plug-in name. */
+    plugins?: Record<string, unknown>;
+  }
+}
+
+/**
+ * Applies the plug-in code that an app's administrators keep on their service. It is meant to run with the rights of
+ * the app: hand it nothing but answers of the app's own service.
+ */
+export class ZeltoPlugins {
+  readonly injectCode: string;
+  readonly initCode: string;
+
+  constructor(injectCode: string, initCode: string) {
+    this.injectCode = injectCode;
+    this.initCode = initCode;
+  }
+
+  init(): void {
+    add_html_string_to_head(this.injectCode);
+    ZELTO.plugins ??= {};
+    try {
+      // As a member of the window it runs in the page and not in this function.
+      // biome-ignore lint/security/noGlobalEval: running the code of the app's own plug-ins is the job
+      window.eval(this.initCode);
+    } catch {
+      // A plug-in that fails does not take the start down with it.
+    }
+    ZELTO.hooks.trigger("pluginsLoaded");
+  }
+}

@@ -1,0 +1,30 @@
+import { getMainDomain } from "app/_helpers/auth";
+import { phoneShell } from "app/_helpers/phoneShell";
+import { flags } from "app/_helpers/y/platform";
+
+/** White space and control characters, which browsers skip when they look for the scheme. */
+// biome-ignore lint/suspicious/noControlCharactersInRegex: they are what hides a script address
+const skipped = /[\s\u0000-\u001f\u007f-\u009f\u00ad\u200b-\u200f\u2028\u2029\ufeff]/g;
+
+/** An address from outside, or undefined when following it would run script with the app's rights. */
+export function safeAddress(address: unknown): string | undefined {
+  if (typeof address !== "string" || address === "") return undefined;
+  return /^(javascript|data|vbscript):/i.test(address.replace(skipped, "")) ? undefined : address;
+}
+
+/** Opens an address from outside; a page that it opens learns nothing of ours. A script address does nothing. */
+export function openAddress(address: unknown, target: string = flags.blank): void {
+  const safe = safeAddress(address);
+  if (safe === undefined) return;
+  if (target === "_self") location.assign(safe);
+  else if (phoneShell.isPresent()) phoneShell.openWindow(safe, target, "location=yes");
+  else window.open(safe, target, "noopener");
+}
+
+/** An address on the app's own domain; on the host that the app runs on, with that host's scheme and port. */
+export function appAddress(path: string): string {
+  const domain = ZELTO.appSettings?.domain_name;
+  const main = getMainDomain();
+  if (!domain || (main && new URL(main).host === domain)) return main + path;
+  return `https://${domain}${path}`;
+}

@@ -1,0 +1,1 @@
+export { authHandler, getAuthHeaders, getMainDomain, isNative } from "./utils";

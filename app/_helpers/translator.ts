@@ -1,0 +1,22 @@
+import type { LanguageMap } from "app/types/appSettings";
+import Polyglot from "node-polyglot";
+
+type Values = Record<string, unknown> & { smart_count?: number };
+
+export interface Translator {
+  /** The phrase of a key with its values filled in; a bare number stands for `smart_count`. An unknown key shows itself. */
+  t(key: string, values?: Values | number): string;
+  locale(): string;
+}
+
+declare global {
+  interface Zelto {
+    /** Exists once the first settings have arrived. Look phrases up when they are drawn: it changes with the language. */
+    ___: Translator;
+  }
+}
+
+export function createTranslator(phrases: LanguageMap = {}, locale?: string): Translator {
+  const book = new Polyglot({ phrases, locale, onMissingKey: (key) => key });
+  return { t: (key, values) => book.t(key, values as never), locale: () => book.locale() };
+}

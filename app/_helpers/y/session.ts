@@ -1,0 +1,177 @@
+import { desktopShell } from "app/_helpers/desktopShell";
+import { phoneShell } from "app/_helpers/phoneShell";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { settings } from "app/settings";
+import { errorMsg } from "./feedback";
+import { flags, isDesktopApp, isGenericNativeApp } from "./platform";
+import {
+  allowedLocalStore,
+  deCookie,
+  localStore,
+  pageCookies,
+  put,
+  sessionStore,
+  supportsLocalStorage,
+  supportsSessionStorage,
+  writeCookie,
+} from "./storage";
+
+export { deCookie, supportsLocalStorage, supportsSessionStorage };
+
+declare global {
+  interface Window {
+    /** The temporary store's copy for web views without session storage. */
+    ystore?: Record<string, unknown>;
+  }
+}
+
+const HEADERS = "_HEADERS";
+const longAgo = "Thu, 01 Jan 1970 00:00:01 GMT";
+
+export type AuthHeaders = Record<string, string>;
+
+export const dropHeaderCache = () => sessionStore()?.removeItem(HEADERS);
+
+/** The first places in which a value is looked for: this window, this device, the page's cookies. */
+export function findStored(name: string): string | false {
+  const stored = sessionStore()?.getItem(name) || allowedLocalStore()?.getItem(name);
+  return stored || pageCookies().find(([cookie]) => cookie === name)?.[1] || false;
+}
+
+/** Also finds what an earlier visit left in local storage, before the app asked for session storage. */
+export const getCookie = (name: string): string | false => findStored(name) || localStore()?.getItem(name) || false;
+
+export function setCookie(name: string, value: string): void {
+  dropHeaderCache();
+  put(allowedLocalStore(), name, value);
+  put(sessionStore(), name, value);
+  writeCookie(name, value);
+}
+
+export function clearCookies(names: string[]): void {
+  dropHeaderCache();
+  for (const name of names) {
+    localStore()?.removeItem(name);
+    sessionStore()?.removeItem(name);
+    writeCookie(name, "", longAgo);
+  }
+}
+
+export function delCookie(name: string, domain = settings.cookieDomain): void {
+  dropHeaderCache();
+  const local = localStore();
+  if (local?.getItem(name)) {
+    local.removeItem(name);
+    return;
+  }
+  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing
+  document.cookie = `${name}=; path=/; domain=${domain}; expires=Thu, 14 Feb 2005 00:00:01 GMT;`;
+}
+
+export function syncCookiesToLocalStorage(): void {
+  const store = allowedLocalStore() ?? sessionStore();
+  for (const [name, value] of pageCookies()) put(store, name, value);
+}
+
+export const isLoggedIn = () => getCookie("shared_key") !== false && getCookie("session_key") !== false;
+
+export function setMainDomain(address: string): void {
+  const domain = /^https?:\/\//.test(address) ? address : `https://${address}`;
+  put(allowedLocalStore(), "main_domain", domain);
+  put(sessionStore(), "main_domain", domain);
+}
+
+export function clearMainDomain(): void {
+  if (!isGenericNativeApp() && !isDesktopApp()) return;
+  allowedLocalStore()?.removeItem("main_domain");
+  sessionStore()?.removeItem("main_domain");
+}
+
+export const storedMainDomain = () =>
+  allowedLocalStore()?.getItem("main_domain") || sessionStore()?.getItem("main_domain") || false;
+
+/** Pages from a shell's own files have no origin that could be the app's address. */
+export const isShellPage = () => ["local://", "file://"].includes(location.origin) || location.protocol === "file:";
+
+/** The address of an app that was built for one organisation is its bundle identifier read backwards. */
+export function addressOfBundle(): string {
+  const bundleId = phoneShell.bundleId() ?? "";
+  return settings.fixedAppAddresses[bundleId] ?? `https://${bundleId.split(".").reverse().join(".")}`;
+}
+
+export function rememberMainDomain(address: string): string {
+  setMainDomain(address);
+  return address;
+}
+
+export function getMainDomain(): string | false {
+  const stored = storedMainDomain();
+  if (stored) return stored;
+  if (!isShellPage()) return rememberMainDomain(location.origin);
+  return isDesktopApp() || isGenericNativeApp() ? false : rememberMainDomain(addressOfBundle());
+}
+
+/** The headers that carry the session, kept until a stored value changes. */
+export function authHeaders(isNative: boolean, read: (name: string) => string | false): AuthHeaders {
+  const cached = sessionStore()?.getItem(HEADERS);
+  if (cached) return JSON.parse(cached);
+  const headers: AuthHeaders = { yv: "4" };
+  if (isNative) headers["x-brevanta-native"] = "yes";
+  const sharedKey = read("shared_key");
+  const sessionKey = read("session_key");
+  if (sharedKey && sessionKey) {
+    headers["x-zelto-shared-key"] = sharedKey;
+    headers["x-zelto-session-key"] = sessionKey;
+  }
+  put(sessionStore(), HEADERS, JSON.stringify(headers));
+  return headers;
+}
+
+export const getAuthHeaders = () => authHeaders(flags.isNative, getCookie);
+
+export function reload(): void {
+  if (isDesktopApp()) {
+    desktopShell.send("refresh-app", { params: {} });
+    return;
+  }
+  if (flags.isNative) phoneShell.showSplashScreen();
+  location.reload();
+}
+
+/** What every answer of the service passes: three statuses end here, all others are the caller's business. */
+export function authHandler(response: Response): Response {
+  switch (response.status) {
+    case 401:
+      // Without a stored key there is no session to end, and a signed-out page would reload for ever.
+      if (getCookie("shared_key") || getCookie("session_key")) {
+        clearCookies(["shared_key", "session_key"]);
+        reload();
+      }
+      break;
+    case 405:
+      errorMsg(ZELTO.___.t("err_removed"));
+      break;
+    case 429:
+      errorMsg(ZELTO.___.t("requests_throttled"));
+      break;
+    default:
+      return response;
+  }
+  throw new ServiceError(response.statusText, response.status);
+}
+
+export const returnJSON = (response: Response) => response.json();
+
+export function tempStore(key: string, value: unknown): void {
+  put(sessionStore(), key, String(value));
+  window.ystore = { ...window.ystore, [key]: value };
+}
+
+export function getFromTempStore(key: string): unknown {
+  const store = sessionStore();
+  return store ? store.getItem(key) : (window.ystore?.[key] ?? false);
+}
+
+export const getSharedKey = () => `shared_key=${encodeURIComponent(getCookie("shared_key"))}`;
+
+export const sharedKey = (text: string) => text.replace("SHARED_KEY", () => String(getCookie("shared_key")));

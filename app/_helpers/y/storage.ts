@@ -1,0 +1,64 @@
+import { flags, isDesktopApp } from "./platform";
+
+/** A storage that throws (blocked by the browser, or full) counts as missing. */
+function storage(kind: "localStorage" | "sessionStorage"): Storage | null {
+  try {
+    return window[kind];
+  } catch {
+    return null;
+  }
+}
+
+export const sessionStore = () => storage("sessionStorage");
+export const localStore = () => storage("localStorage");
+
+export const supportsSessionStorage = () => sessionStore() !== null;
+
+/**
+ * Whether the session may live in local storage. Only a browser page of an app that prefers session storage says no,
+ * and everybody before the global object exists.
+ */
+export function supportsLocalStorage(): boolean {
+  if (localStore() === null) return false;
+  if (flags.isNative || isDesktopApp()) return true;
+  return window.ZELTO !== undefined && ZELTO.appSettings?.prefer_session_storage !== 1;
+}
+
+export const allowedLocalStore = () => (supportsLocalStorage() ? localStore() : null);
+
+/** Writing can fail where reading works: the storage is full, or a private window has no room. */
+export function put(store: Storage | null, key: string, value: string): void {
+  try {
+    store?.setItem(key, value);
+  } catch {
+    // The value still stands in the other places.
+  }
+}
+
+/** What the service wrote into a cookie. A text with a broken escape is taken as it stands. */
+export function deCookie(text: string): string {
+  const spaced = text.replace(/\+/g, " ");
+  try {
+    return decodeURIComponent(spaced);
+  } catch {
+    return spaced;
+  }
+}
+
+export function pageCookies(): [name: string, value: string][] {
+  const cookies: [string, string][] = [];
+  for (const part of document.cookie.split("; ")) {
+    if (part === "") break;
+    const [name = "", ...value] = part.split("=");
+    cookies.push([deCookie(name), deCookie(value.join("="))]);
+  }
+  return cookies;
+}
+
+export function writeCookie(name: string, value: string, expires = ""): void {
+  const secure = location.protocol === "https:";
+  const domain = secure ? `.${location.hostname}` : location.hostname;
+  const lifetime = expires ? `; expires=${expires}` : "; SameSite=None";
+  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing
+  document.cookie = `${name}=${value}; path=/; domain=${domain}${lifetime}${secure ? "; Secure" : ""}`;
+}

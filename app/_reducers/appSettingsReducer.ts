@@ -1,0 +1,48 @@
+import {
+  type AppSettingsAction,
+  FETCH_APPSETTINGS_BEGIN,
+  FETCH_APPSETTINGS_ERROR,
+  FETCH_APPSETTINGS_SUCCESS,
+} from "app/_actions/appSettingsActions";
+import type { AppSettings, AvailableLanguage, LanguageMap } from "app/types/appSettings";
+import { toMerged } from "es-toolkit";
+
+/** Only grows within a page: every successful fetch is merged into what earlier ones brought. */
+export interface AppSettingsState {
+  app_settings: AppSettings;
+  language_map: LanguageMap;
+  user_language_code?: string;
+  available_languages?: AvailableLanguage[];
+  user_combined_code?: string;
+  /** Only the first fetch of a page sets it. */
+  loading: boolean;
+  error: unknown;
+}
+
+const initialState: AppSettingsState = { app_settings: {}, language_map: {}, loading: false, error: null };
+
+function merged(
+  { loading: _, error, ...known }: AppSettingsState,
+  received: Extract<AppSettingsAction, { type: typeof FETCH_APPSETTINGS_SUCCESS }>,
+): AppSettingsState {
+  const { type: _type, appSettings, ...language } = received;
+  const filled = Object.fromEntries(
+    Object.entries({ app_settings: appSettings, ...language }).filter(
+      ([, value]) => value && Object.keys(value).length > 0,
+    ),
+  );
+  return { ...toMerged(known, filled), loading: false, error };
+}
+
+export function appSettingsReducer(state = initialState, action: AppSettingsAction): AppSettingsState {
+  switch (action.type) {
+    case FETCH_APPSETTINGS_BEGIN:
+      return { ...state, loading: true, error: null };
+    case FETCH_APPSETTINGS_SUCCESS:
+      return merged(state, action);
+    case FETCH_APPSETTINGS_ERROR:
+      return { ...state, loading: false, error: action.error };
+    default:
+      return state;
+  }
+}

@@ -1,0 +1,35 @@
+// These act when they are loaded, and each uses the ones before it.
+import "app/_helpers/browserInfo";
+import "app/_helpers/CustomPolyfill";
+import y from "app/_helpers/y";
+import "app/_helpers/DomLibrarySetup";
+import { ZeltoNativeBridge } from "app/_classes/ZeltoNativeBridge";
+import "app/_helpers/MobileLoadCheck";
+
+import "app/_css/index.css";
+import { phoneShell } from "app/_helpers/phoneShell";
+import { BrevantaApp } from "./BrevantaApp";
+
+function ready(): void {
+  const nothing = () => {};
+  window.console ??= { log: nothing } as unknown as Console;
+  window.d___ = nothing;
+  window.p = nothing;
+
+  const app = new BrevantaApp();
+  window.ZELTO = app as BrevantaApp & Zelto;
+  window.zelto = window.ZELTO;
+  window.brevanta = window.ZELTO;
+  ZELTO.y = y;
+  ZELTO.tfunc = y;
+
+  // The keys may have changed since the headers were kept: by the service's cookies, and by the shell below.
+  y.dropHeaderCache();
+  y.syncCookiesToLocalStorage();
+  new ZeltoNativeBridge().init();
+  app.init();
+}
+
+if (phoneShell.isPresent()) document.addEventListener("deviceready", ready, { once: true });
+else if (document.readyState === "loading") document.addEventListener("DOMContentLoaded", ready, { once: true });
+else ready();

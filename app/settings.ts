@@ -1,0 +1,29 @@
+/**
+ * What belongs to the maker and not to an organisation. Every value can be set when the client is built
+ * (`VITE_…` in the environment or in a file `.env.local`); without it the client uses the origin it came from,
+ * which is what the local service expects.
+ */
+const built = import.meta.env;
+
+export const settings = {
+  /** Finds an organisation's app, signs up new ones, frames the maker's plug-ins. */
+  pluginService: built.VITE_PLUGIN_SERVICE ?? location.origin,
+  /** Public pictures: placeholders, the welcome logos. */
+  contentHost: built.VITE_CONTENT_HOST ?? location.origin,
+  /** Tells the service that a sign-in comes from the app. */
+  nativeMarker: built.VITE_NATIVE_MARKER ?? "local-app-marker-1",
+  supportEmail: built.VITE_SUPPORT_EMAIL ?? "support@brevanta.example",
+  supportPhone: built.VITE_SUPPORT_PHONE ?? "+1 555 0100",
+  developmentHost: built.VITE_DEVELOPMENT_HOST ?? "dev.brevanta.example",
+  cookieDomain: built.VITE_COOKIE_DOMAIN ?? ".brevanta.example",
+
+  /** Phone apps whose address does not follow from their bundle identifier. */
+  fixedAppAddresses: {
+    [built.VITE_CUSTOMER_BUNDLE ?? "com.customer.app"]: built.VITE_CUSTOMER_ADDRESS ?? "https://app.customer.example",
+    "com.zelto.zel2": built.VITE_DEVELOPMENT_ADDRESS ?? "https://dev.brevanta.example",
+  } as Record<string, string>,
+
+  windowsProductId: built.VITE_WINDOWS_PRODUCT_ID ?? "",
+  macAppId: built.VITE_MAC_APP_ID ?? "",
+  macStoreHost: built.VITE_MAC_STORE_HOST ?? "apps.apple.com",
+};

@@ -1,0 +1,52 @@
+import type { Flag } from "./flags.ts";
+
+/** The left menu. Items are named by key: "l" and a room's id, "section…", "y…" for the built-in links. */
+export interface MenuData {
+  /** The top level. */
+  order: string[];
+  /** What each category holds: a tree. Always has `favoritesSection`, which is the member's own. */
+  parents: Record<string, string[]>;
+  categories_info: Record<string, MenuCategory>;
+  /** The order of the keys decides where links go that no list places. */
+  links_info: Record<string, MenuLink>;
+  default_links_info: Record<string, MenuLink>;
+  unsorted_zones_info: Record<string, LandingZone>;
+  hidden: string[];
+  default_links: Record<string, unknown>;
+  total_items: number;
+  order_info: Record<string, unknown>;
+}
+
+export interface MenuCategory {
+  key: string;
+  title: string;
+  type: "category" | "section";
+  /** The member's own. */
+  expand: Flag;
+}
+
+export interface MenuLink {
+  key: string;
+  id: string;
+  type: "link";
+  name: string;
+  /** Rooms only. */
+  loop_id?: number;
+  loop_type?: string;
+  /** Not on rooms. */
+  link_type?: string;
+  href?: string;
+  /** Name in the icon table for default links, else the address of a picture. */
+  icon?: string;
+  /** What a collection shows: room ids as numbers or digits, or keys of links. */
+  rooms?: (number | string)[];
+}
+
+/** Where unplaced rooms of a kind appear. */
+export interface LandingZone {
+  key: string;
+  type: "landing_zone";
+  name: string;
+  map_name: string;
+  form_type_name: string;
+}

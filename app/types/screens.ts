@@ -1,0 +1,5 @@
+/** What the root component hands to the sign-in view and to the signed-in shell. */
+export interface ScreenProps {
+  /** Called by the sign-in view once a member has signed in. */
+  loginParent: (loggedIn?: boolean) => void;
+}

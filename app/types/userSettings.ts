@@ -1,0 +1,25 @@
+export type AdminLevelName = "super" | "app" | "team" | "none" | "";
+
+/** The signed-in member. Lists of ids are comma text without blanks; readers of most take a list as well. */
+export interface UserSettings {
+  user_id: number;
+  first_name: string;
+  last_name: string;
+  display_user_name: string;
+  alias: string;
+  email: string;
+  user_avatar_src: string;
+  admin_level: AdminLevelName;
+  loops_admin_of: string;
+  loops_allowed: string | number[];
+  request_loop_member_of: string;
+  groups_allowed: string | number[];
+  realtime_loops: number | number[];
+  loops_in_home_feed?: string | number;
+  loops_pp?: string | number;
+  /** An outside member carries one of the two marks, or both. */
+  external_user?: number;
+  is_external?: number;
+  profile_post_id?: number;
+  permissions?: Record<string, unknown>;
+}

@@ -1,0 +1,80 @@
+import AxeBuilder from "@axe-core/playwright";
+import { test as base, expect, type Page } from "@playwright/test";
+import { preview } from "vite";
+import { TestService } from "./service.ts";
+
+export { expect };
+
+interface Fixtures {
+  service: TestService;
+  /** Signs a member in before the page is opened: `await signIn("peter")`. */
+  signIn: (alias: string) => Promise<void>;
+  /** Messages that a test provokes: everything else on the console as an error fails it. */
+  expectedErrors: RegExp[];
+  cleanConsole: undefined;
+}
+
+async function storeKeys(page: Page, keys: Record<string, string>): Promise<void> {
+  // Any address of the origin gives access to its storage; this one starts no application.
+  await page.goto("/__test/outbox");
+  await page.evaluate((entries) => {
+    for (const [name, value] of Object.entries(entries)) localStorage.setItem(name, value);
+  }, keys);
+}
+
+export const test = base.extend<Fixtures, { address: string }>({
+  /** Each worker has a service of its own. */
+  address: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the parameter's pattern
+    async ({}, use, { parallelIndex }) => {
+      const port = Number(process.env.TEST_PORT ?? 4100) + parallelIndex;
+      const server = await preview({ preview: { port, strictPort: true }, logLevel: "error" });
+      await use(`http://localhost:${port}`);
+      await server.close();
+    },
+    { scope: "worker" },
+  ],
+
+  baseURL: async ({ address }, use) => use(address),
+
+  service: [
+    async ({ address }, use) => {
+      const service = new TestService(address);
+      await service.reset();
+      await use(service);
+    },
+    { auto: true },
+  ],
+
+  signIn: async ({ page, service }, use) =>
+    use(async (alias) => storeKeys(page, { ...(await service.session(alias)) })),
+
+  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the parameter's pattern
+  expectedErrors: async ({}, use) => use([]),
+
+  cleanConsole: [
+    async ({ page, expectedErrors }, use) => {
+      const errors: string[] = [];
+      page.on("pageerror", (error) => errors.push(error.stack ?? error.message));
+      page.on("console", (message) => {
+        if (message.type() === "error") errors.push(`${message.text()} ${message.location().url}`);
+      });
+      await use(undefined);
+      expect(errors.filter((text) => !expectedErrors.some((expected) => expected.test(text)))).toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+/**
+ * Fails on serious findings. The organisation chooses its colour and the system the text on it: that pair is no finding.
+ */
+export async function expectAccessible(page: Page): Promise<void> {
+  const themeColor = await page.evaluate(() => document.documentElement.style.getPropertyValue("--theme-color-a"));
+  const { violations } = await new AxeBuilder({ page }).analyze();
+  const findings = violations
+    .filter(({ impact }) => impact === "serious" || impact === "critical")
+    .flatMap(({ id, nodes }) => nodes.map(({ html, any }) => ({ id, html, background: any[0]?.data?.bgColor })))
+    .filter(({ id, background }) => id !== "color-contrast" || background !== themeColor.toLowerCase());
+  expect(findings).toEqual([]);
+}

@@ -1,0 +1,144 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, test } from "./harness.ts";
+import { inDesktopShell, inPhoneShell, shellCalls } from "./shells.ts";
+
+const logIn = (page: Page) => page.getByRole("button", { name: "Log In" });
+const shell = (page: Page) => page.locator("#client");
+
+async function fillIn(page: Page, name: string, password: string) {
+  await page.getByLabel("Email or Username").fill(name);
+  await page.getByLabel("Password").fill(password);
+  await logIn(page).click();
+}
+
+const storedKeys = (page: Page) =>
+  page.evaluate(() => {
+    const names = ["shared_key", "session_key", "_HEADERS", "main_domain"];
+    const kept = (store: Storage) => names.filter((name) => store.getItem(name));
+    return { device: kept(localStorage), window: kept(sessionStorage) };
+  });
+
+test("somebody signs in and finds himself in the app, without a page load", async ({ page, service }) => {
+  await page.goto("/");
+  await expect(logIn(page)).toBeVisible();
+  await expect(page).toHaveTitle("Acme");
+  const [first, ...others] = await service.questions();
+  expect(others).toEqual([]);
+  expect(first?.address).toBe("/app_settings.json");
+  expect(first?.headers).not.toHaveProperty("x-zelto-shared-key");
+  await expectAccessible(page);
+
+  await page.evaluate(() => Object.assign(window, { stillThere: true }));
+  await fillIn(page, "peter", "wrong");
+  await expect(page.getByRole("alert")).toHaveText("Please enter a valid username/email and password");
+  await fillIn(page, "peter", "test");
+  await expect(shell(page)).toContainText("Peter Plain");
+  expect(await page.evaluate(() => "stillThere" in window)).toBe(true);
+
+  const settings = await service.log("/app_settings.json");
+  expect(settings).toHaveLength(2);
+  expect(settings[1]?.headers).toMatchObject({
+    "x-zelto-shared-key": expect.any(String),
+    "x-zelto-session-key": expect.any(String),
+  });
+});
+
+test("texts follow the member's language after signing in", async ({ page, service }) => {
+  await service.as("peter", "PUT", "/members/0/language", { language_code: "de-DE" });
+  await page.goto("/");
+  await fillIn(page, "peter", "test");
+  await expect(page.getByRole("button", { name: "[de] Log out" })).toBeVisible();
+});
+
+test("the page stays empty until the settings are there", async ({ page, service }) => {
+  await service.rule({ path: "/app_settings.json", hold: "settings" });
+  await page.goto("/");
+  await page.waitForTimeout(500);
+  await expect(page.locator("#app")).toHaveText("");
+  await service.release("settings");
+  await expect(logIn(page)).toBeVisible();
+});
+
+test.describe("when the service fails", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("a signed-in member still gets his app, with keys for texts", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await service.rule({ path: "/app_settings.json", status: 500, text: "<h1>Oops</h1>" });
+    await page.goto("/");
+    await expect(shell(page).getByRole("button", { name: "logout" })).toBeVisible();
+  });
+
+  test("a session that the service forgot ends, and nothing of it stays stored", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await page.goto("/");
+    await expect(shell(page)).toBeVisible();
+    await service.endSessions("peter");
+    await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {}));
+    await expect(logIn(page)).toBeVisible();
+    expect(await storedKeys(page)).toEqual({ device: ["main_domain"], window: ["_HEADERS", "main_domain"] });
+    expect(await page.evaluate(() => sessionStorage._HEADERS)).toBe('{"yv":"4"}');
+  });
+
+  test("a refused and a throttled request say so, and the screen stays", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await page.goto("/");
+    await expect(shell(page)).toBeVisible();
+    for (const [status, text] of [
+      [405, "This is no longer available"],
+      [429, "Too many requests"],
+    ] as const) {
+      await service.rule({ path: "/member_settings.json", status });
+      await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {}));
+      await expect(page.locator("#errorMsg")).toContainText(text);
+    }
+    await expect(shell(page)).toBeVisible();
+  });
+});
+
+test("an app may keep its sessions to one window", async ({ page, context, service }) => {
+  await service.settings("session-only");
+  await page.goto("/");
+  await fillIn(page, "peter", "test");
+  await expect(shell(page)).toBeVisible();
+  expect((await storedKeys(page)).device).not.toContain("shared_key");
+  await page.reload();
+  await expect(shell(page)).toBeVisible();
+  const secondTab = await context.newPage();
+  await secondTab.goto("/");
+  await expect(logIn(secondTab)).toBeVisible();
+});
+
+test.describe("in a phone's browser", () => {
+  test.use({
+    userAgent: "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36",
+  });
+
+  const offered = (page: Page) => page.evaluate(() => ZELTO.store.getState().modals.modalType);
+
+  test("the phone app is offered, but not to somebody who sets a new password", async ({ page, service }) => {
+    await service.settings("offers");
+    await page.goto("/");
+    await expect(logIn(page)).toBeVisible();
+    expect(await offered(page)).toBe("DOWNLOAD_NATIVE");
+    await page.goto("/?pw_token=x");
+    await expect(logIn(page)).toBeVisible();
+    expect(await offered(page)).toBeNull();
+  });
+});
+
+test("an app that belongs to no organisation starts without asking anybody", async ({ page, service }) => {
+  await inPhoneShell(page, { bundleId: "com.halvane.hvall" });
+  await page.goto("/");
+  await expect(page).toHaveTitle("Halvane");
+  expect(await page.evaluate(() => ZELTO.store.getState().loginSettings.currentForm)).toBe("native");
+  expect(await service.questions()).toEqual([]);
+});
+
+test("the desktop app reloads through its shell", async ({ page }) => {
+  await inDesktopShell(page);
+  await page.goto("/");
+  await expect(page).toHaveTitle("Brevanta");
+  await page.evaluate(() => ZELTO.y.reload());
+  expect(await shellCalls(page)).toContainEqual(["refresh-app", { params: {} }]);
+});

@@ -1,0 +1,28 @@
+import { execFileSync, spawnSync } from "node:child_process";
+import { existsSync } from "node:fs";
+import { delimiter, join } from "node:path";
+import { chromium } from "@playwright/test";
+
+const names = ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome", "chrome"];
+
+/** The browser to test with: the one that CHROMIUM names, one on the PATH, or Playwright's own. */
+export function findChromium() {
+  const onPath = (process.env.PATH ?? "").split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
+  return [process.env.CHROMIUM, ...onPath, chromium.executablePath()].find((path) => path && existsSync(path));
+}
+
+function succeeds(command, parameters) {
+  return spawnSync(command, parameters, { stdio: "inherit" }).status === 0;
+}
+
+/** Where there is none, Playwright's installer brings one, else the system's package manager. */
+export function ensureChromium() {
+  if (findChromium()) return;
+  console.log("No Chromium found: installing one.");
+  if (succeeds("npx", ["playwright", "install", "chromium"])) return;
+  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
+    execFileSync("apt-get", ["update"], { stdio: "inherit" });
+    if (succeeds("apt-get", ["install", "-y", "chromium"])) return;
+  }
+  throw new Error("Install Chromium, or name one: CHROMIUM=/path/to/chromium npm test");
+}

@@ -1,0 +1,61 @@
+/** Every check, and one line at the end that counts them. */
+import { spawnSync } from "node:child_process";
+import { mkdirSync, readFileSync, rmSync } from "node:fs";
+import { ensureChromium } from "./chromium.js";
+
+const results = "test-results";
+rmSync(results, { recursive: true, force: true });
+mkdirSync(results, { recursive: true });
+
+function run(title, command, environment = {}) {
+  console.log(`\n── ${title}`);
+  const [program, ...parameters] = command.split(" ");
+  return spawnSync(program, parameters, { stdio: "inherit", env: { ...process.env, ...environment } }).status === 0;
+}
+
+/** A run that broke off before it could count is one failure. */
+function count(file, read, succeeded) {
+  let counted = { passed: 0, failed: 0 };
+  try {
+    counted = read(JSON.parse(readFileSync(`${results}/${file}`, "utf8")));
+  } catch {
+    // Nothing was written: `succeeded` says what that means.
+  }
+  return !succeeded && counted.failed === 0 ? { ...counted, failed: 1 } : counted;
+}
+
+const step = (succeeded) => ({ passed: 0, failed: succeeded ? 0 : 1 });
+
+ensureChromium();
+const outcomes = [step(run("Types", "npx tsc --noEmit")), step(run("Lint", "npx biome check --error-on-warnings ."))];
+
+const unit = run(
+  "Unit tests",
+  `npx vitest run --reporter=default --reporter=json --outputFile.json=${results}/unit.json`,
+);
+outcomes.push(
+  count(
+    "unit.json",
+    ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }),
+    unit,
+  ),
+);
+
+const built = run("Build", "npx vite build --logLevel warn");
+outcomes.push(step(built));
+if (built) {
+  const journeys = run("Journeys", "npx playwright test --reporter=list,json", {
+    PLAYWRIGHT_JSON_OUTPUT_NAME: `${results}/journeys.json`,
+  });
+  outcomes.push(
+    count(
+      "journeys.json",
+      ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }),
+      journeys,
+    ),
+  );
+}
+
+const total = (kind) => outcomes.reduce((sum, outcome) => sum + outcome[kind], 0);
+console.log(`\n${total("passed")} passed, ${total("failed")} failed`);
+process.exitCode = total("failed") > 0 ? 1 : 0;

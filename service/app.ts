@@ -1,0 +1,63 @@
+import { Hono } from "hono";
+import { HTTPException } from "hono/http-exception";
+import { answerGraphql } from "./graphql/http.ts";
+import { type Env, refuse } from "./http.ts";
+import { readBody } from "./readBody.ts";
+import { pictures } from "./routes/pictures.ts";
+import { session } from "./routes/session.ts";
+import { settings } from "./routes/settings.ts";
+import { start } from "./routes/start.ts";
+import type { Service } from "./service.ts";
+import { testSwitches } from "./testSwitches.ts";
+
+/** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
+const subjects = [session, settings, start];
+
+export type Answer = (request: Request) => Promise<Response>;
+
+/** ".json" may stand at the end of every path. */
+const withoutEnding = (request: Request) => new URL(request.url).pathname.replace(/\.json$/, "");
+
+function jsonService(service: Service): Hono<Env> {
+  const app = new Hono<Env>({ getPath: withoutEnding });
+  app.use(async (c, next) => {
+    c.set("service", service);
+    const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
+    const found = service.sessions.find(keys[0], keys[1]);
+    // Keys that no longer open anything end the session everywhere, also where none are needed.
+    if (!found && (keys[0] || keys[1])) refuse(401, "Your session has ended.");
+    c.set("session", found);
+    try {
+      c.set("body", await readBody(c.req.raw));
+    } catch {
+      refuse(400, "The request could not be read.");
+    }
+    await next();
+    // Pages and answers share their addresses: a kept answer would show instead of the page.
+    c.header("Cache-Control", "no-store");
+    c.header("Vary", "yv");
+  });
+  for (const subject of subjects) app.route("/", subject);
+  app.notFound((c) => (c.get("session") ? refuse(405, "Not available.") : refuse(401, "Please sign in.")));
+  app.onError((error) => {
+    if (error instanceof HTTPException) return error.getResponse();
+    console.error(error);
+    return Response.json({ error: "The local service failed; its console says why." }, { status: 500 });
+  });
+  return app;
+}
+
+/** Who answers a request, or undefined when it asks for the page or one of its files. */
+export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
+  const json = jsonService(service);
+  const files = new Hono<Env>().route("/", pictures);
+  const switches = testSwitches(service, async (request) => json.fetch(request));
+  return (address, hasServiceHeader) => {
+    if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
+    if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
+    // The header alone tells a question to the service from a page: both have the same addresses.
+    if (hasServiceHeader) return async (request) => json.fetch(request);
+    if (/^\/(cdn\/|utils\/|favicon\.ico)/.test(address)) return async (request) => files.fetch(request);
+    return undefined;
+  };
+}

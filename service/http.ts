@@ -1,0 +1,43 @@
+import { type Context, Hono } from "hono";
+import { HTTPException } from "hono/http-exception";
+import type { MemberRecord } from "./records.ts";
+import type { Service } from "./service.ts";
+import type { Session } from "./sessions.ts";
+
+export interface Env {
+  Variables: {
+    service: Service;
+    /** The body, read by what it holds; see `readBody`. */
+    body: Record<string, unknown>;
+    session?: Session;
+  };
+}
+
+export type Request = Context<Env>;
+
+/** A subject's routes. Paths are written without ".json": it is optional everywhere. */
+export const routes = (add: (app: Hono<Env>) => void): Hono<Env> => {
+  const app = new Hono<Env>();
+  add(app);
+  return app;
+};
+
+/** The one shape of a refusal. */
+export function refuse(status: 400 | 401 | 405 | 500, text: string): never {
+  const body = { error: text, errors: [{ message: text, zelto_message: text, zelto_code: status }] };
+  throw new HTTPException(status, { res: Response.json(body, { status }) });
+}
+
+/** The member who asks; nobody without valid keys gets further. */
+export function memberOf(c: Request): MemberRecord {
+  return c.get("session")?.member ?? refuse(401, "Please sign in.");
+}
+
+/** For a right that the member lacks, and for records that are gone: the client cannot tell them apart. */
+export const deny = () => refuse(405, "Not available.");
+
+export function allow(condition: unknown): asserts condition {
+  if (!condition) deny();
+}
+
+export const numberOf = (c: Request, name: string) => Number.parseInt(c.req.param(name) ?? "", 10);

@@ -1,0 +1,135 @@
+import type { MenuData } from "../app/types/menu.ts";
+import { createMessages } from "./data/chatMessages.ts";
+import { writeEventPosts } from "./data/eventPosts.ts";
+import { createForms } from "./data/forms.ts";
+import { writeGeneralPosts } from "./data/generalPosts.ts";
+import { createGroups } from "./data/groups.ts";
+import { createNotifications, createSavedSearches } from "./data/inbox.ts";
+import { writeMarketingPosts, writeRoadMap } from "./data/listPosts.ts";
+import { createDataSets, createHashtags } from "./data/lookups.ts";
+import { writeMediaPosts } from "./data/mediaPosts.ts";
+import { createMembers } from "./data/members.ts";
+import { createMenu } from "./data/menu.ts";
+import { createProfiles } from "./data/profiles.ts";
+import { createRooms } from "./data/rooms.ts";
+import { writeSalesPosts } from "./data/salesPosts.ts";
+import {
+  type AppSite,
+  createAppSites,
+  createEmployees,
+  createPasswordTokens,
+  type EmployeeRecord,
+  type PasswordToken,
+} from "./data/signIn.ts";
+import { writeArchive, writeSmallRooms } from "./data/smallRoomPosts.ts";
+import { writeTaskPosts } from "./data/taskPosts.ts";
+import { writeTicketPosts } from "./data/ticketPosts.ts";
+import { writeTrainingPosts } from "./data/trainingPosts.ts";
+import { Writer } from "./data/writer.ts";
+import type {
+  AtomRecord,
+  CommentRecord,
+  DataSetRecord,
+  FolderRecord,
+  FormRecord,
+  GroupRecord,
+  HashtagRecord,
+  MemberRecord,
+  MessageRecord,
+  NotificationRecord,
+  PostRecord,
+  RoomRecord,
+  SavedSearchRecord,
+} from "./records.ts";
+
+/** Everything the service holds, by id. */
+export interface Organisation {
+  members: Map<number, MemberRecord>;
+  groups: Map<number, GroupRecord>;
+  forms: Map<number, FormRecord>;
+  dataSets: Map<number, DataSetRecord>;
+  hashtags: Map<number, HashtagRecord>;
+  rooms: Map<number, RoomRecord>;
+  folders: Map<number, FolderRecord>;
+  posts: Map<number, PostRecord>;
+  comments: Map<number, CommentRecord>;
+  atoms: Map<number, AtomRecord>;
+  messages: Map<number, MessageRecord>;
+  notifications: Map<number, NotificationRecord>;
+  savedSearches: Map<number, SavedSearchRecord>;
+  menu: MenuData;
+  employees: Map<string, EmployeeRecord>;
+  passwordTokens: Map<string, PasswordToken>;
+  appSites: Map<string, AppSite[]>;
+}
+
+const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
+
+/** The demo organisation as it is at a start at this time. Every call makes all of it anew: a reset is a new one. */
+export function createOrganisation(t0: number): Organisation {
+  const members = createMembers();
+  const plans = createRooms();
+  const rooms = plans.map((plan) => plan.room);
+  const folders = mapBy(
+    plans.flatMap((plan) => plan.folders),
+    (folder) => folder.folder_id,
+  );
+  const writer = new Writer(t0, folders);
+  for (const write of [
+    writeGeneralPosts,
+    writeSalesPosts,
+    writeMarketingPosts,
+    writeRoadMap,
+    writeSmallRooms,
+    writeArchive,
+    writeEventPosts,
+    writeTrainingPosts,
+    writeTaskPosts,
+    writeTicketPosts,
+    writeMediaPosts,
+  ]) {
+    write(writer);
+  }
+  const posts = mapBy([...writer.posts, ...createProfiles(members, t0)], (post) => post.post_id);
+  settleIn(members, rooms);
+  return {
+    members: mapBy(members, (member) => member.user_id),
+    groups: mapBy(createGroups(), (group) => group.group_id),
+    forms: mapBy(createForms(), (form) => form.form_id),
+    dataSets: mapBy(createDataSets(), (set) => set.data_set_id),
+    hashtags: mapBy(createHashtags(), (hashtag) => hashtag.interest_id),
+    rooms: mapBy(rooms, (room) => room.loop_id),
+    folders,
+    posts,
+    comments: mapBy(writer.comments, (comment) => comment.comment_id),
+    atoms: mapBy(writer.atoms, (atom) => atom.atom_id),
+    messages: mapBy(createMessages(t0), (message) => message.message_id),
+    notifications: mapBy(createNotifications(t0, posts, writer.comments), (notice) => notice.notification_id),
+    savedSearches: mapBy(createSavedSearches(), (search) => search.search_id),
+    menu: createMenu(),
+    employees: mapBy(createEmployees(), (employee) => employee.employee_id),
+    passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),
+    appSites: createAppSites(),
+  };
+}
+
+/** Everybody but the newcomers has long been welcomed in every room but "Open house", and has its posts on his home page. */
+function settleIn(members: MemberRecord[], rooms: RoomRecord[]): void {
+  const welcomed = rooms.filter((room) => room.loop_id !== 20).map((room) => [`l${room.loop_id}`, 1]);
+  for (const member of members) {
+    if (member.client_settings.tutorials) member.client_settings.loops = Object.fromEntries(welcomed);
+    for (const room of rooms) {
+      if (room.members.has(member.user_id) && room.visibility !== "realtime") member.home_feed.add(room.loop_id);
+    }
+  }
+}
+
+/** The id of the next record of a kind. */
+export const nextId = (records: Map<number, unknown>): number => Math.max(0, ...records.keys()) + 1;
+
+export const foldersOf = (organisation: Organisation, room: RoomRecord): FolderRecord[] =>
+  [...organisation.folders.values()].filter((folder) => folder.loop_id === room.loop_id);
+
+/** The posts that everybody in the room can read, in no order. */
+export const postsOf = (organisation: Organisation, room: RoomRecord): PostRecord[] =>
+  [...organisation.posts.values()].filter((post) => post.loop_id === room.loop_id && post.status === "visible");

@@ -1,0 +1,40 @@
+import type { MenuData, MenuLink } from "../../app/types/menu.ts";
+import { roomLink } from "../data/menu.ts";
+import type { Organisation } from "../organisation.ts";
+import type { MemberRecord } from "../records.ts";
+
+/** The app's menu with the member's favourites, open categories and rooms, and without what he does not belong to. */
+export function presentMenu(organisation: Organisation, member: MemberRecord): MenuData {
+  const menu = structuredClone(organisation.menu);
+  const links = { ...menu.links_info };
+  for (const loop_id of member.menu.rooms) links[`l${loop_id}`] ??= roomLink(loop_id);
+
+  const links_info: Record<string, MenuLink> = {};
+  for (const link of Object.values(links)) {
+    const presented = presentLink(organisation, member, link);
+    if (presented) links_info[link.key] = presented;
+  }
+  const isThere = (key: string) => !/^l\d+$/.test(key) || key in links_info;
+  const parents = { ...menu.parents, favoritesSection: member.menu.favorites };
+  return {
+    ...menu,
+    order: menu.order.filter(isThere),
+    parents: Object.fromEntries(Object.entries(parents).map(([key, items]) => [key, items.filter(isThere)])),
+    categories_info: Object.fromEntries(
+      Object.entries(menu.categories_info).map(([key, category]) => [
+        key,
+        { ...category, expand: member.menu.expand[key] ?? category.expand },
+      ]),
+    ),
+    links_info,
+    total_items: Object.keys(links_info).length + Object.keys(menu.default_links_info).length,
+  };
+}
+
+function presentLink(organisation: Organisation, member: MemberRecord, link: MenuLink): MenuLink | undefined {
+  if (link.loop_id === undefined) return link;
+  const room = organisation.rooms.get(link.loop_id);
+  if (!room?.members.has(member.user_id)) return undefined;
+  const { name, loop_type, loop_icon, visibility } = room;
+  return { ...link, name, loop_type, ...(visibility !== "realtime" && { icon: loop_icon }) };
+}

@@ -1,0 +1,37 @@
+import type { EmailSettings, GroupMembership, Person } from "../../app/types/people.ts";
+import type { Organisation } from "../organisation.ts";
+import type { GroupRecord, MemberRecord } from "../records.ts";
+
+export const presentPerson = (member: MemberRecord): Person => ({
+  user_id: member.user_id,
+  display_user_name: member.display_user_name,
+  first_name: member.first_name,
+  last_name: member.last_name,
+  alias: member.alias,
+  user_alias: member.alias,
+  email: member.email,
+  user_avatar_src: member.user_avatar_src,
+  user_avatar_src_t: member.user_avatar_src,
+});
+
+/** Whoever is not known any more is left out. */
+export const presentPeople = (organisation: Organisation, ids: Iterable<number>): Person[] =>
+  Array.from(ids, (id) => organisation.members.get(id))
+    .filter((member) => member !== undefined)
+    .map(presentPerson);
+
+export const presentMembership = (member: MemberRecord, group: GroupRecord): GroupMembership => ({
+  group_id: group.group_id,
+  group_name: group.group_name,
+  system_group: group.system_group,
+  is_member: member.groups.has(group.group_id) ? 1 : 0,
+  external_managed: group.external_managed,
+  membership_externally_managed: group.external_managed,
+});
+
+export const presentEmailSettings = (member: MemberRecord): EmailSettings => ({
+  addresses: member.addresses.map((address) => ({ ...address })),
+  email_primary: member.email,
+  email_corporate: member.email_corporate,
+  show_on_profile: [...member.show_on_profile],
+});

@@ -1,0 +1,260 @@
+/**
+ * What the service keeps. What a record looks like to a member (his marks, counts, rights) is worked out when it is
+ * sent: see `present/`. All times are Unix seconds.
+ */
+import type { Flag } from "../app/types/flags.ts";
+import type { Form } from "../app/types/forms.ts";
+import type { NotificationSettings, NotificationType, SavedSearch } from "../app/types/inbox.ts";
+import type { EmailAddress } from "../app/types/people.ts";
+import type { Atom, EventTimes, ViewerAnswer } from "../app/types/posts.ts";
+import type { RoomMeta, RoomOptions, RoomVisibility } from "../app/types/rooms.ts";
+
+export interface MemberRecord {
+  user_id: number;
+  first_name: string;
+  last_name: string;
+  /** May be a single blank: such members are shown by their alias. */
+  display_user_name: string;
+  alias: string;
+  /** The primary address. */
+  email: string;
+  password: string;
+  admin_level: "super" | "app" | "team" | "none";
+  external_user: Flag;
+  status: "active" | "disabled";
+  /** A path at the content host, or "". */
+  user_avatar_src: string;
+  member_bg: string;
+  groups: Set<number>;
+  /** "local", or the type of the outside service that signs this member in. */
+  provider: string;
+  webViewCapable?: boolean;
+  /** "<code>-<region>" */
+  language: string;
+  /** The client's own small settings, kept as they were sent. */
+  client_settings: Record<string, unknown>;
+  /** The fields of his page are those of this post. */
+  profile_post_id: number;
+  skills: string[];
+  /** Members whom this one may act as. */
+  managed: Set<number>;
+  direct_reports: Set<number>;
+  /** Rooms whose posts show on his home page. */
+  home_feed: Set<number>;
+  subscriptions: SubscriptionSets;
+  menu: MemberMenu;
+  addresses: EmailAddress[];
+  email_corporate: string;
+  /** Addresses that his page names, by id. */
+  show_on_profile: Set<number>;
+  notification_settings: NotificationSettings;
+}
+
+/** A subscribed room is one whose folders are all subscribed. */
+export interface SubscriptionSets {
+  folders: Set<number>;
+  members: Set<number>;
+  /** Without "#". */
+  hashtags: Set<string>;
+}
+
+/** What of the left menu is the member's own. */
+export interface MemberMenu {
+  favorites: string[];
+  /** Categories that he opened or closed. */
+  expand: Record<string, Flag>;
+  /** Rooms that the app's menu does not name, in the order in which he came to them. */
+  rooms: Set<number>;
+}
+
+export interface GroupRecord {
+  group_id: number;
+  group_name: string;
+  system_group: Flag;
+  /** The directory decides who belongs to it. */
+  external_managed: Flag;
+}
+
+export type FormRecord = Omit<Form, "loops">;
+
+/** Records from which a field offers a choice. */
+export interface DataSetRecord {
+  data_set_id: number;
+  name: string;
+  records: { value: string; name: string }[];
+}
+
+export interface HashtagRecord {
+  interest_id: number;
+  /** Without "#". */
+  hashtag: string;
+}
+
+export interface RoomRecord extends RoomOptions {
+  loop_id: number;
+  name: string;
+  description: string;
+  visibility: RoomVisibility;
+  loop_type: string;
+  loop_icon: string;
+  loop_bg: string;
+  members: Set<number>;
+  admins: Set<number>;
+  loop_post_sort: "default" | "title_alpha_asc";
+  meta: RoomMeta;
+  /** The calendar offers a feed for other calendars. */
+  calendar_subscription: Flag;
+  /** How strongly its lessons are asked for. */
+  training: "required" | "recommended";
+  /** Members may join it from their training plan. */
+  offered_course: Flag;
+  direct_message: Flag;
+  /** Chats: how many messages a member has not read. */
+  unread_messages: Map<number, number>;
+}
+
+export interface FolderRecord {
+  folder_id: number;
+  loop_id: number;
+  form_id: number;
+  name: string;
+  folder_hashtag: string;
+  email_address: string;
+  meta: { inbound_email_address?: string };
+}
+
+export type MemberOrGroup = { user_id: number } | { group_id: number };
+
+/**
+ * The values of a post by field name, in the form in which they are sent, but for what depends on other records or on
+ * the reader: mentions are ids, prerequisites alternate ids, data-set choices their values, and the answers of readers
+ * stand in `answers`. Attachments of a field are atoms with its id.
+ */
+export interface PostValues {
+  event_datetime?: EventTimes;
+  /** What the author settled about the answers. */
+  viewer_input?: { max_responses?: string; require_approval?: Flag };
+  assigned_to?: MemberOrGroup[];
+  targeted?: MemberOrGroup[];
+  prereq_ids?: string[];
+  [name: string]: unknown;
+}
+
+/** What an edit changes. */
+export interface PostText {
+  title: string;
+  values: PostValues;
+  tags: string[];
+  mentions: number[];
+  loop_mention: Flag;
+}
+
+export interface PostVersion extends PostText {
+  history_id: number;
+  saved_at: number;
+  atoms: number[];
+}
+
+export interface AnswerRecord {
+  value: ViewerAnswer;
+  checked_in: Flag;
+  answered_at: number;
+}
+
+export interface PostRecord extends PostText {
+  post_id: number;
+  loop_id: number;
+  folder_id: number;
+  form_id: number;
+  /** The author. */
+  user_id: number;
+  status: "draft" | "visible" | "archived";
+  /** An edit that its author has not published. */
+  draft: PostText | null;
+  /** Oldest first; the current version is the post itself. */
+  earlier_versions: PostVersion[];
+  created: number;
+  /** 0: never. */
+  edited: number;
+  last_comment: number;
+  unread_by: Set<number>;
+  /** When each reader last opened it. */
+  viewed_at: Map<number, number>;
+  liked_by: Set<number>;
+  bookmarked_by: Set<number>;
+  subscribers: Set<number>;
+  answers: Map<number, AnswerRecord>;
+  featured_post: Flag;
+  prohibit_comments: Flag;
+  wiki: Flag;
+}
+
+export interface CommentRecord {
+  comment_id: number;
+  post_id: number;
+  parent_comment_id: number;
+  user_id: number;
+  status: "draft" | "visible" | "deleted";
+  body: string;
+  draft: { body: string } | null;
+  loop_mention: Flag;
+  liked_by: Set<number>;
+  created: number;
+  edited: number;
+}
+
+export interface AtomRecord extends Atom {
+  /** Highest number of seconds that each member has seen. */
+  watched: Map<number, number>;
+  /** Who has finished it. */
+  completed_by: Set<number>;
+  /** What a search finds inside the file. */
+  text: string;
+}
+
+export interface MessageAtom {
+  atom_id: number;
+  type: "image" | "video" | "file";
+  url: string;
+  name: string;
+  width?: number;
+  height?: number;
+  /** As shown: "48 KB". */
+  size?: string;
+  extension?: string;
+}
+
+export interface MessageRecord {
+  message_id: number;
+  loop_id: number;
+  user_id: number;
+  content: string;
+  sent_at: number;
+  uuid: string;
+  atoms: MessageAtom[];
+}
+
+/** One update. The inbox shows the latest one of each post, and the number of the others. */
+export interface NotificationRecord {
+  notification_id: number;
+  /** Whose inbox it is in. */
+  user_id: number;
+  /** 0: about something that is no post. */
+  post_id: number;
+  comment_id: number;
+  /** Empty: the post. */
+  content_url: string;
+  /** Left out: the title of the post. */
+  content_title?: string | false;
+  type: NotificationType;
+  priority: "priority" | "";
+  hashtag: string;
+  viewed: Flag;
+  created: number;
+  from_user_id: number;
+  message: string;
+}
+
+export interface SavedSearchRecord extends SavedSearch {
+  user_id: number;
+}

@@ -1,0 +1,58 @@
+import type { Organisation } from "./organisation.ts";
+import type { MemberRecord, PostRecord, RoomRecord } from "./records.ts";
+
+const levels = ["none", "team", "app", "super"];
+
+/** A higher level has all rights of the lower ones. */
+export const hasLevel = (member: MemberRecord, level: "team" | "app" | "super"): boolean =>
+  levels.indexOf(member.admin_level) >= levels.indexOf(level);
+
+export const roomsOf = (organisation: Organisation, member: MemberRecord): RoomRecord[] =>
+  [...organisation.rooms.values()].filter((room) => room.members.has(member.user_id));
+
+/** Ids of the rooms that name him as administrator; his level may allow him more. */
+export const roomsAdministeredBy = (organisation: Organisation, member: MemberRecord): number[] =>
+  [...organisation.rooms.values()].filter((room) => room.admins.has(member.user_id)).map((room) => room.loop_id);
+
+/** A profile stands in no room. */
+const roomFor = (organisation: Organisation, what: RoomRecord | PostRecord): RoomRecord | undefined =>
+  "post_id" in what ? organisation.rooms.get(what.loop_id) : what;
+
+/** Whether the member administers a room, or the room of a post. */
+export const isRoomAdministrator = (
+  organisation: Organisation,
+  member: MemberRecord,
+  what: RoomRecord | PostRecord,
+): boolean => hasLevel(member, "app") || roomFor(organisation, what)?.admins.has(member.user_id) === true;
+
+/** Whether the member may read a room, or a post. */
+export function maySee(organisation: Organisation, member: MemberRecord, what: RoomRecord | PostRecord): boolean {
+  if (!("post_id" in what)) return maySeeRoom(member, what);
+  const isOwn = what.user_id === member.user_id;
+  if (what.status === "draft") return isOwn;
+  const room = roomFor(organisation, what);
+  if (!room) return true;
+  if (!maySeeRoom(member, room)) return false;
+  return !room.request_loop || isOwn || isRoomAdministrator(organisation, member, room);
+}
+
+function maySeeRoom(member: MemberRecord, room: RoomRecord): boolean {
+  if (room.members.has(member.user_id)) return true;
+  // Private posts are the business of those who share them, whatever an administrator may see elsewhere.
+  if (room.visibility === "private_posts") return false;
+  return hasLevel(member, "app") || (room.visibility === "public" && member.external_user === 0);
+}
+
+export const mayPost = (organisation: Organisation, member: MemberRecord, room: RoomRecord): boolean =>
+  isRoomAdministrator(organisation, member, room) ||
+  (room.members.has(member.user_id) && !room.only_admin_can_create_posts);
+
+/** Authors and administrators; in a wiki every member of its room. */
+export function mayEdit(organisation: Organisation, member: MemberRecord, post: PostRecord): boolean {
+  if (post.user_id === member.user_id) return true;
+  const room = roomFor(organisation, post);
+  if (!room) return hasLevel(member, "team");
+  if (!maySee(organisation, member, post)) return false;
+  const isWiki = post.wiki === 1 || room.wiki_room === 1;
+  return isRoomAdministrator(organisation, member, room) || (isWiki && room.members.has(member.user_id));
+}

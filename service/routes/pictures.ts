@@ -1,0 +1,76 @@
+import { routes } from "../http.ts";
+
+const colours = ["#16a086", "#2f80c2", "#8e5bb5", "#d1603d", "#c2407a", "#4a8f3c", "#b7862a", "#50667c"];
+
+/** The same name always gives the same picture. */
+function numberFrom(text: string): number {
+  let number = 7;
+  for (const character of text) number = (number * 31 + character.charCodeAt(0)) % 100_003;
+  return number;
+}
+
+const svg = (width: number, height: number, viewBox: string, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}" preserveAspectRatio="xMidYMid slice">${content}</svg>`;
+
+function portrait(seed: number): string {
+  const skins = ["#f2c9a5", "#d9a074", "#a86e48", "#7a4a2e", "#f6d8bf"];
+  const hairs = ["#2d2320", "#5c3a21", "#a8732f", "#1d1d22", "#8a8a8a", "#b2492c"];
+  const hair = hairs[seed % hairs.length];
+  const longHair = seed % 2 === 0 ? `<path d="M27 46c0-32 46-32 46 0v30H27z" fill="${hair}"/>` : "";
+  return `<rect width="100" height="100" fill="${colours[seed % colours.length]}" opacity=".35"/>
+    ${longHair}
+    <path d="M14 100c2-22 18-28 36-28s34 6 36 28z" fill="${colours[(seed >> 3) % colours.length]}"/>
+    <rect x="42" y="58" width="16" height="20" rx="8" fill="${skins[seed % skins.length]}"/>
+    <ellipse cx="50" cy="46" rx="18" ry="21" fill="${skins[seed % skins.length]}"/>
+    <path d="M31 44c-2-26 40-26 38 0-4-9-12-12-20-12s-14 3-18 12z" fill="${hair}"/>`;
+}
+
+function landscape(seed: number): string {
+  const colour = colours[seed % colours.length];
+  const hill = 58 + (seed % 14);
+  return `<rect width="160" height="100" fill="${colour}" opacity=".25"/>
+    <circle cx="${30 + (seed % 100)}" cy="28" r="10" fill="#fff" opacity=".9"/>
+    <path d="M0 ${hill}q40-26 80 0t80-6v46H0z" fill="${colour}" opacity=".55"/>
+    <path d="M0 ${hill + 16}q50-18 90 2t70-4v26H0z" fill="${colour}"/>`;
+}
+
+const roomIcon = (seed: number) => `<rect width="100" height="100" fill="${colours[seed % colours.length]}"/>
+  <path d="M50 ${22 + (seed % 8)}l26 15v28L50 80 24 65V37z" fill="#fff" opacity=".85"/>
+  <path d="M50 50l26-13M50 50v30M50 50L24 37" stroke="${colours[seed % colours.length]}" stroke-width="4" fill="none"/>`;
+
+const logo = `<g font-family="Inter, sans-serif" font-weight="700" font-size="40" fill="#26292d"><path d="M6 44L26 8l20 36h-11l-9-17-9 17z" fill="#268FCE"/><text x="54" y="43">Acme</text></g>`;
+
+const spinner = `<circle cx="50" cy="50" r="20" fill="none" stroke="#dfe2e6" stroke-width="5"/>
+  <path d="M50 30a20 20 0 0 1 20 20" fill="none" stroke="#8c8e91" stroke-width="5" stroke-linecap="round">
+  <animateTransform attributeName="transform" type="rotate" from="0 50 50" to="360 50 50" dur="0.9s" repeatCount="indefinite"/></path>`;
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted. */
+function sizeIn(path: string, fallback: Size): Size {
+  const [, width, height] = /_(\d{1,4})[cx](\d{1,4})\.\w+$/.exec(path) ?? [];
+  return width && height ? { width: Number(width), height: Number(height) } : fallback;
+}
+
+function draw(path: string): string {
+  const seed = numberFrom(path.replace(/(_\d+[cx]\d+)?\.\w+$/, ""));
+  const square = sizeIn(path, { width: 200, height: 200 });
+  if (path.includes("load.gif")) return svg(150, 150, "0 0 100 100", spinner);
+  if (/logo|welcome/.test(path)) return svg(170, 56, "0 0 170 56", logo);
+  if (path.includes("/members/")) return svg(square.width, square.height, "0 0 100 100", portrait(seed));
+  if (/\/pics\/(\w?\d+|icon)[._]|favicon/.test(path))
+    return svg(square.width, square.height, "0 0 100 100", roomIcon(seed));
+  const { width, height } = sizeIn(path, { width: 960, height: 600 });
+  return svg(width, height, "0 0 160 100", landscape(seed));
+}
+
+/** The content host. Its pictures are drawn, whatever ending their names have. */
+export const pictures = routes((app) => {
+  app.get("*", (c) => {
+    const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
+    return c.body(draw(decodeURIComponent(c.req.path)), 200, headers);
+  });
+});

@@ -1,0 +1,39 @@
+import { Clock } from "./clock.ts";
+import { createOrganisation, type Organisation } from "./organisation.ts";
+import { PubSub } from "./pubSub.ts";
+import { RequestLog } from "./requestLog.ts";
+import { Rules } from "./rules.ts";
+import { Sessions } from "./sessions.ts";
+import type { Sockets } from "./socket.ts";
+
+export interface Letter {
+  kind: string;
+  to: string;
+  [field: string]: unknown;
+}
+
+/** One running local service: all that its routes read and change. */
+export class Service {
+  readonly clock = new Clock();
+  readonly sessions = new Sessions();
+  readonly log = new RequestLog();
+  readonly rules = new Rules();
+  readonly subscriptions = new PubSub();
+  /** What the real service would mail. */
+  outbox: Letter[] = [];
+  /** Laid over the settings that the app's page gets; null takes a key away. */
+  settingsPatch: Record<string, unknown> = {};
+  organisation: Organisation = createOrganisation(this.clock.now());
+  /** Set once the service is attached to its server. */
+  sockets!: Sockets;
+
+  reset({ now = null, settings = {} }: { now?: number | null; settings?: Record<string, unknown> } = {}): void {
+    this.clock.set({ now });
+    this.organisation = createOrganisation(this.clock.now());
+    this.settingsPatch = settings;
+    this.rules.clear();
+    this.log.clear();
+    this.outbox = [];
+    this.sessions.clear();
+  }
+}

@@ -1,0 +1,15 @@
+import { fileURLToPath } from "node:url";
+import react from "@vitejs/plugin-react";
+import { defineConfig } from "vite";
+import { localService } from "./service/index.ts";
+
+const inProject = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+const port = Number(process.env.PORT ?? 4000);
+
+export default defineConfig({
+  plugins: [react(), localService()],
+  resolve: { alias: { app: inProject("app"), "object.entries": inProject("app/polyfills/objectEntries.cjs") } },
+  server: { port, strictPort: true },
+  preview: { port, strictPort: true },
+  build: { target: "es2022", chunkSizeWarningLimit: 700 },
+});
