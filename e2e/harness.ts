@@ -11,6 +11,8 @@ interface Fixtures {
   signIn: (alias: string) => Promise<void>;
   /** Messages that a test provokes: everything else on the console as an error fails it. */
   expectedErrors: RegExp[];
+  /** Opens a part of the client that no screen uses yet; see `e2e/workbench`. */
+  workbench: (name: string) => Promise<void>;
   cleanConsole: undefined;
 }
 
@@ -48,6 +50,18 @@ export const test = base.extend<Fixtures, { address: string }>({
 
   signIn: async ({ page, service }, use) =>
     use(async (alias) => storeKeys(page, { ...(await service.session(alias)) })),
+
+  workbench: async ({ page }, use) => {
+    const files = "test-results/workbench";
+    await page.route("/workbench/**", (route) => {
+      const path = new URL(route.request().url()).pathname.replace("/workbench/", "");
+      return route.fulfill({ path: `${files}/${path || "e2e/workbench/index.html"}` });
+    });
+    await use(async (name) => {
+      await page.goto(`/workbench/#${name}`);
+      await page.locator("#workbench > *").first().waitFor({ state: "attached" });
+    });
+  },
 
   // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the parameter's pattern
   expectedErrors: async ({}, use) => use([]),

@@ -41,7 +41,7 @@ outcomes.push(
   ),
 );
 
-const built = run("Build", "npx vite build --logLevel warn");
+const built = run("Build", "npx vite build --logLevel warn") && run("Workbench", "npm run workbench");
 outcomes.push(step(built));
 if (built) {
   const journeys = run("Journeys", "npx playwright test --reporter=list,json", {
