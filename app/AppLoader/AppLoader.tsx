@@ -5,6 +5,7 @@ import { MessageBoxes } from "app/_components/MessageBoxes";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import { useAppSelector } from "app/_reducers/store";
+import { AppView } from "app/controllers/AppView";
 import { useEffect, useState } from "react";
 import "app/_css/client-main/app-loader.css";
 
@@ -28,6 +29,7 @@ export default function AppLoader() {
   const { ___ } = ZELTO;
 
   useEffect(() => {
+    ZELTO.appView = new AppView();
     const page = new AbortController();
     request<{ loops?: Room[] }>("/views.json?load_inital_user_information=1", { signal: page.signal })
       .then(({ loops = [] }) => setRooms(loops))
@@ -40,7 +42,6 @@ export default function AppLoader() {
   return (
     <div id="client">
       <MessageBoxes />
-
       <header id="headerBar">
         <strong>{app_name}</strong>
         <span>{display_user_name}</span>

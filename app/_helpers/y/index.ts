@@ -15,7 +15,15 @@ const { flags, ...constants } = platform;
  * the places to read and to change; component screens import from them directly. The flags that change while the page
  * lives are set here by the bridge and the pane animator, so this is the flags' own record, not a copy.
  */
-const y = Object.assign(flags, constants, session, feedback, format, page, phoneAppOffer, { request });
+const y = Object.assign(flags, {
+  ...constants,
+  ...session,
+  ...feedback,
+  ...format,
+  ...page,
+  ...phoneAppOffer,
+  request,
+});
 
 /** Members' texts and pictures need half as much code as the whole sign-in view: `joinTexts` adds them when the shell loads. */
 export type Utilities = typeof y & typeof richText & typeof people;

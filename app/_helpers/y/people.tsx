@@ -1,7 +1,7 @@
 import "app/_css/client-main/avatars.css";
 import { escapeHtml } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
-import { postNotificationTemplate } from "app/_templates/post-view/post/postNotificationTemplate";
+import postNotificationTemplate from "app/_templates/post-view/post/postNotificationTemplate.html?raw";
 import type { Notification } from "app/types/inbox";
 import type { Post, PostNotice } from "app/types/posts";
 import type { ReactElement } from "react";
