@@ -1,5 +1,8 @@
 import { expect, test } from "./harness.ts";
 
+// One of the texts links to a room that the service does not show.
+test.use({ expectedErrors: [/loops\/999/] });
+
 test("what members write becomes lists, links, players and mentions, and never runs", async ({
   page,
   context,
@@ -56,25 +59,17 @@ test("members without a picture are told apart by initials and colour", async ({
   await expect(page.getByTitle("<b>x</b>")).toBeVisible();
 });
 
-test.describe("a link to a room", () => {
-  test.use({ expectedErrors: [/Failed to load resource/] });
-
-  test("shows the room's name as soon as it is known, and says nothing of rooms one may not see", async ({
-    page,
-    service,
-    signIn,
-    workbench,
-  }) => {
-    await signIn("peter");
-    await workbench("texts");
-    const pills = page.getByTestId("pill").locator(".richPostLink");
-    await expect(pills.nth(1)).toHaveText(/loops.12.posts$/);
-    await expect(async () => {
-      await page.getByRole("button", { name: "Draw again" }).click();
-      await expect(pills.nth(1)).toHaveText("Sales <b>team</b>", { timeout: 100 });
-    }).toPass();
-    await expect(pills.nth(2)).toHaveText(/loops.999.posts$/);
-    expect((await service.log("/loops/")).map(({ address }) => address).sort()).toEqual(["/loops/12", "/loops/999"]);
-    expect(await page.evaluate(() => ZELTO.y.id("errorMsg")?.style.display)).toBe("");
-  });
+test("a link to a room shows its name as soon as it is known", async ({ page, service, signIn, workbench }) => {
+  await signIn("peter");
+  await workbench("texts");
+  const pills = page.getByTestId("pill").locator(".richPostLink");
+  await expect(async () => {
+    await page.getByRole("button", { name: "Draw again" }).click();
+    await expect(pills.nth(2)).toHaveText("Open house", { timeout: 100 });
+  }).toPass();
+  await expect(pills.nth(1)).toHaveText("Sales <b>team</b>");
+  await expect(pills.nth(3)).toHaveText(/loops.999.posts$/);
+  expect((await service.log("/loops/")).map(({ address }) => address).sort()).toEqual(["/loops/20", "/loops/999"]);
+  // What a member may not see is no news to him.
+  expect(await page.evaluate(() => ZELTO.y.id("errorMsg")?.style.display)).toBe("");
 });

@@ -5,7 +5,6 @@ import { MessageBoxes } from "app/_components/MessageBoxes";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import { useAppSelector } from "app/_reducers/store";
-import { AppView } from "app/controllers/AppView";
 import { useEffect, useState } from "react";
 import { type InitialUserInfo, startClassicLayer } from "./classicLayer";
 import "app/_css/client-main/app-loader.css";
@@ -24,7 +23,6 @@ export default function AppLoader() {
   const { ___ } = ZELTO;
 
   useEffect(() => {
-    ZELTO.appView = new AppView();
     const page = new AbortController();
     request<InitialUserInfo>("/views.json?load_inital_user_information=1", { signal: page.signal })
       .catch((): InitialUserInfo => ({}))

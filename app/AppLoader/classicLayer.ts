@@ -9,6 +9,7 @@ import { Forms } from "app/_collections/Forms";
 import { Loops } from "app/_collections/Loops";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
+import { AppView } from "app/controllers/AppView";
 import type { Form } from "app/types/forms";
 import type { Folder, Loop } from "app/types/rooms";
 import { history } from "backbone";
@@ -37,5 +38,6 @@ export function startClassicLayer({ client_settings, loops, folders, forms }: In
   ZELTO.loops.reset(loops, { init: true });
   ZELTO.folders.reset(folders, { init: true });
   ZELTO.forms.reset(forms, { init: true });
+  new AppView();
   history.start({ root: "", pushState: !flags.isNative && !isDesktopApp() });
 }

@@ -1,12 +1,5 @@
-import "app/_helpers/DomLibrarySetup/gestures";
 import { View } from "app/_classes/View";
 import jQuery from "jquery";
-
-declare global {
-  interface Zelto {
-    appView: AppView;
-  }
-}
 
 /** Answers taps that can come from any part of the page. */
 export class AppView extends View {

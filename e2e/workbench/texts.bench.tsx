@@ -1,16 +1,13 @@
 import "app/_helpers/y/joinTexts";
-import { Loops } from "app/_collections/Loops";
 import y from "app/_helpers/y";
 import { Fragment, useState } from "react";
-
-ZELTO.loops ??= new Loops();
 
 /** What members write, and how it is shown. */
 const texts = (): Record<string, string> => ({
   list: "Hello\n\n* x\n* y",
   links: "see www.example.com and a@example.com @ann.",
   film: "https://www.youtube.com/watch?v=aqz-KE-bpKQ",
-  pill: `As said in ${location.origin}/posts/123-my-first-post, and in ${location.origin}/loops/12/posts and ${location.origin}/loops/999/posts`,
+  pill: `As said in ${location.origin}/posts/123-my-first-post, and in ${location.origin}/loops/12/posts and ${location.origin}/loops/20/posts and ${location.origin}/loops/999/posts`,
   code: "<code><b>x</b></code>",
   hostile: `<img src="data:,x" onerror="document.title = 'run'"><a href="javascript:document.title='http'">tap</a>`,
   own: '<p>By <a href="mailto:a@example.com">mail</a> or <a href="/loops/12/posts">in the room</a></p>',
