@@ -101,6 +101,25 @@ export function add_html_string_to_head(markup: string, position: InsertPosition
   document.head.insertAdjacentHTML(position, markup);
 }
 
+/** False when the page could not do it. */
+export function copyToClipboard(text: string): boolean {
+  const focused = document.activeElement;
+  const area = document.createElement("textarea");
+  area.value = text;
+  area.readOnly = true;
+  Object.assign(area.style, { position: "absolute", top: `${scrollY}px`, left: "-9999px" });
+  document.body.append(area);
+  area.select();
+  try {
+    return document.execCommand("copy");
+  } catch {
+    return false;
+  } finally {
+    area.remove();
+    if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
+  }
+}
+
 export function unmountComponent(selector = "#wideScreenViewContent"): void {
   const element = document.querySelector(selector);
   if (element?.hasChildNodes()) unmount(element);
