@@ -1,7 +1,6 @@
 import type { CSSObject } from "@emotion/react";
 import styled from "app/theme/styled";
 import type { ComponentProps } from "react";
-import { pressLook } from "./looks";
 import { pressable } from "./pressable";
 
 const bar = "8px solid var(--theme-color-a)";
@@ -35,8 +34,13 @@ const Wrapper = styled.div<Look>(
     background: "var(--paper)",
     boxShadow: "var(--shadow)",
   },
-  ({ onClick }) => onClick && pressLook,
-  ({ noShadow }) => noShadow && { boxShadow: "none" },
+  ({ onClick }) =>
+    onClick && {
+      cursor: "pointer",
+      transition: "box-shadow var(--quick)",
+      ":hover": { boxShadow: "var(--shadow-high)" },
+    },
+  ({ noShadow }) => noShadow && { "&, :hover": { boxShadow: "none" } },
   ({ greyBackground }) => greyBackground && { background: "#e2e2e2" },
   ({ noMarginBottom }) => noMarginBottom && { marginBottom: 0 },
   ({ noMarginTop }) => noMarginTop && { marginTop: 0 },

@@ -9,7 +9,7 @@ const StyledTextField = styled(TextField, { shouldForwardProp: (name) => !own.in
   ({ border = "3px solid #f3f3f3", textColor = "black" }) => ({
     border,
     borderRadius: "var(--radius)",
-    ":focus-within": { borderColor: "var(--theme-color-a)" },
+    ":focus-within": { borderColor: "var(--theme-ink-a)" },
     fieldset: { display: "none" },
     "& input": { padding: "var(--space-2)", color: textColor, fontSize: "var(--field-text)" },
   }),

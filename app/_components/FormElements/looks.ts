@@ -40,6 +40,6 @@ export const fieldLook: CSSObject = {
   fontSize: "var(--field-text)",
   transition: "border-color var(--quick)",
   "::placeholder": { color: "var(--text-soft)", opacity: 1 },
-  ":focus-visible": { outline: 0, borderColor: "var(--theme-color-a)" },
+  ":focus-visible": { outline: 0, borderColor: "var(--theme-ink-a)" },
   ":disabled": { background: "#f3f3f3", color: "var(--text-soft)", cursor: "not-allowed" },
 };

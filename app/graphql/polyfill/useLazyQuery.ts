@@ -2,11 +2,6 @@ import type { DocumentNode, OperationVariables, TypedDocumentNode } from "@apoll
 import { useLazyQuery as useKitLazyQuery } from "@apollo/client/react";
 import { useCallback, useEffect, useRef } from "react";
 
-interface ExecuteOptions<Variables> {
-  variables?: Variables;
-  context?: Record<string, unknown>;
-}
-
 /**
  * A query that runs when it is asked to, and promises its data. Only the latest call's promise settles: an earlier one
  * is left alone for ever, also when the component goes away, so that no late answer draws.
@@ -24,21 +19,16 @@ export function useLazyQuery<Data, Variables extends OperationVariables>(
     [],
   );
   const queryLazily = useCallback(
-    (executeOptions: ExecuteOptions<Variables> = {}) =>
+    (...executeOptions: Parameters<typeof execute>) =>
       new Promise<Data>((resolve, reject) => {
         latest.current++;
         const call = latest.current;
-        const isLatest = () => call === latest.current;
-        (execute as (given: ExecuteOptions<Variables>) => Promise<{ data?: unknown; error?: unknown }>)(
-          executeOptions,
-        ).then(
-          ({ data, error }) => {
-            if (isLatest()) data ? resolve(data as Data) : reject(error);
-          },
-          (failure) => {
-            if (isLatest()) reject(failure);
-          },
-        );
+        const settle = ({ data, error }: { data?: unknown; error?: unknown }) => {
+          if (call !== latest.current) return;
+          if (data) resolve(data as Data);
+          else reject(error);
+        };
+        execute(...executeOptions).then(settle, (error) => settle({ error }));
       }),
     [execute],
   );
