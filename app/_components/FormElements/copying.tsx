@@ -1,4 +1,4 @@
-import { copyToClipboard } from "app/_helpers/y/feedback";
+import { copyToClipboard } from "app/_helpers/y/page";
 import styled from "app/theme/styled";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { pressLook } from "./looks";
