@@ -11,8 +11,10 @@ export const mayHoldTag = (text: string) => /<[a-z/!]/i.test(text);
 const purifier = DOMPurify(window);
 
 purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
-  if (tagName === "iframe" && !playerHosts.test((node as Element).getAttribute("src") ?? ""))
-    node.parentNode?.removeChild(node);
+  const isForeignFrame = tagName === "iframe" && !playerHosts.test((node as Element).getAttribute("src") ?? "");
+  // A link inside a link leaves an empty one behind, which only the keyboard would find.
+  const isEmptyLink = tagName === "a" && !node.hasChildNodes();
+  if (isForeignFrame || isEmptyLink) node.parentNode?.removeChild(node);
 });
 
 purifier.addHook("uponSanitizeAttribute", (_node, attribute) => {

@@ -1,4 +1,5 @@
 import "app/_css/client-main/avatars.css";
+import "app/_css/icons.css";
 import { escapeHtml } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import postNotificationTemplate from "app/_templates/post-view/post/postNotificationTemplate.html?raw";

@@ -6,7 +6,10 @@ export default function SupportTicketing() {
     <>
       <p>Have a question, issue, or request about {ZELTO.appSettings?.app_name}?</p>
       <p>
-        Write to <a href={`mailto:${settings.supportEmail}`}>{settings.supportEmail}</a>
+        Write to{" "}
+        <a href={`mailto:${settings.supportEmail}`} className="inlineLink">
+          {settings.supportEmail}
+        </a>
       </p>
     </>
   );

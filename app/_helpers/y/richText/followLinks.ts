@@ -4,8 +4,9 @@ import { flags } from "../platform";
 /** Where a link leads that a member made: to a page of the app, or out of it. Anything else leads nowhere. */
 function followInlineLink(address: string): void {
   const domain = ZELTO.appSettings?.main_domain_name || location.host;
-  const url = URL.canParse(address, `https://${domain}`) && new URL(address, `https://${domain}`);
-  if (!url || address === "" || address.startsWith("#")) return;
+  const base = `https://${domain}`;
+  if (/^(#|$)/.test(address) || !URL.canParse(address, base)) return;
+  const url = new URL(address, base);
   const isWeb = /^https?:$/.test(url.protocol);
   if (isWeb && [domain, `dev-${domain}`, `beta-${domain}`].includes(url.host)) {
     ZELTO.appRouter.navigate(url.pathname + url.search + url.hash, { trigger: true });

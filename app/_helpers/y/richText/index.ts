@@ -96,7 +96,8 @@ const withPhoneNumbers = (text: string) =>
 
 function withParagraphs(text: string): string {
   const blocks = text.split("\n\n").map((block) => {
-    if (!block.trim() || /div>|blockquote>|p>|<hr|<table/.test(block)) return block.trim() && block;
+    if (!block.trim()) return "";
+    if (/div>|blockquote>|p>|<hr|<table/.test(block)) return block;
     return block.indexOf("<li>") > 0 ? `<div>${block}</div>\n` : `<p>${block}</p>`;
   });
   return blocks.join("").replace("</ol>\n", "</ol>").replace("</ul>\n", "</ul>");

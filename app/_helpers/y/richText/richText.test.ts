@@ -114,6 +114,7 @@ describe("markup", () => {
     ['<a href="http://ab.test/@ann">x</a>', `<p>${inline("http://ab.test/@ann", "x")}</p>`],
     ['<p>x <a href="../ab/posts/5">y</a></p>', `<p>x ${inline("posts/5", "y")}</p>`],
     ['<a class="k" href="/x">y</a>', '<p><a class="inlineLink k" href="/x">y</a></p>'],
+    ['<p><a href="http://ab.test">http://ab.test</a></p>', `<p>${link("ab.test")}</p>`],
     ["<p>https://ab.test/x&nbsp;and&nbsp;@ann</p>", `<p>${link("ab.test/x", "https")}&nbsp;and&nbsp;${at("ann")}</p>`],
     ['<img title="see https://vimeo.com/5 or @ann">', '<p><img title="see https://vimeo.com/5 or @ann"></p>'],
     ["<htmlcode>@x @ann\n\nb", `@x ${at("ann")}\n\nb`],
