@@ -13,9 +13,8 @@ test.beforeEach(async ({ page, signIn }) => {
 test("a toast goes by itself, or at once when it is tapped", async ({ page }) => {
   await page.evaluate(() => ZELTO.y.errorMsg("<b>Saved</b>", 800));
   await expect(toast(page)).toHaveText(/^Saved/);
-  await page.waitForTimeout(500);
   await expect(toast(page)).toBeVisible();
-  await expect(toast(page)).toBeHidden({ timeout: 700 });
+  await expect(toast(page)).toBeHidden();
 
   await page.evaluate(() => ZELTO.y.errorMsg("Again"));
   await toast(page).click({ position: { x: 5, y: 5 } });

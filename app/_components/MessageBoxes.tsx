@@ -40,7 +40,7 @@ export function Toast() {
   );
 }
 
-export function ConfirmDialog() {
+function ConfirmDialog() {
   return (
     <>
       <div id="confirmModal" />

@@ -65,6 +65,19 @@ it("redraws an element in a copy of it, in the phone app in itself", () => {
   flags.isNative = false;
 });
 
+it("downloads through the desktop app where there is one", () => {
+  const open = vi.spyOn(window, "open").mockReturnValue(null);
+  const send = vi.fn();
+  window.desktopShellChannel = { send, on: vi.fn() };
+  page.downloadFile("https://acme.test/a.pdf");
+  expect(open.mock.calls).toEqual([["https://acme.test/a.pdf", "_blank", "noopener"]]);
+  vi.spyOn(navigator, "userAgent", "get").mockReturnValue("electron Electron/30");
+  page.downloadFile("https://acme.test/a.pdf");
+  page.downloadFile("javascript:alert(1)");
+  expect(open).toHaveBeenCalledTimes(1);
+  expect(send.mock.calls).toEqual([["download-btn", { url: "https://acme.test/a.pdf" }]]);
+});
+
 it("sizes the panes beside the menu", () => {
   document.body.innerHTML = '<div id="navWrapper"></div><div id="mainPanel"></div><div id="widePluginView"></div>';
   const widths = { navWrapper: 280, mainPanel: 967 };
