@@ -3,7 +3,13 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { comments } from "./routes/comments.ts";
+import { forms } from "./routes/forms.ts";
+import { inbox } from "./routes/inbox.ts";
+import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { posts } from "./routes/posts.ts";
+import { rooms } from "./routes/rooms.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
 import { start } from "./routes/start.ts";
@@ -11,7 +17,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start];
+const subjects = [session, settings, start, rooms, forms, posts, comments, inbox];
 
 export type Answer = (request: Request) => Promise<Response>;
 
@@ -47,17 +53,20 @@ function jsonService(service: Service): Hono<Env> {
   return app;
 }
 
+/** Pages and files that the service itself gives; the client asks for them without its header. */
+const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error"];
+
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
-  const files = new Hono<Env>().route("/", pictures);
+  const files = new Hono<Env>().route("/", pages).route("/", pictures);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
     // The header alone tells a question to the service from a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    if (/^\/(cdn\/|utils\/|fullIcon\/|favicon\.ico)/.test(address)) return async (request) => files.fetch(request);
+    if (filePaths.some((path) => address.startsWith(path))) return async (request) => files.fetch(request);
     return undefined;
   };
 }
