@@ -3,6 +3,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { lookup } from "./routes/lookup.ts";
 import { pictures } from "./routes/pictures.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
@@ -11,7 +12,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start];
+const subjects = [session, settings, start, lookup];
 
 export type Answer = (request: Request) => Promise<Response>;
 
