@@ -24,7 +24,7 @@ export class BrevantaApp {
     const store = createAppStore();
     ZELTO.store = store;
     setPageColors();
-    store.subscribe(() => setPageColors(store.getState().appSettings.app_settings.theme_color_a));
+    store.subscribe(() => setPageColors(store.getState().appSettings.app_settings));
     const element = document.getElementById("app");
     if (!element) throw new Error("The page has no element with the id app");
     mount(

@@ -1,10 +1,10 @@
-import { getTextColorFromColor } from "app/_helpers/y/format";
-import { theme_color_a_default } from "app/_helpers/y/platform";
+import type { AppSettings } from "app/types/appSettings";
+import { translateThemeSettings } from "./utils";
 
 /** The organisation's colour as custom properties of the page, for all style sheets. */
-export function setPageColors(themeColor = theme_color_a_default): void {
-  const colour = /^#[\da-f]{6}$/i.test(themeColor) ? themeColor : theme_color_a_default;
+export function setPageColors(app_settings?: AppSettings): void {
+  const { primary, primaryText } = translateThemeSettings({ app_settings }).color;
   const { style } = document.documentElement;
-  style.setProperty("--theme-color-a", colour);
-  style.setProperty("--theme-text-a", getTextColorFromColor(colour));
+  style.setProperty("--theme-color-a", primary);
+  style.setProperty("--theme-text-a", primaryText);
 }

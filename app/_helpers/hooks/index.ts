@@ -1,0 +1,2 @@
+export { useMobileDesktopMedia } from "./useMobileDesktopMedia";
+export { usePrevious } from "./usePrevious";

@@ -1,0 +1,14 @@
+import { useEffect, useRef } from "react";
+
+/** Calls the latest callback every `delay` ms; null stops. Another callback does not start the time anew. */
+export function useInterval(callback: () => void, delay: number | null): void {
+  const latest = useRef(callback);
+  useEffect(() => {
+    latest.current = callback;
+  });
+  useEffect(() => {
+    if (delay === null) return;
+    const timer = setInterval(() => latest.current(), delay);
+    return () => clearInterval(timer);
+  }, [delay]);
+}

@@ -1,0 +1,4 @@
+import { useInterval } from "./hooks/useInterval";
+
+export { useInterval };
+export default { useInterval };

@@ -1,0 +1,2 @@
+export { LinkTargetType, SearchEntityType } from "app/__generated__/globalTypes";
+export * from "./types";

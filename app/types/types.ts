@@ -1,0 +1,3 @@
+/** Who may see an entry of the chat room's options menu. */
+export const AccessLevel = { ADMIN: "admin", ALL: "all" } as const;
+export type AccessLevel = (typeof AccessLevel)[keyof typeof AccessLevel];
