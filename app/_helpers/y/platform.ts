@@ -47,7 +47,7 @@ export const _blankObj: Record<string, never> = {};
 export const genericNativeBundleIds = ["com.brevanta.all", "com.halvane.hvall", "com.brevanta.testnoti"];
 
 export const trusted_plugin_servers = [settings.pluginService];
-export const theme_color_a_default = "#268fce";
+export { theme_color_a_default } from "./format";
 export const cdnUrl = settings.contentHost;
 
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");

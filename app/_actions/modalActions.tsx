@@ -1,0 +1,118 @@
+import { safeAddress } from "app/_helpers/addresses";
+import { flags, isFirefox } from "app/_helpers/y/platform";
+import type { Thunk } from "app/_reducers/store";
+import { type ComponentType, type CSSProperties, lazy, type ReactNode, Suspense } from "react";
+
+export const OPEN_MODAL = "OPEN_MODAL";
+export const CLOSE_MODAL = "CLOSE_MODAL";
+
+export type ModalAction =
+  { type: typeof OPEN_MODAL; modalType: string; modalProps?: Record<string, unknown> } | { type: typeof CLOSE_MODAL };
+
+/** What "CONFIRM" and "GENERIC" dialogs take. */
+export interface ModalWrapperProps {
+  title?: ReactNode;
+  titleStyle?: CSSProperties;
+  closeStyle?: CSSProperties;
+  body?: ReactNode;
+  /** Of the box around the body; "GENERIC" only. */
+  style?: CSSProperties;
+  wrapperStyle?: CSSProperties;
+  /** Position of the layer over the page in narrow windows. */
+  wrapperPositionOverride?: CSSProperties["position"] | false;
+  showButton?: boolean;
+  buttonText?: string;
+  buttonStyle?: CSSProperties;
+  buttonDisabled?: boolean;
+  /** Runs when the button is pressed; the dialog closes after it, whatever it does. */
+  buttonFunc?: () => void;
+  /** Runs before the dialog closes without its button. */
+  closeBehavior?: () => void;
+}
+
+/** The page's one dialog. Like all of these, it acts when it is dispatched. */
+export const openModal =
+  (modalType: string, modalProps?: object): Thunk =>
+  (dispatch) => {
+    dispatch(modalProps ? { type: OPEN_MODAL, modalType, modalProps } : { type: OPEN_MODAL, modalType });
+  };
+
+export const hideModal = (): Thunk => (dispatch) => {
+  dispatch({ type: CLOSE_MODAL });
+};
+
+const nothing = () => {};
+const fullSize: CSSProperties = { position: "relative", height: "100%" };
+
+export function openGenericModal(props: ModalWrapperProps = {}, fullHeight = false): Thunk {
+  return openModal("GENERIC", {
+    title: "",
+    showButton: true,
+    buttonFunc: nothing,
+    buttonText: ZELTO.___.t("cancel_send"),
+    buttonDisabled: false,
+    wrapperStyle: {},
+    body: <div />,
+    style: fullHeight ? { ...fullSize, height: "calc(100vh - 200px)" } : fullSize,
+    ...props,
+  } satisfies ModalWrapperProps);
+}
+
+function frameStyles(): Pick<ModalWrapperProps, "style" | "wrapperStyle"> {
+  if (flags.isNative || innerWidth < 800) {
+    return {
+      wrapperStyle: { height: "100%", width: "100%", padding: 0, marginTop: "unset" },
+      style: { ...fullSize, height: "calc(100vh - 5px)" },
+    };
+  }
+  return {
+    wrapperStyle: { height: "90%", width: "60%", padding: 0 },
+    style: isFirefox ? { ...fullSize, height: "calc(100vh - 200px)" } : fullSize,
+  };
+}
+
+/** Another page inside the dialog. */
+export function openModaliFrame(
+  url: string | undefined,
+  options: { mobilePosition?: CSSProperties["position"] },
+): Thunk {
+  if (!url) {
+    return openModal("CONFIRM", {
+      title: ZELTO.___.t("error"),
+      body: "Sorry, Url was not found...",
+      showButton: true,
+      buttonText: ZELTO.___.t("cancel_send"),
+      buttonFunc: nothing,
+      buttonDisabled: false,
+    } satisfies ModalWrapperProps);
+  }
+  const address = safeAddress(url);
+  if (!address) return nothing;
+  const style = { width: "100%", height: "100%", transform: "translate3d(0px, 0px, 0px)" };
+  return openModal("GENERIC", {
+    body: <iframe seamless frameBorder="0" src={address} title={address} style={style} />,
+    ...frameStyles(),
+    title: "",
+    titleStyle: { margin: 0 },
+    showButton: false,
+    buttonFunc: nothing,
+    buttonDisabled: true,
+    wrapperPositionOverride: options.mobilePosition || false,
+  } satisfies ModalWrapperProps);
+}
+
+// Found by its path: the page closes its dialog with the actions above, so a plain import would go in a circle.
+const supportPages = import.meta.glob<{ default: ComponentType }>("../_components/Pages/SupportTicketing/index.tsx");
+const SupportTicketing = lazy(Object.values(supportPages)[0] as () => Promise<{ default: ComponentType }>);
+
+export function openSupportModal(): Thunk {
+  return openModal("GENERIC", {
+    body: (
+      <Suspense>
+        <SupportTicketing />
+      </Suspense>
+    ),
+    showButton: false,
+    title: ZELTO.___.t("support", { appName: ` ${ZELTO.appSettings?.app_name}` }),
+  } satisfies ModalWrapperProps);
+}
