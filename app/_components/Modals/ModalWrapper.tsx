@@ -1,8 +1,7 @@
-import { hideModal } from "app/_actions/modalActions";
+import { hideModal, type ModalWrapperProps } from "app/_actions/modalActions";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch } from "app/_reducers/store";
 import { ThemeProvider } from "app/theme/ThemeProvider";
-import type { ModalWrapperProps } from "app/types/modals";
 import {
   type CSSProperties,
   type PointerEvent,
@@ -15,7 +14,7 @@ import {
 } from "react";
 import "app/_css/client-main/modals.css";
 
-interface Props extends ModalWrapperProps {
+interface Props extends Omit<ModalWrapperProps, "body" | "style"> {
   children: ReactNode;
 }
 
