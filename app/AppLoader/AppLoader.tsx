@@ -1,7 +1,7 @@
 // Before any screen that shows what members wrote.
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
-import { ConfirmDialog, Toast } from "app/_components/MessageBoxes";
+import { MessageBoxes } from "app/_components/MessageBoxes";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import { useAppSelector } from "app/_reducers/store";
@@ -39,8 +39,8 @@ export default function AppLoader() {
 
   return (
     <div id="client">
-      <Toast />
-      <ConfirmDialog />
+      <MessageBoxes />
+
       <header id="headerBar">
         <strong>{app_name}</strong>
         <span>{display_user_name}</span>

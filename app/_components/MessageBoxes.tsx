@@ -1,6 +1,32 @@
 import { errorMsg } from "app/_helpers/y/feedback";
 
-/** The elements behind the toast and the confirm dialog of `y`. They stand on a page once. */
+/** The elements behind the message boxes of `y`. They stand on a page once. */
+export function MessageBoxes() {
+  return (
+    <>
+      <div id="modalBlackout">
+        <div id="modalText" role="status" />
+      </div>
+      <Notice />
+      <Toast />
+      <ConfirmDialog />
+    </>
+  );
+}
+
+function Notice() {
+  return (
+    <div id="newModalMsg" role="dialog" aria-modal="true" aria-labelledby="newModalMsgText" tabIndex={-1}>
+      <div id="newModalMsgContainer">
+        <div id="newModalMsgBody">
+          <div id="newModalMsgText" />
+          <button type="button">{ZELTO.___.t("got_it")}</button>
+        </div>
+      </div>
+    </div>
+  );
+}
+
 export function Toast() {
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: its cross is the button; a click anywhere else is a short cut
@@ -18,7 +44,14 @@ export function ConfirmDialog() {
   return (
     <>
       <div id="confirmModal" />
-      <div id="confirmMsg" role="alertdialog" aria-labelledby="confirmTitle" aria-describedby="confirmMsgTxt">
+      <div
+        id="confirmMsg"
+        role="alertdialog"
+        aria-modal="true"
+        aria-labelledby="confirmTitle"
+        aria-describedby="confirmMsgTxt"
+        tabIndex={-1}
+      >
         <div id="confirmTitle" />
         <div id="confirmMsgTxt" />
         <input id="confirmInput" type="text" aria-labelledby="confirmTitle" />

@@ -1,4 +1,4 @@
-import { add_html_string_to_head } from "app/_helpers/y/feedback";
+import { add_html_string_to_head } from "app/_helpers/y/page";
 
 declare global {
   interface Zelto {

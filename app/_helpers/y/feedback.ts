@@ -1,5 +1,4 @@
 import type { Markup } from "app/_helpers/html";
-import { unmount } from "app/_helpers/mount";
 import { flags } from "./platform";
 
 declare global {
@@ -9,29 +8,32 @@ declare global {
   }
 }
 
+/** All boxes take markup: escape what comes from outside with `html`. */
+type Content = string | Markup;
+
 export const id = (name: string) => document.getElementById(name);
 
 const fadeTime = 200;
 
 function fade(element: HTMLElement, visible: boolean): void {
-  if (visible) element.style.display = "block";
+  // The end of an earlier fade must not hide what is shown again.
+  for (const animation of element.getAnimations()) animation.cancel();
+  if (visible === (element.style.display === "block")) return;
+  element.style.display = "block";
   const animation = element.animate({ opacity: visible ? [0, 1] : [1, 0] }, fadeTime);
   animation.onfinish = () => {
     if (!visible) element.style.display = "none";
   };
 }
 
-/**
- * The toast. Takes markup: escape what comes from outside with `html`. Without a text it goes at once.
- * An earlier toast's timer still runs and may hide a later toast early.
- */
-export function errorMsg(text?: string | Markup, time = 10_000): void {
+/** The toast. Without a text it goes at once. An earlier toast's timer still runs and may hide a later toast early. */
+export function errorMsg(text?: Content, time = 10_000): void {
   const box = id("errorMsg");
   const content = id("errorMsgTxt");
   if (!box || !content) return;
   if (!text || String(text) === "") {
     clearTimeout(ZELTO.errorTimeout);
-    if (box.style.display === "block") fade(box, false);
+    fade(box, false);
     return;
   }
   content.innerHTML = String(text);
@@ -39,69 +41,132 @@ export function errorMsg(text?: string | Markup, time = 10_000): void {
   ZELTO.errorTimeout = window.setTimeout(() => fade(box, false), time);
 }
 
-const setShown = (name: string, shown: boolean) => {
-  const element = id(name);
-  if (element) element.style.display = shown ? "" : "none";
-};
+/** Covers the page while something is saved. Whoever shows it takes it down by a call without a text. */
+export function modalMsg(text?: Content): void {
+  const cover = id("modalBlackout");
+  const content = id("modalText");
+  if (!cover || !content) return;
+  const isShown = Boolean(text && String(text));
+  if (isShown) content.innerHTML = String(text);
+  fade(cover, isShown);
+}
 
-/** Asks a question. Texts are markup. Each new dialog replaces the handlers that a former one left. */
+/** Moves the keyboard into a dialog until the returned function is called. Escape leaves the dialog. */
+function takeFocus(dialog: HTMLElement, leave: () => void): () => void {
+  const before = document.activeElement as HTMLElement | null;
+  dialog.focus();
+  dialog.onkeydown = (event) => {
+    if (event.key === "Escape") leave();
+    if (event.key !== "Tab") return;
+    const controls = [...dialog.querySelectorAll<HTMLElement>("a, button, input, select, textarea")];
+    const visible = controls.filter(({ offsetParent }) => offsetParent);
+    const [first, last] = event.shiftKey ? [visible.at(-1), visible[0]] : [visible[0], visible.at(-1)];
+    if (event.target !== last && event.target !== dialog) return;
+    event.preventDefault();
+    first?.focus();
+  };
+  return () => before?.focus();
+}
+
+/** A phone's tap is followed by a click, which would reach the dialog that the tap opened. */
+const ghostClickTime = 400;
+
+/** A longer notice, which the next click closes. Several parts stand below each other; a function is called for its part. */
+export function newModalMsg(...parts: (Content | (() => unknown))[]): void {
+  const box = id("newModalMsg");
+  const content = id("newModalMsgText");
+  if (!box || !content) return;
+  const [only] = parts;
+  content.innerHTML =
+    parts.length === 1 && typeof only !== "function"
+      ? String(only)
+      : parts.map((part) => (typeof part === "function" ? (part() ?? "") : `<div>${part}</div>`)).join("");
+  box.classList.add("opened");
+  const opened = performance.now();
+  const close = () => {
+    box.classList.remove("opened");
+    giveBack();
+  };
+  const giveBack = takeFocus(box, close);
+  box.onclick = () => {
+    if (performance.now() - opened > ghostClickTime) close();
+  };
+}
+
+function show(name: string, isShown: boolean, display = ""): void {
+  const element = id(name);
+  if (element) element.style.display = isShown ? display : "none";
+}
+
+function onClick(names: string[], run: (() => void) | null): void {
+  for (const name of names) {
+    const element = id(name);
+    if (element) element.onclick = run;
+  }
+}
+
+let opening: number | undefined;
+
+/** Asks a question, and for a text when there is an `inputValue`. Without a `noLabel` there is one button. */
 export function confirmMsg(
-  title: string | Markup,
-  text: string | Markup,
-  yesLabel: string,
+  title: Content,
+  text: Content,
+  yesLabel: Content,
   yes?: (input: string) => void,
-  noLabel = "",
+  noLabel: Content = "",
   no?: () => void,
   inputValue?: string,
 ): void {
+  const dialog = id("confirmMsg");
   const input = id("confirmInput") as HTMLInputElement | null;
-  if (!input) return;
-  const hasInput = inputValue !== undefined;
+  if (!dialog || !input) return;
+  const answerBy = (accept: (() => void) | null, cancel: (() => void) | null) => {
+    onClick(["confirmYes"], accept);
+    onClick(["confirmModal", "confirmExit", "confirmNo"], cancel);
+    input.onkeyup = null;
+    // Only a whole key press counts: the one that opened the dialog ends in the input as well.
+    input.onkeydown = (event) => {
+      input.onkeyup = event.key === "Enter" && !event.isComposing ? accept : null;
+    };
+  };
+  // A former dialog's actions must not run under the texts of this one.
+  clearTimeout(opening);
+  answerBy(null, null);
+
   const contents = { confirmTitle: title, confirmMsgTxt: text, confirmYes: yesLabel, confirmNo: noLabel };
   for (const [name, content] of Object.entries(contents)) {
     const element = id(name);
-    if (element) element.innerHTML = String(content);
-    if (name !== "confirmYes") setShown(name, String(content) !== "");
+    if (element) element.innerHTML = String(content || "");
+    if (name !== "confirmYes") show(name, Boolean(content) && String(content) !== "");
   }
-  setShown("confirmInput", hasInput);
+  const hasInput = inputValue !== undefined;
+  show("confirmInput", hasInput);
   input.value = inputValue ?? "";
 
-  const show = (shown: boolean) => {
-    for (const name of ["confirmModal", "confirmMsg"]) {
-      const element = id(name);
-      if (element) element.style.display = shown ? "block" : "none";
-    }
-  };
-  const cancel = () => {
-    show(false);
-    no?.();
-  };
-  const accept = () => {
-    show(false);
-    yes?.(input.value);
-  };
-  // A phone's tap that opened the dialog would otherwise reach it as well.
-  const delay = flags.device === "DESKTOP" ? 1 : 400;
-  setTimeout(() => {
-    show(true);
-    for (const name of ["confirmModal", "confirmExit", "confirmNo"]) {
-      const element = id(name);
-      if (element) element.onclick = cancel;
-    }
-    const yesButton = id("confirmYes");
-    if (yesButton) yesButton.onclick = accept;
-    input.onkeyup = (event) => {
-      if (hasInput && event.key === "Enter") accept();
-    };
-    if (hasInput) input.select();
-  }, delay);
-}
-
-export function add_html_string_to_head(markup: string, position: InsertPosition = "beforeend"): void {
-  document.head.insertAdjacentHTML(position, markup);
-}
-
-export function unmountComponent(selector = "#wideScreenViewContent"): void {
-  const element = document.querySelector(selector);
-  if (element?.hasChildNodes()) unmount(element);
+  opening = window.setTimeout(
+    () => {
+      const showBoth = (isShown: boolean) => {
+        show("confirmModal", isShown, "block");
+        show("confirmMsg", isShown, "block");
+      };
+      const close = () => {
+        showBoth(false);
+        answerBy(null, null);
+        giveBack();
+      };
+      const accept = () => {
+        close();
+        yes?.(input.value);
+      };
+      const cancel = () => {
+        close();
+        no?.();
+      };
+      showBoth(true);
+      answerBy(accept, cancel);
+      const giveBack = takeFocus(dialog, cancel);
+      if (hasInput) input.select();
+    },
+    flags.device === "DESKTOP" ? 1 : ghostClickTime,
+  );
 }

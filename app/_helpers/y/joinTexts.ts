@@ -1,5 +1,6 @@
 import y from "./index";
+import * as people from "./people";
 import * as richText from "./richText";
 
-Object.assign(y, richText);
+Object.assign(y, richText, people);
 ZELTO.richText = richText.richText;

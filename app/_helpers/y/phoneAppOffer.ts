@@ -2,8 +2,8 @@ import { openModal } from "app/_actions/modalActions";
 import { escapeHtml } from "app/_helpers/html";
 import type { AppStore } from "app/_reducers/store";
 import type { MobileInfo } from "app/types/appSettings";
-import { add_html_string_to_head } from "./feedback";
 import { appendParamToUrl, findGetParameter } from "./format";
+import { add_html_string_to_head } from "./page";
 import { ANDROID, systemType } from "./platform";
 import { clearCookies, getCookie, getFromTempStore } from "./session";
 

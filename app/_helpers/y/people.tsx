@@ -1,0 +1,266 @@
+import "app/_css/client-main/avatars.css";
+import { escapeHtml } from "app/_helpers/html";
+import { registerTemplates, render } from "app/_helpers/render";
+import { postNotificationTemplate } from "app/_templates/post-view/post/postNotificationTemplate";
+import type { Notification } from "app/types/inbox";
+import type { Post, PostNotice } from "app/types/posts";
+import type { ReactElement } from "react";
+import { getColorAlpha } from "./format";
+import { cdnUrl } from "./platform";
+
+/** A member as any record brings him. */
+export interface MemberRecord {
+  user_id?: number | string;
+  first_name?: string;
+  last_name?: string;
+  email?: string;
+  display_user_name?: string;
+  user_alias?: string;
+  alias?: string;
+  user_avatar_src?: string;
+  user_avatar_src_t?: string;
+}
+
+/** The service's picture in another size. `crop` cuts a square out of it. */
+export function imageSize(src: string | undefined, width: number, height: number, crop?: unknown): string {
+  if (!src) return `${cdnUrl}/utils/images/grey_${width}x${height}.png`;
+  const sized = src.replace(/\.[a-z]+$/i, (extension) => `_${width}${crop ? "c" : "x"}${height}${extension}`);
+  const host = ZELTO.appSettings?.cdn_url ?? "";
+  return (host && src.includes(host)) || src.includes("http") ? sized : `${host}/${sized}`;
+}
+
+const isBlank = (text?: string) => !text?.trim();
+
+/** Other code reads the names that this writes into a record without them. */
+function nameOf(member: MemberRecord): string | undefined {
+  let name: string | undefined;
+  if ("first_name" in member) {
+    name = member.first_name ? `${member.first_name} ${member.last_name ?? ""}` : member.email;
+  } else if (isBlank(member.display_user_name)) {
+    name = member.user_alias;
+  } else {
+    name = member.display_user_name;
+    [member.first_name, member.last_name = ""] = (name ?? "").split(" ");
+  }
+  return isBlank(name) ? member.alias : name;
+}
+
+const firstLetter = (text = "") => [...text][0] ?? "";
+
+function initialsOf({ first_name, last_name, email }: MemberRecord, name = ""): string {
+  if (first_name) return firstLetter(first_name) + firstLetter(last_name);
+  if (email) return firstLetter(email);
+  return (name.match(/[\p{L}\p{N}_]+/gu) ?? []).slice(0, 2).map(firstLetter).join("");
+}
+
+function pictureOf(src: string | undefined, width: number, height: number): string | undefined {
+  return !src || src.startsWith("http") ? src : imageSize(src, 2 * width, 2 * height, true);
+}
+
+const isRecord = (value: unknown): value is MemberRecord => typeof value === "object" && value !== null;
+
+function initialsClass(initials: string, className: string): string {
+  return `userAvatarDefault ${className}${initials && ` cBG${getColorAlpha(initials)}`}`;
+}
+
+/** A member's picture, or his initials on a colour. `attributes` goes into the markup as it stands. */
+export function userAvatar(member: unknown, width: number, height: number, className = "", attributes = ""): string {
+  if (!isRecord(member)) return "";
+  const name = nameOf(member);
+  const picture = pictureOf(member.user_avatar_src, width, height);
+  const title = `title="${escapeHtml(name ?? "")}" data-id="${escapeHtml(String(member.user_id ?? ""))}"`;
+  const more = attributes && ` ${attributes}`;
+  if (picture) {
+    const size = `width="${width}" height="${height}"`;
+    return `<img src="${escapeHtml(picture)}" ${title} ${size} class="userAvatar ${className}"${more}>`;
+  }
+  const initials = initialsOf(member, name);
+  const style = `width:${width}px;height:${height}px;line-height:${height}px`;
+  const text = escapeHtml(initials);
+  return `<span class="${initialsClass(initials, className)}" ${title} style="${style}"${more}>${text}</span>`;
+}
+
+/** The same for component screens. */
+export function userAvatarElement(member: unknown, width: number, height: number, className = ""): ReactElement | "" {
+  if (!isRecord(member)) return "";
+  const name = nameOf(member) ?? "";
+  const picture = pictureOf(member.user_avatar_src || member.user_avatar_src_t, width, height);
+  const shared = { title: name, "data-id": member.user_id ?? "" };
+  if (picture) {
+    // biome-ignore lint/a11y/useAltText: the title names the member
+    return <img src={picture} {...shared} width={width} height={height} className={`userAvatar ${className}`} />;
+  }
+  const initials = initialsOf(member, name);
+  return (
+    <span
+      className={initialsClass(initials, className)}
+      {...shared}
+      style={{ width, height, lineHeight: `${height}px` }}
+    >
+      {initials}
+    </span>
+  );
+}
+
+/** A post's picture, else its room's icon beside the author, else the author. */
+export function postThumb(post: Partial<Post>, width: number, height: number, className = ""): string {
+  const { thumbnail_url, loop_icon } = post;
+  if (thumbnail_url) {
+    const src = escapeHtml(imageSize(thumbnail_url, 2 * width, 2 * height, true));
+    return `<img src="${src}" width="${width}" height="${height}" class="postThumb ${className}" alt="">`;
+  }
+  if (!loop_icon) return userAvatar(post, width, height, `postThumb ${className}`);
+  const author = userAvatar(post, 32, 32, `postNoThumb ${className}`);
+  const icon = `<img src="${escapeHtml(imageSize(loop_icon, 120, 120, true))}" class="listItemLoopIcon" alt="">`;
+  return `<div class="noThumbHolder">${author}${icon}</div>`;
+}
+
+/** Puts another picture address into an element's source and background. */
+export function swapImg(id: string, from: string, to: string): void {
+  const element = document.getElementById(id);
+  if (!element) return;
+  for (const property of ["background", "backgroundImage"] as const) {
+    const value = element.style[property];
+    if (value.includes(from)) element.style[property] = value.replace(from, () => to);
+  }
+  const src = element.getAttribute("src");
+  if (src)
+    element.setAttribute(
+      "src",
+      src.replace(from, () => to),
+    );
+}
+
+let checkedThumbs = 0;
+
+/**
+ * Until a resized picture is ready the service answers with a stand-in of the box that was asked for, or a square one.
+ * This asks again until the real picture is there, and puts it into the element, whose id it returns.
+ */
+export function checkLoaded(
+  address: string,
+  placeholder: string,
+  id = `checkThumbLoaded${checkedThumbs++}`,
+  width?: number,
+  height?: number,
+): string {
+  const look = (attempt: number) => {
+    // The screen that waited for it is gone.
+    if (attempt > 0 && !document.getElementById(id)) return;
+    const fresh = attempt > 0 ? `${address}?_=${attempt}` : address;
+    const picture = new Image();
+    picture.onload = () => {
+      const { naturalWidth, naturalHeight } = picture;
+      const isStandIn = width ? naturalWidth === width && naturalHeight === height : naturalWidth === naturalHeight;
+      if (!isStandIn) {
+        if (attempt > 0) swapImg(id, placeholder || address, fresh);
+        return;
+      }
+      if (attempt === 0 && placeholder) swapImg(id, address, placeholder);
+      if (attempt < 100) setTimeout(look, 6000 + 150 * attempt + 6000 * Math.random(), attempt + 1);
+    };
+    picture.src = fresh;
+  };
+  setTimeout(look, 100, 0);
+  return id;
+}
+
+interface Notice {
+  comment_id?: number;
+  from_user_name?: string;
+  hashtag?: string;
+}
+
+/** What the phrases about a notice are filled with. They are markup; names are text, and so escaped. */
+function phraseValues({ comment_id, from_user_name = "", hashtag = "" }: Notice) {
+  return {
+    name: escapeHtml(from_user_name),
+    search_name: escapeHtml(hashtag),
+    type: ZELTO.___.t(comment_id ? "comment" : "post"),
+    type_verb: ZELTO.___.t(comment_id ? "commented" : "posted"),
+  };
+}
+
+interface NoticeTexts {
+  why: string;
+  /** The label of the action that ends such notices; empty where there is none. */
+  what?: string;
+  /** "post": stop following the open post; "member 12": stop following that member. */
+  how?: string;
+  /** The question before it. */
+  sure?: string;
+}
+
+function noticeTexts(notice: PostNotice): NoticeTexts {
+  const { t } = ZELTO.___;
+  const values = phraseValues(notice);
+  switch (notice.type) {
+    case "following_post":
+      return {
+        why: t("reason_following_post", values),
+        what: t("unsubscribe"),
+        how: "post",
+        sure: t("unsubscribe_post_sure"),
+      };
+    case "following_user":
+      return {
+        why: t("reason_user_subscribe", values),
+        what: t("unsubscribe"),
+        how: `member ${notice.from_user_id}`,
+        sure: t("unsubscribe_user_sure", values),
+      };
+    case "replied_to_post":
+    case "replied_to_comment":
+    case "like":
+    case "mentioned":
+    case "loop_mention":
+    case "task_assigned":
+    case "subscribed_loop":
+    case "subscribed_folder":
+    case "subscribed_search":
+    case "ticket_closed":
+    case "ticket_comment_response":
+      return { why: t(`reason_${notice.type}`, { ...values, ticket_number: notice.post_id }) };
+    default:
+      return { why: "" };
+  }
+}
+
+registerTemplates({ postNotificationTemplate });
+
+/** The rows above a post that say why the member hears of it. */
+export function postNotifications({ notifications = [], status }: Partial<Post>): string {
+  const row = (texts: NoticeTexts, data: Partial<PostNotice>) =>
+    render("postNotificationTemplate", { what: "", how: "", sure: "", ...texts, data });
+  const current = notifications.filter((notice) => notice.status !== "archived");
+  const rows = current.map((notice) => row(noticeTexts(notice), notice));
+  if (status === "archived") rows.push(row({ why: ZELTO.___.t("reason_archived_post") }, {}));
+  return rows.join("");
+}
+
+/** Behind the reason; screen readers have the text. */
+const badge = (content: string, className = "") =>
+  ` <span class="nFaTinyIcon${className}" aria-hidden="true">${content}</span>`;
+const icon = (name: string) => badge(`<i class="fa ${name}"></i>`);
+
+/** The reason in a row of the inbox. */
+export function notificationListBlurbs(notice: Partial<Notification>): string {
+  const { t } = ZELTO.___;
+  const values = phraseValues(notice);
+  switch (notice.type) {
+    case "mentioned":
+      return t("mentioned_you", values) + badge("@", " nlMention");
+    case "like":
+      return t("reason_like", values) + icon("fa-heart-o nlMention");
+    case "subscribed_search":
+    case "targeted":
+    case "task_assigned":
+    case "loop_mention":
+    case "loop_add":
+      return t(`reason_${notice.type}`, values);
+  }
+  const isDirect = notice.priority === "priority";
+  const after = icon(isDirect ? "fa-reply nlMention" : "fa-rss");
+  if (!notice.comment_id) return t("posted") + after;
+  return (isDirect ? `<b>${t("replied_directly", values)}</b>` : t("replied", values)) + after;
+}
