@@ -58,7 +58,7 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
     // The header alone tells a question to the service from a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    if (/^\/(cdn\/|utils\/|favicon\.ico)/.test(address)) return async (request) => files.fetch(request);
+    if (/^\/(cdn\/|utils\/|fullIcon\/|favicon\.ico)/.test(address)) return async (request) => files.fetch(request);
     return undefined;
   };
 }

@@ -1,22 +1,18 @@
-import { template } from "underscore";
+import "app/_helpers/TemplateSetup";
+import _ from "underscore";
 
 type Template = (data: object) => string;
-
-const delimiters = {
-  evaluate: /<%([\s\S]+?)%>/g,
-  interpolate: /<%=([\s\S]+?)%>/g,
-  escape: /\{\{(.+?)\}\}/g,
-};
 
 const sources = new Map<string, string>();
 const compiled = new Map<string, Template>();
 
-/** Makes an area's templates known by their names. */
+/**
+ * Makes an area's templates known by their names, those of files by the names of the files:
+ *
+ *     registerTemplates(import.meta.glob("./*.html", { query: "?raw", import: "default", eager: true }));
+ */
 export function registerTemplates(templates: Record<string, string>): void {
-  for (const [name, source] of Object.entries(templates)) {
-    sources.set(name, source);
-    compiled.delete(name);
-  }
+  for (const [file, source] of Object.entries(templates)) sources.set(file.replace(/^.*\/|\.html$/g, ""), source);
 }
 
 /**
@@ -24,14 +20,9 @@ export function registerTemplates(templates: Record<string, string>): void {
  * with the template's name as its id takes the place of the built-in one, so that an organisation can have its own.
  */
 export function render(name: string, data: object = {}): string {
-  const override = document.getElementById(name);
-  if (override) return template(override.innerHTML, delimiters)(data);
-  const source = sources.get(name);
+  const source = document.getElementById(name)?.innerHTML ?? sources.get(name);
   if (source === undefined) throw new Error(`There is no template ${name}`);
-  let draw = compiled.get(name);
-  if (!draw) {
-    draw = template(source, delimiters);
-    compiled.set(name, draw);
-  }
+  const draw = compiled.get(source) ?? _.template(source);
+  compiled.set(source, draw);
   return draw(data);
 }

@@ -3,7 +3,10 @@ import { Markup } from "./html";
 
 /** Players that members may show inside a text; every other frame is dropped. */
 const playerHosts =
-  /^(https?:)?\/\/(www\.)?(youtube\.com|youtube-nocookie\.com|player\.vimeo\.com|dailymotion\.com|fast\.wistia\.(com|net))\//i;
+  /^(https?:)?\/\/(www\.youtube\.com|www\.youtube-nocookie\.com|player\.vimeo\.com|player\.twitch\.tv|www\.dailymotion\.com)\//i;
+
+/** Whether a text could be more than text. */
+export const mayHoldTag = (text: string) => /<[a-z/!]/i.test(text);
 
 const purifier = DOMPurify(window);
 
@@ -20,9 +23,10 @@ purifier.addHook("uponSanitizeAttribute", (_node, attribute) => {
 
 /** Markup that members wrote, with all that could run taken out. Text without a tag comes back as it was. */
 export function sanitize(markup: string): Markup {
-  if (!/<[a-z/!]/i.test(markup)) return new Markup(markup);
+  if (!mayHoldTag(markup)) return new Markup(markup);
   return new Markup(
     purifier.sanitize(markup, {
+      USE_PROFILES: { html: true },
       ADD_TAGS: ["iframe"],
       ADD_ATTR: ["target", "allow", "allowfullscreen", "frameborder"],
       FORBID_TAGS: ["form", "input", "button", "select", "textarea", "style"],

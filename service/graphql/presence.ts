@@ -1,3 +1,4 @@
+import { avatarSrcOf } from "../present/people.ts";
 import { roomsAdministeredBy } from "../rights.ts";
 import type { GraphqlSubject } from "./schema.ts";
 
@@ -16,7 +17,7 @@ export const presence: GraphqlSubject = {
     getMySettings: (_, { service, member }) => ({
       id: member.user_id,
       displayName: member.display_user_name,
-      avatarSrc: member.user_avatar_src,
+      avatarSrc: avatarSrcOf(member),
       roomsIdsAdminOf: roomsAdministeredBy(service.organisation, member),
       adminLevel: member.admin_level,
     }),

@@ -2,6 +2,7 @@ import type { ChatMessage } from "../../app/types/chat.ts";
 import { pageAddress } from "../data/chatMessages.ts";
 import type { Organisation } from "../organisation.ts";
 import type { MessageRecord } from "../records.ts";
+import { avatarSrcOf } from "./people.ts";
 
 /** `origin`: the address of the page that asks, which links of the demo messages lead to. */
 export function presentMessage(organisation: Organisation, message: MessageRecord, origin: string): ChatMessage {
@@ -24,7 +25,7 @@ export function presentMessage(organisation: Organisation, message: MessageRecor
     user: {
       id: message.user_id,
       displayName: author?.display_user_name ?? "",
-      avatarSrc: author?.user_avatar_src ?? "",
+      avatarSrc: avatarSrcOf(author),
     },
   };
 }

@@ -14,6 +14,10 @@ export const presentPerson = (member: MemberRecord): Person => ({
   user_avatar_src_t: member.user_avatar_src,
 });
 
+/** GraphQL answers carry whole addresses: their readers put no host before them. */
+export const avatarSrcOf = (member: MemberRecord | undefined) =>
+  member?.user_avatar_src ? `/cdn/${member.user_avatar_src}` : "";
+
 /** Whoever is not known any more is left out. */
 export const presentPeople = (organisation: Organisation, ids: Iterable<number>): Person[] =>
   Array.from(ids, (id) => organisation.members.get(id))

@@ -71,6 +71,7 @@ function draw(path: string): string {
 export const pictures = routes((app) => {
   app.get("*", (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
-    return c.body(draw(decodeURIComponent(c.req.path)), 200, headers);
+    const path = c.req.path.startsWith("/fullIcon/") ? "/cdn/pics/icon.png" : decodeURIComponent(c.req.path);
+    return c.body(draw(path), 200, headers);
   });
 });

@@ -112,7 +112,8 @@ export function copyToClipboard(text: string): boolean {
   const area = document.createElement("textarea");
   area.value = text;
   area.readOnly = true;
-  area.style.cssText = "position: absolute; left: -9999px";
+  // On the height that is shown: selecting it scrolls to where it is.
+  area.style.cssText = `position: absolute; top: ${scrollY}px; left: -9999px`;
   document.body.append(area);
   area.select();
   try {
@@ -121,7 +122,7 @@ export function copyToClipboard(text: string): boolean {
     return false;
   } finally {
     area.remove();
-    before?.focus();
+    before?.focus({ preventScroll: true });
   }
 }
 

@@ -1,6 +1,7 @@
 import browserInfo from "app/_helpers/browserInfo";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { settings } from "app/settings";
+import type { Flag } from "app/types/flags";
 import { type Device, deviceOfAgent } from "./deviceTests";
 import { isPositiveInteger } from "./format";
 
@@ -26,6 +27,8 @@ export const flags = {
   blank: phoneShell.isPresent() ? "_system" : "_blank",
   native: undefined as SystemType | undefined,
   device: deviceOfAgent(agent || navigator.vendor) as Device,
+  /** 1 once the app's form for private messages has arrived. */
+  hasPM: 0 as Flag,
 };
 
 export const isIE = agent.includes("Trident");

@@ -1,0 +1,41 @@
+import { putPath } from "app/_helpers/TemplateSetup";
+import jQuery from "jquery";
+
+type Fields = Record<string, unknown>;
+
+/**
+ * The member's small settings of the client: which steps of the tour he has seen, whether the menu is locked. Read and
+ * written by dotted paths, and saved in one piece: `ZELTO.settings.set("tutorials.w1", 1).save()`.
+ */
+export const Settings = {
+  /** Whose settings the next `save` changes; undefined: the member's own. */
+  asUserId: undefined as number | string | undefined,
+
+  get(path: string): unknown {
+    const value = path
+      .split(".")
+      .reduce<unknown>((record, step) => (record as Fields | undefined)?.[step], ZELTO.clientSettings);
+    // The service gives everything back as text.
+    return value === "0" ? 0 : value;
+  },
+
+  set(path: string, value: unknown, asUserId?: number | string) {
+    putPath(ZELTO.clientSettings, path.split("."), value);
+    Settings.asUserId = asUserId;
+    return Settings;
+  },
+
+  /** Does not wait: what was set stands, whatever becomes of the request. */
+  save(): Fields {
+    const data = { settings: ZELTO.clientSettings, as_user_id: Settings.asUserId };
+    jQuery.ajax({ url: "/client/1/member_settings.json", method: "PUT", data });
+    return ZELTO.clientSettings;
+  },
+};
+
+declare global {
+  interface Zelto {
+    settings: typeof Settings;
+    clientSettings: Fields;
+  }
+}

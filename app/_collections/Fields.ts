@@ -1,0 +1,16 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { Field } from "app/_models/Field";
+
+/** The fields of forms. */
+export class Fields extends Collection<Field> {
+  static {
+    Fields.prototype.model = Field;
+    Fields.prototype.resource = "fields";
+  }
+}
+
+declare global {
+  interface Zelto {
+    fields: Fields;
+  }
+}

@@ -1,0 +1,92 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { Folder } from "app/_models/Folder";
+import type { Form } from "app/_models/Form";
+import type { Flag } from "app/types/flags";
+import jQuery from "jquery";
+
+type Id = number | string;
+
+/** Folder ids below 1 stand for the whole room. */
+const isFolder = (folderId: Id) => Number(folderId) >= 1;
+
+/** The folders of all rooms that the member can see. */
+export class Folders extends Collection<Folder> {
+  static {
+    Folders.prototype.model = Folder;
+    Folders.prototype.resource = "folders";
+  }
+
+  /** Which form a room opened with: it keeps to it as long as the page lives. */
+  fftCache: Record<string, Id> = {};
+
+  foldersInLoopOfType(roomId: Id, formId?: Id): Folder[] {
+    return this.filterWhere({ loop_id: roomId, ...(formId && { form_id: formId }) });
+  }
+
+  foldersWithFormId(forms: Id | (Id | Form)[]): Folder[] {
+    const ids = [forms].flat().map((form) => (typeof form === "object" ? form.id : form));
+    return this.filter((folder) => ids.some((id) => looselyEqual(folder.get("form_id"), id)));
+  }
+
+  foldersViewableInLoop(roomId: Id): Folder[] {
+    return this.where({ loop_id: roomId });
+  }
+
+  /** The form whose folder a room opens first: the one asked for, else discussions, else that of its first folder. */
+  firstFormTypeInLoop(roomId: Id, formId?: Id): Id {
+    const key = `f${roomId}-${formId}`;
+    const known = this.fftCache[key];
+    if (known !== undefined) return known;
+    if (!roomId) return 0;
+    const folders = this.foldersViewableInLoop(roomId);
+    const uses = (form: Id) => folders.some((folder) => looselyEqual(folder.get("form_id"), form));
+    const discussion = ZELTO.forms.formIdOfType("discussion");
+    const first = [formId || discussion, discussion].find(uses) ?? folders[0]?.get("form_id") ?? 0;
+    this.fftCache[key] = first;
+    return first;
+  }
+
+  isSubscribedToCurrent(): Flag {
+    return this.isSubscribed(ZELTO.appRouter.currentFolder, ZELTO.appRouter.currentLoop);
+  }
+
+  isSubscribed(folderId: Id, roomId: Id): Flag {
+    const mark = isFolder(folderId)
+      ? this.get(folderId)?.get("subscribed_to_folder")
+      : ZELTO.loops.get(roomId)?.get("subscribed_to_loop");
+    return mark ?? 0;
+  }
+
+  /** Folder 0 is the whole room. A room is subscribed as long as all its folders are. */
+  subscribeToFolder(folderId: Id, roomId: Id, on: Flag | boolean): void {
+    const subscribed: Flag = on ? 1 : 0;
+    const what = isFolder(folderId) ? `folders/${folderId}` : `loops/${roomId}`;
+    jQuery.ajax({ url: `/${what}/subscribed`, method: on ? "PUT" : "DELETE" });
+
+    const folders = roomId ? this.foldersInLoopOfType(roomId) : [];
+    if (!isFolder(folderId)) {
+      ZELTO.loops.get(roomId)?.set("subscribed_to_loop", subscribed);
+      for (const folder of folders) folder.set("subscribed_to_folder", subscribed);
+      jQuery(`.subLoop${roomId}`).toggleClass("subscribed", Boolean(on));
+      return;
+    }
+    this.get(folderId)?.set("subscribed_to_folder", subscribed);
+    if (!on) {
+      jQuery(`.subFolder${folderId}`).removeClass("subscribed");
+      if (!roomId) return;
+      jQuery(`.loop.subLoop${roomId}`).removeClass("subscribed");
+      ZELTO.loops.get(roomId)?.set("subscribed_to_loop", 0);
+    } else if (folders.length > 0 && folders.every((folder) => folder.get("subscribed_to_folder"))) {
+      this.subscribeToFolder(0, roomId, on);
+    } else {
+      jQuery(`.subFolder${folderId}`).addClass("subscribed");
+    }
+  }
+}
+
+declare global {
+  interface Zelto {
+    folders: Folders;
+  }
+}

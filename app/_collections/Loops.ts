@@ -1,0 +1,107 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { Loop } from "app/_models/Loop";
+import jQuery from "jquery";
+
+type Id = number | string;
+
+const mayPostIn = ({ attributes }: Loop) =>
+  (!attributes.only_admin_can_create_posts || attributes.is_admin) &&
+  attributes.is_member &&
+  /^(public|private)$/.test(attributes.visibility ?? "");
+
+/** The rooms that the member can see. */
+export class Loops extends Collection<Loop> {
+  static {
+    Loops.prototype.model = Loop;
+    Loops.prototype.resource = "loops";
+  }
+
+  /** The open room's administrators by user id. */
+  admins: Record<string, 1> = {};
+  /** The room opened last. */
+  curLoopId: Id = 0;
+  private opening?: JQueryXHR;
+
+  /**
+   * Opens a room, 0 for none. The service is asked anew each time, and only the last room that was asked for opens.
+   * `second` is for the room view.
+   */
+  loadLoop(roomId: Id, second?: unknown, silent = false): void {
+    this.opening?.abort();
+    if (!silent) this.trigger("switched", roomId);
+    if (roomId === 0) return;
+    this.admins = {};
+    const room = this.get(roomId) ?? this.add({ id: roomId, loop_id: roomId });
+    this.opening = room.fetch({ success: () => this.open(room, second, silent) });
+    if (!silent) this.get(this.curLoopId)?.set("selected", false);
+    this.curLoopId = roomId;
+  }
+
+  private open(room: Loop, second: unknown, silent: boolean): void {
+    for (const { user_id } of recordsIn(room.get("admins"))) this.admins[String(user_id)] = 1;
+    ZELTO.folders.add(recordsIn(room.get("folders")));
+    ZELTO.loopView?.loadLoop(room, second, silent);
+    // The room view draws at this change.
+    if (!silent) room.set("selected", true);
+  }
+
+  isAdminOfCurrentLoop(userId: Id): boolean {
+    return looselyEqual(ZELTO.appRouter.currentLoop, this.curLoopId) && userId in this.admins;
+  }
+
+  loopsCanPostIn(): Loop[] {
+    const withFolders = new Set(ZELTO.folders.pluck("loop_id"));
+    return this.filter((room) => Boolean(mayPostIn(room)) && withFolders.has(room.id));
+  }
+
+  /** Undefined when nobody may post with the form. */
+  loopsCanPostTypeIn(formId: Id): Loop[] | undefined {
+    if (!isPostable(formId)) return undefined;
+    return this.loopsWithFormId(formId).filter(mayPostIn);
+  }
+
+  loopsIsAdminOfFromForm(formId: Id): Loop[] {
+    return isPostable(formId) ? this.loopsWithFormId(formId).filter((room) => room.get("is_admin")) : [];
+  }
+
+  loopsWithFormId(formId: Id): Loop[] {
+    const folders = ZELTO.folders.where({ form_id: Number.parseInt(String(formId), 10) });
+    const rooms = new Set(folders.map((folder) => folder.get("loop_id")));
+    return this.filter((room) => rooms.has(room.id as number));
+  }
+
+  makeOwner(userId: Id, roomId = this.curLoopId): void {
+    this.demoteOwner(userId, roomId, 1);
+  }
+
+  demoteOwner(userId: Id, roomId = this.curLoopId, admin: 0 | 1 = 0): void {
+    jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin }, dataType: "json" });
+  }
+
+  removeFromLoop(userId: Id, roomId = this.curLoopId): void {
+    jQuery.ajax({
+      url: `/loops/${roomId}/members/${userId}`,
+      method: "DELETE",
+      dataType: "json",
+      success: (answer: { error?: string }) => {
+        if (answer.error) errorMsg(html`${answer.error}`);
+      },
+    });
+  }
+
+  hasMultipleFormTypes(roomId: Id): boolean {
+    return new Set(ZELTO.folders.foldersInLoopOfType(roomId).map((folder) => folder.get("form_id"))).size > 1;
+  }
+}
+
+const isPostable = (formId: Id) => ZELTO.forms.formsAllowedToCreatePost().some((form) => looselyEqual(form.id, formId));
+
+declare global {
+  interface Zelto {
+    loops: Loops;
+  }
+}

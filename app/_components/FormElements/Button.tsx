@@ -1,0 +1,54 @@
+import type { CSSObject } from "@emotion/react";
+import Icon from "app/_components/elements/Icon";
+import styled from "app/theme/styled";
+import type { MouseEventHandler, ReactNode } from "react";
+import { buttonLook, grey, themed } from "./looks";
+
+const typeColours: Record<string, CSSObject> = {
+  cancel: grey,
+  grey,
+  delete: { background: "orangered", color: "#FFFFFF" },
+};
+
+const ButtonTag = styled.button<{ styles?: CSSObject }>(
+  buttonLook,
+  themed,
+  { width: "100%", minWidth: 100, margin: "10px 0", textTransform: "uppercase" },
+  ({ styles }) => styles,
+  // Last: a caller cannot make a deleting button look harmless.
+  ({ type = "" }) => typeColours[type],
+);
+
+/** Keeps its place and its name while the icon stands in for it. */
+const Covered = styled.span({ opacity: 0 });
+const Progress = styled(Icon)({ position: "absolute", inset: 0, margin: "auto", width: "1em", height: "1em" });
+
+interface Props {
+  /** Wins over `children`. */
+  title?: ReactNode;
+  children?: ReactNode;
+  /** Wins over `onClick`. */
+  action?: MouseEventHandler<HTMLButtonElement>;
+  onClick?: MouseEventHandler<HTMLButtonElement>;
+  /** "cancel" and "grey" are grey, "delete" is red. In a form every one but "button" and "reset" submits. */
+  type?: string;
+  /** An icon turns in place of the label. The button goes on answering. */
+  showLoader?: boolean;
+  styles?: CSSObject;
+}
+
+export default function Button({ title, children, action, onClick, type, showLoader, styles }: Props) {
+  const label = title || children;
+  return (
+    <ButtonTag type={type as "submit"} onClick={action ?? onClick} aria-busy={showLoader} styles={styles}>
+      {showLoader ? (
+        <>
+          <Covered>{label}</Covered>
+          <Progress name="spinner fa-spin" />
+        </>
+      ) : (
+        label
+      )}
+    </ButtonTag>
+  );
+}

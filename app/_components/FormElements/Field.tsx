@@ -1,0 +1,85 @@
+import type { CSSObject } from "@emotion/react";
+import styled from "app/theme/styled";
+import { type ChangeEventHandler, type ElementType, type ReactNode, type Ref, useId, useState } from "react";
+import Label from "./Label";
+
+const Wrapper = styled.div<{ styles?: CSSObject }>({ width: "100%", marginBottom: 10 }, ({ styles }) => styles);
+const Required = styled.span({ marginLeft: 2, color: "var(--danger)" });
+
+export interface FieldProps<Tag extends HTMLElement> {
+  title?: ReactNode;
+  /** A hint or an error, between the label and the field. */
+  msg?: ReactNode;
+  /** Also the field's id. */
+  name?: string;
+  /** Only what the field starts with: from then on it belongs to the member. To reset it, put a new one in its place. */
+  value?: string | number;
+  placeholder?: string;
+  handleChange?: ChangeEventHandler<Tag>;
+  disabled?: boolean;
+  inputRef?: Ref<Tag>;
+  inputClassName?: string;
+  wrapperCSS?: CSSObject;
+  labelCSS?: CSSObject;
+  inputCSS?: CSSObject;
+}
+
+interface Props<Tag extends HTMLElement> extends FieldProps<Tag> {
+  tag: ElementType;
+  hideLabel?: boolean;
+  required?: boolean;
+  /** Attributes that only one kind of field has. */
+  attributes?: object;
+}
+
+/** What one-line and longer text fields have in common. */
+export default function Field<Tag extends HTMLElement>({
+  tag: FieldTag,
+  title,
+  hideLabel,
+  required,
+  msg,
+  name,
+  value,
+  placeholder,
+  handleChange,
+  disabled,
+  inputRef,
+  inputClassName,
+  wrapperCSS,
+  labelCSS,
+  inputCSS,
+  attributes,
+}: Props<Tag>) {
+  const ownId = useId();
+  const id = name ?? ownId;
+  const msgId = msg ? `${ownId}msg` : undefined;
+  // The page would hand a changed first value on to a field that nobody typed in yet.
+  const [firstValue] = useState(value);
+  return (
+    <Wrapper styles={wrapperCSS}>
+      {!hideLabel && (
+        <Label htmlFor={id} styles={labelCSS}>
+          {title}
+          {required && <Required aria-hidden>*</Required>}
+        </Label>
+      )}
+      {msg && <div id={msgId}>{msg}</div>}
+      <FieldTag
+        id={id}
+        name={name}
+        className={inputClassName}
+        defaultValue={firstValue}
+        placeholder={placeholder}
+        disabled={disabled}
+        onChange={handleChange}
+        ref={inputRef}
+        styles={inputCSS}
+        aria-label={hideLabel && typeof title === "string" ? title : undefined}
+        aria-describedby={msgId}
+        aria-required={required}
+        {...attributes}
+      />
+    </Wrapper>
+  );
+}

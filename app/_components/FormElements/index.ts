@@ -1,0 +1,2 @@
+export { default as NewButton } from "./NewButton";
+export { default as NewInput } from "./NewInput";

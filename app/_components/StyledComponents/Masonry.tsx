@@ -1,0 +1,50 @@
+import styled from "app/theme/styled";
+import { Children, type ReactNode, useLayoutEffect, useRef } from "react";
+
+const Grid = styled.div({ position: "relative", margin: "0 auto" });
+const Tile = styled.div({ position: "absolute", maxWidth: "100%" });
+
+/** Puts each tile under the shortest column. Columns are as wide as the first tile. */
+function arrange(grid: HTMLElement, fitWidth: boolean): void {
+  const tiles = [...grid.children] as HTMLElement[];
+  const width = tiles[0]?.offsetWidth || 1;
+  const room = grid.parentElement?.clientWidth ?? width;
+  const columns = Math.max(1, Math.min(Math.floor(room / width), tiles.length));
+  const heights = Array<number>(columns).fill(0);
+  for (const tile of tiles) {
+    const top = Math.min(...heights);
+    const column = heights.indexOf(top);
+    tile.style.transform = `translate(${column * width}px, ${top}px)`;
+    heights[column] = top + tile.offsetHeight;
+  }
+  grid.style.height = `${Math.max(...heights)}px`;
+  grid.style.width = fitWidth ? `${columns * width}px` : "100%";
+}
+
+interface Props {
+  /** `fitWidth`: as wide as its columns, and so in the middle. */
+  options?: { fitWidth?: boolean };
+  children?: ReactNode;
+}
+
+/** Tiles of one width and any height, without gaps between them. */
+export function Masonry({ options, children }: Props) {
+  const { fitWidth = true } = options ?? {};
+  const ref = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const grid = ref.current;
+    if (!grid?.parentElement) return;
+    // Hears at once of everything that it observes, so it also makes the first arrangement.
+    const sizes = new ResizeObserver(() => arrange(grid, fitWidth));
+    sizes.observe(grid.parentElement);
+    for (const tile of grid.children) sizes.observe(tile);
+    return () => sizes.disconnect();
+  });
+  return (
+    <Grid ref={ref}>
+      {Children.map(children, (child) => (
+        <Tile>{child}</Tile>
+      ))}
+    </Grid>
+  );
+}

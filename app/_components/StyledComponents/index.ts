@@ -1,0 +1,2 @@
+export { Masonry } from "./Masonry";
+export { StyledSubHeader } from "./StyledSubHeader";

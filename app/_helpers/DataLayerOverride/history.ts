@@ -1,0 +1,64 @@
+import { flags, isDesktopApp } from "app/_helpers/y/platform";
+import { History, history, type NavigateOptions } from "backbone";
+
+/** With what the framework keeps to itself. */
+interface Internals extends Omit<History, "_updateHash"> {
+  fragment: string;
+  root: string;
+  location: Location;
+  history: globalThis.History;
+  _usePushState: boolean;
+  _wantsHashChange: boolean;
+  _updateHash(location: Location, fragment: string, replace: boolean): void;
+}
+
+const framework = History.prototype as unknown as Internals;
+const { decodeFragment } = framework;
+
+Object.assign(framework, {
+  /**
+   * Changes the address and, with `trigger`, runs its route, also when the address is the current one: that is how a
+   * screen is shown again.
+   */
+  navigate(this: Internals, address?: string, options?: NavigateOptions | boolean): boolean | undefined {
+    if (!History.started) return false;
+    const { trigger = false, replace = false } = options === true ? { trigger: true } : options || {};
+    const fragment = this.getFragment(address || "");
+    if (fragment !== this.fragment) {
+      this.fragment = fragment;
+      // The shells load the page from a file: only the part behind "#" can change.
+      if (flags.isNative || isDesktopApp()) {
+        this._usePushState = false;
+        this._wantsHashChange = true;
+      }
+      if (this._usePushState) {
+        try {
+          this.history[replace ? "replaceState" : "pushState"]({}, document.title, this.root + fragment);
+        } catch {
+          // Browsers refuse too many changes in a row. The screen changes all the same.
+        }
+      } else {
+        this._updateHash(this.location, fragment, replace);
+      }
+    }
+    return trigger ? this.loadUrl(fragment) : undefined;
+  },
+
+  /** Saved searches may hold a lone "%". */
+  decodeFragment(this: Internals, fragment: string): string {
+    try {
+      return decodeFragment.call(this, fragment);
+    } catch {
+      return fragment;
+    }
+  },
+});
+
+const current = history as unknown as Internals;
+const { checkUrl } = current;
+
+// Behind "#" the browser writes blanks and quotes its own way: that is no new address, and must not run the route again.
+current.checkUrl = (event) => {
+  const written = new URL(`#${current.fragment}`, current.location.href).hash;
+  return !current._usePushState && written === current.location.hash ? false : checkUrl(event);
+};

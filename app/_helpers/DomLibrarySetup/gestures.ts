@@ -1,0 +1,72 @@
+import Hammer from "hammerjs";
+import jQuery from "jquery";
+
+declare global {
+  interface Window {
+    /** The gestures of the page's body. A list that is being dragged changes its touch action for that time. */
+    bodyGestures: HammerManager;
+  }
+
+  interface JQuery<TElement = HTMLElement> {
+    /** The gesture manager of the first element, made at the first call. */
+    hammer(options?: HammerOptions): HammerManager;
+  }
+}
+
+/** Where the last pan began: the pointer may have left that element long before the pan ends. */
+let panned: Element | undefined;
+
+function elementFor(gesture: string, target: Element): Element | undefined {
+  if (gesture === "panstart" || gesture === "press") panned = target;
+  return ["pan", "panend", "pancancel"].includes(gesture) ? panned : target;
+}
+
+const hasTouch = "ontouchstart" in window;
+
+jQuery.fn.hammer = function (options) {
+  const kept: HammerManager | undefined = this.data("hammer");
+  const element = this.get(0);
+  if (kept || !element) return kept as HammerManager;
+  const manager = new Hammer.Manager(element, {
+    // Pointer events end as soon as the browser scrolls; lists are pulled down from their upper edge all the same.
+    ...(hasTouch && { inputClass: Hammer.TouchMouseInput as never }),
+    // The library would forbid to select text.
+    cssProps: { ...Hammer.defaults.cssProps, userSelect: "", touchSelect: "" } as never,
+    ...options,
+  });
+  // Gestures travel as events of the page, and only so.
+  manager.emit = (gesture, data) => {
+    const receiver = elementFor(gesture, data.target);
+    if (receiver) jQuery(receiver).trigger(gesture, [data]);
+  };
+  this.data("hammer", manager);
+  return manager;
+};
+
+jQuery(() => {
+  window.bodyGestures = jQuery(document.body).hammer({
+    touchAction: "pan-y",
+    recognizers: [
+      [Hammer.Tap, { threshold: 6, time: 450 }],
+      [Hammer.Press],
+      [Hammer.Pinch, { enable: true }],
+      [Hammer.Pan, { threshold: 10, pointers: 0 }],
+      ...(hasTouch
+        ? [
+            [
+              Hammer.Swipe,
+              { direction: Hammer.DIRECTION_HORIZONTAL, threshold: 10, velocity: 0.5 },
+              ["pan"],
+            ] as RecognizerTuple,
+          ]
+        : []),
+    ],
+  });
+});
+
+/** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */
+document.addEventListener("click", (event) => {
+  const { target, detail, isTrusted, clientX: x, clientY: y } = event;
+  if (detail !== 0 || !isTrusted || !(target instanceof Element) || target !== document.activeElement) return;
+  jQuery(target).trigger("tap", [{ target, srcEvent: event, center: { x, y }, deltaX: 0, deltaY: 0 }]);
+});

@@ -1,0 +1,86 @@
+import { html } from "app/_helpers/html";
+import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { getAuthHeaders, getFromTempStore } from "app/_helpers/y/session";
+import jQuery from "jquery";
+
+/** A path goes to the app's own service, also where a shell puts the address in front of it later. */
+function isTrusted(address = ""): boolean {
+  if (!URL.canParse(address, location.href)) return false;
+  const { host, href } = new URL(address, location.href);
+  return host === location.host || mayCarryKeys(href);
+}
+
+jQuery.ajaxSetup({
+  headers: getAuthHeaders(),
+  // The keys of now, not those of the page's start. A request with a step of its own goes out with the latter.
+  beforeSend(request, { url }) {
+    const headers = isTrusted(url) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+  },
+});
+
+jQuery.ajaxPrefilter((settings) => {
+  if (!isTrusted(settings.url)) settings.headers = withoutKeys({ ...settings.headers } as Record<string, string>);
+});
+
+const handled = new WeakSet<JQuery.jqXHR>();
+
+/** Called by a caller's own error step that says all there is to say: then nothing else is shown or done. */
+export const markHandled = (request: JQuery.jqXHR): void => {
+  handled.add(request);
+};
+
+/** In the shells the app does not start at "/". */
+const goHome = (otherwise = "/") => location.assign(String(getFromTempStore("brevantaNativeHome") || otherwise));
+
+const lastRetry = 5;
+
+/** The service asks for patience: its own page sends the member back after a while. */
+function retry(): void {
+  const count = Number(/retry=(\d+)/.exec(location.href)?.[1] ?? 1);
+  if (count >= lastRetry) return;
+  errorMsg(`There was an error. Retry (${count} of ${lastRetry})`);
+  setTimeout(() => goHome(`/error?retry=${count}`), count * 2000);
+}
+
+/** The service's words for a refusal. Any other body says nothing to a member. */
+function refusalIn(body = ""): string {
+  try {
+    const [{ message, zelto_message }] = JSON.parse(body).errors;
+    return [message, zelto_message].filter((text) => typeof text === "string" && text).join(" - ");
+  } catch {
+    return "";
+  }
+}
+
+/** Every failed request of the DOM library comes here, after the caller's own error step. */
+export function globalAjaxErrorHandler(
+  _event: unknown,
+  request: JQuery.jqXHR,
+  { url = "" }: JQuery.AjaxSettings,
+  error: string,
+): void {
+  if (handled.has(request) || /pulse|http:/.test(url) || error === "abort") return;
+  switch (request.status) {
+    case 401:
+      // The keys stay: the next start finds out whether they still open anything.
+      goHome();
+      break;
+    case 405:
+      errorMsg(ZELTO.___.t("err_removed"));
+      break;
+    case 429:
+      errorMsg(ZELTO.___.t("requests_throttled"));
+      break;
+    case 506:
+      retry();
+      break;
+    default: {
+      const refusal = refusalIn(request.responseText);
+      if (refusal) errorMsg(html`${refusal}`);
+    }
+  }
+}
+
+jQuery(document).on("ajaxError", globalAjaxErrorHandler as never);

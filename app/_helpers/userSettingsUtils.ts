@@ -1,0 +1,66 @@
+import type { UserSettings } from "app/types/userSettings";
+
+type RoomId = number | string;
+
+const member = () => ZELTO.store.getState().userSettings;
+
+let atStart: ReturnType<typeof member> | undefined;
+
+const hasLevel = (...levels: string[]) => levels.includes(member().admin_level ?? "");
+
+/** Lists come as comma text or as lists; ids as numbers or text. */
+const holds = (list: string | number[] = "", id: RoomId) => String(list).split(",").includes(String(id));
+
+/** Whether a member comes from outside the organisation. Records carry one of the two marks, or both. */
+export const isOutsideMember = ({ external_user, is_external }: Partial<UserSettings>): boolean =>
+  Number(external_user ?? is_external) === 1;
+
+const isSuperAdmin = () => hasLevel("super");
+const isAppAdmin = () => hasLevel("super", "app");
+const isTeamAdmin = () => hasLevel("super", "app", "team");
+
+const isAdminOfRoom = (roomId: RoomId) => holds(member().loops_admin_of, roomId) || isAppAdmin();
+
+/** Also where he has asked to be let in. Administrators are members of their own rooms only. */
+const isMemberOfRoom = (roomId: RoomId) =>
+  holds(member().loops_allowed, roomId) || holds(member().request_loop_member_of, roomId);
+
+/** 1 or 0. A room that is not known yet is asked for: it says 0 now, and the truth next time. */
+function canPostInRoom(roomId: RoomId): 0 | 1 {
+  let room = ZELTO.loops.get(roomId);
+  if (!room) {
+    room = ZELTO.loops.add({ id: roomId, loop_id: roomId });
+    room.fetch();
+  }
+  const { is_admin, is_member, only_admin_can_create_posts } = room.attributes;
+  return is_admin || (is_member && !only_admin_can_create_posts) ? 1 : 0;
+}
+
+/** What the signed-in member may do. */
+export const userSettingsUtils = {
+  isSuperAdmin,
+  isAppAdmin,
+  isTeamAdmin,
+  isAdminOfRoom,
+  isAdminOfLoop: isAdminOfRoom,
+  isMemberOfRoom,
+  isMemberOfLoop: isMemberOfRoom,
+  canPostInRoom,
+  canPostInLoop: canPostInRoom,
+  /** The member as he was at the start. Read the store for the present state. */
+  get userInfo() {
+    // This code may be there before his record is.
+    if (!atStart?.user_id) atStart = member();
+    return atStart;
+  },
+};
+
+export default userSettingsUtils;
+
+declare global {
+  interface Zelto {
+    userSettingsUtils: typeof userSettingsUtils;
+    /** The same object under its older name. */
+    pulse: typeof userSettingsUtils;
+  }
+}

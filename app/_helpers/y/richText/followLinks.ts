@@ -1,0 +1,32 @@
+import { openAddress } from "app/_helpers/addresses";
+import { flags } from "../platform";
+
+/** Where a link leads that a member made: to a page of the app, or out of it. Anything else leads nowhere. */
+function followInlineLink(address: string): void {
+  const domain = ZELTO.appSettings?.main_domain_name || location.host;
+  const url = URL.canParse(address, `https://${domain}`) && new URL(address, `https://${domain}`);
+  if (!url || address === "" || address.startsWith("#")) return;
+  const isWeb = /^https?:$/.test(url.protocol);
+  if (isWeb && [domain, `dev-${domain}`, `beta-${domain}`].includes(url.host)) {
+    ZELTO.appRouter.navigate(url.pathname + url.search + url.hash, { trigger: true });
+  } else if (isWeb || url.protocol === "mailto:" || url.protocol === "tel:") {
+    openAddress(address, flags.blank);
+  }
+}
+
+function follow(event: MouseEvent): void {
+  const link = (event.target as Element).closest?.(".inlinePhoneNumber, .offsite, .inlineLink");
+  // Links into the app are taps that the frame answers.
+  if (!link || link.classList.contains("appLink")) return;
+  event.preventDefault();
+  const address = link.getAttribute("href") ?? "";
+  if (link.matches(".inlinePhoneNumber")) openAddress(`tel:${link.textContent}`, "_system");
+  else if (link.matches(".inlineLink")) followInlineLink(address);
+  else openAddress(address, link.getAttribute("target") === "_blank" ? "_blank" : flags.blank);
+}
+
+/**
+ * Answers clicks on the links in members' texts, wherever they are drawn. Links act by their classes and attributes:
+ * no script stands in the texts, and the browser itself follows none of them.
+ */
+export const followLinks = () => document.addEventListener("click", follow);

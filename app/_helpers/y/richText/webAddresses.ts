@@ -1,0 +1,126 @@
+import urlParser from "js-video-url-parser/lib/base.js";
+import "js-video-url-parser/lib/provider/youtube.js";
+import "js-video-url-parser/lib/provider/vimeo.js";
+import "js-video-url-parser/lib/provider/twitch.js";
+import "js-video-url-parser/lib/provider/dailymotion.js";
+import { decodeEntities } from "../format";
+
+/** A word that ends in one of these is an address even without "http://". */
+const topLevelParts = new Set(
+  "com de org jp uk net edu cn it mo fr ru nl pl ca cz ch au br kr us se at dk es be no tw hu info fi tv biz gov int mil pro co".split(
+    " ",
+  ),
+);
+
+/** What one text may cost. */
+const mostAddresses = 499;
+
+export interface WebAddress {
+  /** Without its scheme. */
+  address: string;
+  secure: boolean;
+  start: number;
+  end: number;
+}
+
+const host = String.raw`[-\w:%+.~#?&=]{1,256}[^.]\.([a-z]{2,4})\b`;
+const rest = String.raw`(?:[-\w@;:%+.~#?&/=,$*!()]*[-\w@;:%+~#?&/=$!('"])?`;
+
+/** A text may be markup, where these stand for characters that end an address. */
+const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
+
+/**
+ * The web addresses of a text, in order. `marks` may stand before an address; those that make it an attribute's value
+ * or part of an e-mail address rule it out.
+ */
+export function* webAddresses(text: string, marks: string): Generator<WebAddress> {
+  // The app's own host may be one without a dot, on an inner network or a developer's machine.
+  const domain = ZELTO.appSettings?.main_domain_name;
+  const hosts = domain ? `${host}|${domain.replace(/\W/g, "\\$&")}(?=/)` : host;
+  // Looking only where a run of marks begins finds the same and spares long rows of dots.
+  const pattern = new RegExp(`(?<![${marks}])([${marks}]*)(https?://|//|)((?:${hosts})${rest})`, "i");
+  let from = 0;
+  for (let examined = 0; examined < mostAddresses; examined++) {
+    const found = pattern.exec(text.slice(from));
+    if (!found) return;
+    const [, before = "", scheme = "", longest = "", topLevel = ""] = found;
+    const cut = longest.search(endInMarkup);
+    const address = cut < 0 ? longest : longest.slice(0, cut).replace(/[.,*)]+$/, "");
+    const start = from + found.index + before.length;
+    const end = start + scheme.length + address.length;
+    from = end;
+    if (before === "." || /["'@]/.test(before)) continue;
+    if (!scheme && !topLevelParts.has(topLevel)) continue;
+    yield { address, secure: scheme.toLowerCase() === "https://", start, end };
+  }
+}
+
+/** The last "<" that no ">" has closed, and what follows it. */
+export function openTagIn(text: string): string {
+  const start = text.lastIndexOf("<");
+  return start > text.lastIndexOf(">") ? text.slice(start) : "";
+}
+
+const players: Record<string, (id: string) => string> = {
+  youtube: (id) => `https://www.youtube.com/embed/${id}?rel=0&showinfo=0&ecver=1`,
+  vimeo: (id) => `https://player.vimeo.com/video/${id}`,
+  // This service wants to know the page around its player.
+  twitch: (id) => `https://player.twitch.tv/?video=${id}&autoplay=false&parent=${location.hostname}`,
+  dailymotion: (id) => `https://www.dailymotion.com/embed/video/${id}`,
+};
+
+export const playerOf = (provider: string, id: string) => players[provider]?.(encodeURIComponent(id));
+
+/** The player for the address of a single video. */
+export function playerFor(address: string): string | undefined {
+  try {
+    const video = urlParser.parse(address);
+    return video?.mediaType === "video" && video.id ? playerOf(video.provider ?? "", video.id) : undefined;
+  } catch {
+    // The parser gives up on a broken escape.
+    return undefined;
+  }
+}
+
+interface Collection {
+  get(id: string): { get(field: string): string } | undefined;
+  model: { new (attributes: object): { fetch(options: object): void }; prototype: { idAttribute: string } };
+}
+
+const asked = new Set<string>();
+
+/** The name of a room or member. One that is not known yet is fetched, so that the next drawing has it. */
+function nameOf(collection: Collection | undefined, id: string, field: string): string | undefined {
+  const known = collection?.get(id);
+  // Names are stored with entities.
+  if (known) return decodeEntities()(known.get(field));
+  const question = `${field} ${id}`;
+  if (!collection || asked.has(question)) return undefined;
+  asked.add(question);
+  // Not every member may see every room: `global` keeps the refusal from being shown.
+  new collection.model({ [collection.model.prototype.idAttribute]: id }).fetch({ global: false });
+  return undefined;
+}
+
+export interface AppPage {
+  path: string;
+  /** How the address itself calls the page. */
+  label: string;
+  /** The name of the room or member, as text. */
+  name?: string;
+}
+
+/** The page of the app behind an address on the app's own host. */
+export function appPage(address: string): AppPage | undefined {
+  const domain = ZELTO.appSettings?.main_domain_name;
+  const at = domain ? address.indexOf(`${domain}/`) : -1;
+  if (!domain || at < 0) return undefined;
+  const path = address.slice(at + domain.length);
+  const slug = /posts\/\d+-([^/]+)$/.exec(path)?.[1];
+  if (slug) return { path, label: slug.replaceAll("-", " ") };
+  const { loops, profiles } = ZELTO as unknown as { loops?: Collection; profiles?: Collection };
+  const room = /loops\/(\d+)\/posts/.exec(path)?.[1];
+  const member = /members\/(\d+)\/profiles/.exec(path)?.[1];
+  const name = room ? nameOf(loops, room, "name") : member && nameOf(profiles, member, "display_user_name");
+  return { path, label: address, name: name || undefined };
+}

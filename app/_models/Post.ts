@@ -1,0 +1,63 @@
+import { Model } from "app/_helpers/DataLayerOverride";
+import type { Post as PostRecord } from "app/types/posts";
+import jQuery from "jquery";
+
+interface PostAttributes extends PostRecord {
+  /** Open in the right pane. */
+  selected: boolean;
+  /** Flag of the collection's filter. */
+  filter: boolean | number;
+}
+
+/** Before its record has arrived a post reads as one of 1 January 2020. */
+const longAgo = "1577836800";
+const times = ["last_comment_timestamp", "created_timestamp", "edited_timestamp"];
+const longAgoEverywhere = Object.fromEntries(
+  times.flatMap((time) => [time, `unix_${time}`]).map((time) => [time, longAgo]),
+);
+
+export class Post extends Model<Partial<PostAttributes>> {
+  static {
+    Post.prototype.idAttribute = "post_id";
+  }
+
+  override urlRoot = () => (ZELTO.postEditView?.isPM ? "/private_posts" : "/posts");
+
+  override defaults(): Partial<PostAttributes> {
+    return {
+      title: "",
+      user_alias: "",
+      user_avatar_src: "",
+      folder_name: "",
+      loop_name: "",
+      display_user_name: "",
+      comments: [],
+      filter: false,
+      comment_count: 0,
+      ...longAgoEverywhere,
+    };
+  }
+
+  override initialize(): void {
+    this.on("change:bookmarked", this.saveBookmark);
+  }
+
+  markRead(): void {
+    const { post_id, loop_id } = this.attributes;
+    jQuery.ajax({ url: "/tracking_read_posts", method: "POST", data: { post_id, loop_id } });
+  }
+
+  /** The first value is the service's own and goes nowhere. */
+  saveBookmark(): void {
+    const before = this.previous("bookmarked");
+    if (before !== undefined && before !== null) this.setMark("bookmarks", this.get("bookmarked") === "1");
+  }
+
+  saveFollow(): void {
+    this.setMark("subscribed", this.get("subscribed") === "1");
+  }
+
+  private setMark(mark: string, on: boolean): void {
+    jQuery.ajax({ url: `/posts/${this.id}/${mark}/0`, method: on ? "PUT" : "DELETE" });
+  }
+}

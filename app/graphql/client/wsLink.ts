@@ -1,0 +1,43 @@
+import { GraphQLWsLink } from "@apollo/client/link/subscriptions";
+import { getAuthHeaders } from "app/_helpers/auth";
+import type { AppSettings } from "app/types/appSettings";
+import { createClient } from "graphql-ws";
+
+const pingEvery = 20_000;
+const pongWithin = 5000;
+const longestWait = 10_000;
+
+const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
+
+function connect(url: string) {
+  let missed: number;
+  const client = createClient({
+    url,
+    // Read anew for each connection: the keys may have changed since the last one.
+    connectionParams: getAuthHeaders,
+    retryAttempts: Number.POSITIVE_INFINITY,
+    shouldRetry: () => true,
+    // Spread, so that not every member is back in the same second.
+    retryWait: (retries) => wait(Math.min(500 * 2 ** retries, longestWait) * (0.5 + Math.random() / 2)),
+    // A device that slept or changed its network holds a socket that looks open and is dead.
+    keepAlive: pingEvery,
+    on: {
+      ping: (received) => {
+        if (!received) missed = window.setTimeout(() => client.terminate(), pongWithin);
+      },
+      pong: () => clearTimeout(missed),
+      closed: () => clearTimeout(missed),
+    },
+  });
+  return client;
+}
+
+/** Both ways to the GraphQL server. Only the host of its address counts, not the path. */
+export function getWSLink({ graphql_server = "" }: AppSettings): { wsLink: GraphQLWsLink; uri: string } {
+  const { protocol, host } = new URL(graphql_server);
+  const socketProtocol = protocol === "http:" ? "ws:" : "wss:";
+  return {
+    wsLink: new GraphQLWsLink(connect(`${socketProtocol}//${host}/graphql`)),
+    uri: `${protocol}//${host}/graphql`,
+  };
+}
