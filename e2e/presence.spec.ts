@@ -8,7 +8,7 @@ test("a member's picture says whether he is online, and leads to his page", asyn
   for (const index of [1, 2]) await expect(dots.nth(index)).toHaveCSS("background-color", "rgb(162, 160, 160)");
 
   await page.evaluate(() => {
-    ZELTO.appRouter = { navigate: (path) => Object.assign(window, { path }) };
+    Object.assign(ZELTO, { appRouter: { navigate: (path: string) => Object.assign(window, { path }) } });
   });
   await page.getByRole("button", { name: "Jane Doe" }).click();
   expect(await page.evaluate(() => (window as unknown as { path: string }).path)).toBe("/members/18/profiles");

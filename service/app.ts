@@ -3,8 +3,14 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { comments } from "./routes/comments.ts";
+import { forms } from "./routes/forms.ts";
+import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
+import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { posts } from "./routes/posts.ts";
+import { rooms } from "./routes/rooms.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
 import { start } from "./routes/start.ts";
@@ -12,7 +18,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start, lookup];
+const subjects = [session, settings, start, rooms, forms, posts, comments, inbox, lookup];
 
 export type Answer = (request: Request) => Promise<Response>;
 
@@ -51,14 +57,16 @@ function jsonService(service: Service): Hono<Env> {
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
-  const files = new Hono<Env>().route("/", pictures);
+  const files = new Hono<Env>().route("/", pages).route("/", pictures);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
     // The header alone tells a question to the service from a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    if (/^\/(cdn\/|utils\/|fullIcon\/|favicon\.ico)/.test(address)) return async (request) => files.fetch(request);
+    if (/^\/(cdn\/|utils\/|fullIcon\/|favicon\.ico|error(\?|$))/.test(address)) {
+      return async (request) => files.fetch(request);
+    }
     return undefined;
   };
 }

@@ -24,7 +24,7 @@ export const routes = (add: (app: Hono<Env>) => void): Hono<Env> => {
 
 /** The one shape of a refusal. */
 export function refuse(status: 400 | 401 | 405 | 500, text: string): never {
-  const body = { error: text, errors: [{ message: text, zelto_message: text, zelto_code: status }] };
+  const body = { error: text, errors: [{ message: "Refused", zelto_message: text, zelto_code: status }] };
   throw new HTTPException(status, { res: Response.json(body, { status }) });
 }
 
@@ -38,6 +38,12 @@ export const deny = () => refuse(405, "Not available.");
 
 export function allow(condition: unknown): asserts condition {
   if (!condition) deny();
+}
+
+/** Tells a member over the socket, once the answer is on its way. */
+export function tell(c: Request, member: MemberRecord, event: string, payload?: unknown): void {
+  const { sockets } = c.get("service");
+  setTimeout(() => sockets.send(member, event, payload));
 }
 
 export const numberOf = (c: Request, name: string) => Number.parseInt(c.req.param(name) ?? "", 10);

@@ -6,13 +6,8 @@ import { request, requestOrThrow } from "app/_helpers/request";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import { useAppSelector } from "app/_reducers/store";
 import { useEffect, useState } from "react";
+import { type InitialUserInfo, startClassicLayer } from "./classicLayer";
 import "app/_css/client-main/app-loader.css";
-
-interface Room {
-  loop_id: number;
-  name: string;
-  loop_icon: string;
-}
 
 async function signOut(): Promise<void> {
   await requestOrThrow("/login.json", { method: "DELETE", body: "no_redirect=1" });
@@ -22,17 +17,19 @@ async function signOut(): Promise<void> {
 
 /** The signed-in shell: who is here, and the rooms he is a member of. */
 export default function AppLoader() {
-  const [rooms, setRooms] = useState<Room[]>();
+  const [rooms, setRooms] = useState<InitialUserInfo["loops"]>();
   const { app_name, cdn_url } = useAppSelector((state) => state.appSettings.app_settings);
   const { display_user_name } = useAppSelector((state) => state.userSettings);
   const { ___ } = ZELTO;
 
   useEffect(() => {
     const page = new AbortController();
-    request<{ loops?: Room[] }>("/views.json?load_inital_user_information=1", { signal: page.signal })
-      .then(({ loops = [] }) => setRooms(loops))
-      .catch(() => {
-        if (!page.signal.aborted) setRooms([]);
+    request<InitialUserInfo>("/views.json?load_inital_user_information=1", { signal: page.signal })
+      .catch((): InitialUserInfo => ({}))
+      .then((info) => {
+        if (page.signal.aborted) return;
+        startClassicLayer(info);
+        setRooms(info.loops ?? []);
       });
     return () => page.abort();
   }, []);

@@ -27,7 +27,7 @@ export const Settings = {
 
   /** Does not wait: what was set stands, whatever becomes of the request. */
   save(): Fields {
-    const data = { settings: ZELTO.clientSettings, as_user_id: Settings.asUserId };
+    const data = { settings: ZELTO.clientSettings, as_user_id: Settings.asUserId ?? "" };
     jQuery.ajax({ url: "/client/1/member_settings.json", method: "PUT", data });
     return ZELTO.clientSettings;
   },

@@ -18,7 +18,7 @@ export class View extends FrameworkView {
     return {};
   }
 
-  override delegateEvents(): this {
-    return super.delegateEvents(this.handlers() as never);
+  override delegateEvents(handlers: object = this.handlers()): this {
+    return super.delegateEvents(handlers as never);
   }
 }

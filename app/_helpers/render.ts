@@ -6,13 +6,9 @@ type Template = (data: object) => string;
 const sources = new Map<string, string>();
 const compiled = new Map<string, Template>();
 
-/**
- * Makes an area's templates known by their names, those of files by the names of the files:
- *
- *     registerTemplates(import.meta.glob("./*.html", { query: "?raw", import: "default", eager: true }));
- */
+/** Makes an area's templates known by their names: `registerTemplates({ loopViewTemplate, … })`. */
 export function registerTemplates(templates: Record<string, string>): void {
-  for (const [file, source] of Object.entries(templates)) sources.set(file.replace(/^.*\/|\.html$/g, ""), source);
+  for (const [name, source] of Object.entries(templates)) sources.set(name, source);
 }
 
 /**

@@ -16,4 +16,5 @@ export function tween(
   return animate(element, { ease: "outQuad", ...options, ...properties, duration });
 }
 
-export const stopTweens = (element: Element) => utils.remove(element);
+/** Stops all tweens of an element, or those of one property. */
+export const stopTweens = (element: Element, property?: string) => utils.remove(element, undefined, property);

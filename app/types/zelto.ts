@@ -19,6 +19,7 @@ declare global {
     // What records need of the screens above them. A screen that is built declares itself and takes its line away.
     loopView?: { loadLoop(room: object, second: unknown, silent: boolean): void };
     postEditView?: { isPM?: boolean | number };
+    appView?: { navView: { navBubbleUpdate(selector: string, count: number): void } };
     notificationListActions?: { displayMore(id: number | string, updates: object[]): void };
   }
 

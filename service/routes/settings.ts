@@ -78,7 +78,7 @@ export const settings = routes((app) => {
       settings?: Record<string, object>;
       as_user_id?: string;
     };
-    if (as_user_id === undefined || Number(as_user_id) === member.user_id) {
+    if (!as_user_id || Number(as_user_id) === member.user_id) {
       member.client_settings = sent;
       return c.json({});
     }

@@ -70,7 +70,7 @@ jQuery.fn.extend({
     const receiver = blocks.find((block) => block.classList.contains("crossFade"));
     const other = blocks.findLast((block) => block !== receiver);
     if (!receiver || !other) return this;
-    blocks.forEach(stopTweens);
+    for (const block of blocks) stopTweens(block);
     other.classList.remove("crossFade");
     tween(other, seconds, { opacity: 0 });
     jQuery(receiver).html(markup);
@@ -87,7 +87,7 @@ jQuery.fn.extend({
         shown: $element.css("background-color"),
       };
       $element.data("glowOut", own);
-      stopTweens(element);
+      stopTweens(element, "backgroundColor");
       element.style.backgroundColor = colour;
       const end = isTransparent(own.shown) ? fadedOut($element.css("background-color")) : own.shown;
       const onComplete = () => {
@@ -100,8 +100,14 @@ jQuery.fn.extend({
 
   glow(this: JQuery, seconds: number, colour: string) {
     return this.each((_, element) => {
-      const fade = () => tween(element, seconds, { borderColor: fadedOut(jQuery(element).css("border-top-color")) });
-      tween(element, 1, { borderColor: colour }, { onComplete: fade });
+      const shown = () => jQuery(element).css("border-top-color");
+      const before = shown();
+      element.style.borderColor = colour;
+      const lit = shown();
+      const start = isTransparent(before) ? fadedOut(lit) : before;
+      element.style.borderColor = start;
+      const fade = () => tween(element, seconds, { borderColor: [lit, fadedOut(lit)] });
+      tween(element, 1, { borderColor: [start, lit] }, { onComplete: fade });
     });
   },
 

@@ -1,0 +1,39 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "./harness.ts";
+
+test.use({ expectedErrors: [/Failed to load resource/] });
+
+const toast = (page: Page) => page.locator("#errorMsgTxt");
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await expect(page.getByText("Marketing")).toBeVisible();
+});
+
+test("the service's own words are shown as they are", async ({ page, service }) => {
+  const errors = [{ message: "No", zelto_message: "<b>way</b>" }];
+  await service.rule({ path: "/loops/12", status: 400, json: { errors } });
+  await page.evaluate(() => ZELTO.loops.loadLoop(12));
+  await expect(toast(page)).toHaveText("No - <b>way</b>");
+  await expect(toast(page)).toBeVisible();
+});
+
+test("an overloaded service gets time to recover", async ({ page, service }) => {
+  await service.rule({ path: "/loops/12", status: 506 });
+  await page.evaluate(() => ZELTO.loops.loadLoop(12));
+  await expect(toast(page)).toHaveText("There was an error. Retry (1 of 5)");
+  await expect(page).toHaveURL("/error?retry=1");
+  await page.getByRole("link", { name: "Try now" }).click();
+  await expect(page).toHaveURL("/?retry=2");
+  await expect(page.getByText("Marketing")).toBeVisible();
+});
+
+test("a session that has ended leads home", async ({ page, service }) => {
+  await page.evaluate(() => ZELTO.appRouter.navigate("/loops/12/posts"));
+  await expect(page).toHaveURL("/loops/12/posts");
+  await service.endSessions("peter");
+  await page.evaluate(() => ZELTO.loops.loadLoop(12));
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
+  await expect(page).toHaveURL("/");
+});

@@ -1,0 +1,58 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "./harness.ts";
+
+/** A link in the middle of the page, and a record of every gesture that reaches the body. */
+async function openLink(page: Page) {
+  await page.goto("/");
+  await expect(page.getByText("Marketing")).toBeVisible();
+  await page.evaluate(() => {
+    const link = `<a id="link" draggable="false" href="/loops/12/posts" style="position: fixed; left: 300px; top: 300px; padding: 40px">Go</a>`;
+    document.body.insertAdjacentHTML("beforeend", link);
+    const gestures: string[] = [];
+    Object.assign(window, { gestures });
+    $(document.body).on("tap press pressup panstart panend swipe", (event) => {
+      gestures.push(`${event.type} ${event.target.id}`);
+    });
+  });
+  return page.locator("#link");
+}
+
+const gestures = (page: Page) => page.evaluate(() => (window as unknown as { gestures: string[] }).gestures.splice(0));
+
+test("a tap on a link is the screen's business and loads nothing", async ({ page, signIn }) => {
+  await signIn("peter");
+  const link = await openLink(page);
+  await link.click();
+  expect(await gestures(page)).toEqual(["tap link"]);
+  await link.press("Enter");
+  expect(await gestures(page)).toEqual(["tap link"]);
+  await expect(page).toHaveURL("/");
+});
+
+test("a drag and a long press are no taps", async ({ page, signIn }) => {
+  await signIn("peter");
+  const link = await openLink(page);
+  await link.hover();
+  const { mouse } = page;
+  await mouse.down();
+  // Off the link: the gesture still belongs to it.
+  await mouse.move(700, 320, { steps: 10 });
+  await mouse.up();
+  expect(await gestures(page)).toEqual(["panstart link", "panend link"]);
+  await link.hover();
+  await mouse.down();
+  await page.waitForTimeout(500);
+  await mouse.up();
+  expect(await gestures(page)).toEqual(["press link", "pressup link"]);
+});
+
+test.describe("with a finger", () => {
+  test.use({ hasTouch: true });
+
+  test("a tap is one tap", async ({ page, signIn }) => {
+    await signIn("peter");
+    await (await openLink(page)).tap();
+    await page.waitForTimeout(400);
+    expect(await gestures(page)).toEqual(["tap link"]);
+  });
+});

@@ -1,0 +1,70 @@
+import { prohibitsComments } from "../answers.ts";
+import { allow, memberOf, numberOf, type Request, refuse, routes, tell } from "../http.ts";
+import { nextId } from "../organisation.ts";
+import type { CommentRecord, PostRecord } from "../records.ts";
+import { isRoomAdministrator, maySee } from "../rights.ts";
+import { postOf } from "./posts.ts";
+
+/** Everybody in the room who may read the post has something new there. */
+function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
+  const { organisation, clock } = c.get("service");
+  post.last_comment = clock.now();
+  for (const user_id of organisation.rooms.get(post.loop_id)?.members ?? []) {
+    const reader = organisation.members.get(user_id);
+    if (!reader || user_id === comment.user_id || !maySee(organisation, reader, post)) continue;
+    post.unread_by.add(user_id);
+    tell(c, reader, "notificationUpdateCount", { notification_reason: "new_comment", room_id: post.loop_id });
+  }
+}
+
+export const comments = routes((app) => {
+  app.post("/posts/:post/comments", (c) => {
+    const { organisation, clock } = c.get("service");
+    const member = memberOf(c);
+    const post = postOf(c);
+    if (prohibitsComments(organisation, post)) refuse(400, "This post takes no comments.");
+    const { body = "", status, parent_comment_id, loop_mention } = c.get("body");
+    const comment: CommentRecord = {
+      comment_id: nextId(organisation.comments),
+      post_id: post.post_id,
+      parent_comment_id: Number(parent_comment_id ?? 0),
+      user_id: member.user_id,
+      status: status === "visible" ? "visible" : "draft",
+      body: String(body),
+      draft: null,
+      // Only administrators can call a whole room.
+      loop_mention: Number(loop_mention) && isRoomAdministrator(organisation, member, post) ? 1 : 0,
+      liked_by: new Set(),
+      created: clock.now(),
+      edited: 0,
+    };
+    organisation.comments.set(comment.comment_id, comment);
+    if (comment.status === "visible") announce(c, post, comment);
+    return c.json({ comment_id: comment.comment_id });
+  });
+
+  /** An edit of a published comment stays beside its text until its author publishes it too. */
+  app.patch("/posts/:post/comments/:comment", (c) => {
+    const { organisation, clock } = c.get("service");
+    const member = memberOf(c);
+    const post = postOf(c);
+    const comment = organisation.comments.get(numberOf(c, "comment"));
+    allow(comment?.post_id === post.post_id && comment.status !== "deleted");
+    allow(comment.user_id === member.user_id || isRoomAdministrator(organisation, member, post));
+    const { status } = c.get("body");
+    const body = String(c.get("body").body ?? comment.body);
+    if (comment.status === "visible" && status !== "visible") {
+      comment.draft = { body };
+      return c.json({});
+    }
+    comment.body = body;
+    comment.draft = null;
+    if (comment.status === "visible") {
+      comment.edited = clock.now();
+    } else if (status === "visible") {
+      comment.status = "visible";
+      announce(c, post, comment);
+    }
+    return c.json({});
+  });
+});

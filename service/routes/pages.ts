@@ -1,0 +1,28 @@
+import { html } from "hono/html";
+import { routes } from "../http.ts";
+
+/** Pages that the service draws itself, for whoever comes without the client. */
+export const pages = routes((app) => {
+  /** Where the client goes while the service is overloaded. It sends the member back, and counts. */
+  app.get("/error", (c) => {
+    const next = `/?retry=${(Number.parseInt(c.req.query("retry") ?? "", 10) || 0) + 1}`;
+    return c.html(html`<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1">
+    <meta http-equiv="refresh" content="10; url=${next}">
+    <title>One moment, please</title>
+    <style>
+      body { display: grid; min-height: 100vh; margin: 0; place-content: center; color: #26292d; text-align: center; text-wrap: balance; font: 16px/1.5 system-ui, sans-serif; }
+      h1 { margin: 0 0 8px; font-size: 24px; }
+      a { color: #1a6fa3; }
+    </style>
+  </head>
+  <body>
+    <h1>One moment, please</h1>
+    <p>The service is busy. We will try again in a few seconds.<br><a href="${next}">Try now</a></p>
+  </body>
+</html>`);
+  });
+});

@@ -1,0 +1,108 @@
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { createAnswers } from "../app.ts";
+import { Service } from "../service.ts";
+import type { Sockets } from "../socket.ts";
+
+let service: Service;
+let told: unknown[][];
+
+beforeEach(() => {
+  service = new Service();
+  told = [];
+  const send: Sockets["send"] = (to, event) => told.push([to !== "all" && to.alias, event]);
+  service.sockets = { send } as Sockets;
+});
+
+/** A member asks, and gets the status with the answer. */
+async function ask(user: string, method: string, path: string, fields?: Record<string, string>) {
+  const member = [...service.organisation.members.values()].find(({ alias }) => alias === user);
+  if (!member) return expect.fail(`Nobody is called ${user}`);
+  const { shared_key, session_key } = service.sessions.start(member);
+  const headers = { yv: "4", "x-zelto-shared-key": shared_key, "x-zelto-session-key": session_key };
+  const body = fields && new URLSearchParams(fields);
+  const response = await createAnswers(service)(path, true)?.(
+    new Request(`http://local${path}`, { method, headers, body }),
+  );
+  return { status: response?.status, ...(await response?.json()) };
+}
+
+const post = async (user: string, id: number) => (await ask(user, "GET", `/posts/${id}`)).posts[0];
+
+it.each([
+  ["eve", "GET", "/loops/12"],
+  ["peter", "GET", "/loops/99"],
+  ["nina", "PUT", "/loops/1/subscribed"],
+  ["nina", "PUT", "/folders/1201/subscribed"],
+  ["peter", "PUT", "/loops/12/members/12"],
+  ["peter", "DELETE", "/loops/12/members/12"],
+  ["eve", "GET", "/posts/345"],
+  ["eve", "PUT", "/posts/345/bookmarks/0"],
+  ["ann", "GET", "/posts/345/notifications/5"],
+])("%s may not %s %s", async (user, method, path) => {
+  expect(await ask(user, method, path)).toMatchObject({ status: 405 });
+});
+
+describe("the members of a room", () => {
+  it("get and lose its administration", async () => {
+    const rooms = async () => (await ask("peter", "GET", "/member_settings")).user_settings.loops_admin_of;
+    await ask("rosa", "PUT", "/loops/12/members/5", { admin: "1" });
+    expect(await rooms()).toBe("12");
+    await ask("rosa", "PUT", "/loops/12/members/5", { admin: "0" });
+    expect(await rooms()).toBe("");
+    await vi.waitFor(() => expect(told).toEqual(Array(2).fill(["peter", "userSettingsUpdated"])));
+  });
+
+  it("leave when they may, and are told when they may not", async () => {
+    Object.assign(service.organisation.rooms.get(12) ?? {}, { users_can_leave_voluntarily: 0 });
+    expect(await ask("peter", "DELETE", "/loops/12/members/5")).toMatchObject({
+      status: 200,
+      error: expect.any(String),
+    });
+    expect(await ask("rosa", "DELETE", "/loops/12/members/5")).toEqual({ status: 200 });
+    expect((await ask("peter", "GET", "/loops")).loops.map((room: { loop_id: number }) => room.loop_id)).not.toContain(
+      12,
+    );
+  });
+});
+
+describe("a post", () => {
+  it("is read once it was opened, and says when that was", async () => {
+    service.clock.set({ now: service.clock.now() });
+    const first = await post("peter", 349);
+    service.clock.set({ advance: 60 });
+    const second = await post("peter", 349);
+    expect([first.read, second.unix_last_viewed_timestamp]).toEqual([1, service.clock.now() - 60]);
+    expect(first.unix_last_viewed_timestamp).toBeLessThan(second.unix_last_viewed_timestamp);
+  });
+
+  it("keeps bookmarks and subscriptions", async () => {
+    await ask("peter", "PUT", "/posts/345/bookmarks/0");
+    await ask("peter", "PUT", "/posts/345/subscribed/0");
+    await ask("peter", "DELETE", "/posts/345/subscribed/0");
+    expect(await post("peter", 345)).toMatchObject({ bookmarked: "1", subscribed: "0" });
+  });
+
+  it("takes comments: drafts for their author, published ones for all", async () => {
+    const { comment_id } = await ask("peter", "POST", "/posts/123/comments", { body: "a", status: "draft" });
+    const seen = async (user: string) => {
+      const { comments, read } = await post(user, 123);
+      const own = comments.find((comment: { comment_id: number }) => comment.comment_id === comment_id);
+      return own && [own.content.body, own.draft?.content.body, own.status, read];
+    };
+    expect([await seen("peter"), await seen("ann")]).toEqual([["a", undefined, "draft", 1], undefined]);
+    await ask("peter", "PATCH", `/posts/123/comments/${comment_id}`, { body: "b", status: "visible" });
+    await ask("peter", "PATCH", `/posts/123/comments/${comment_id}`, { body: "c", status: "edit_draft" });
+    expect([await seen("peter"), await seen("ann")]).toEqual([
+      ["b", "c", "visible", 1],
+      ["b", undefined, "visible", 1],
+    ]);
+    expect(await ask("peter", "POST", "/posts/350/comments", { body: "a" })).toMatchObject({ status: 400 });
+  });
+});
+
+it("tells all updates behind a row of the inbox", async () => {
+  const { notifications } = await ask("peter", "GET", "/posts/345/notifications/5");
+  expect(notifications).toHaveLength(3);
+  const address = encodeURIComponent("/search?q=a&b=1");
+  expect((await ask("peter", "GET", `/notifications/5?content_url=${address}`)).notifications).toHaveLength(1);
+});
