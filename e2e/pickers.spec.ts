@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, expectAccessible, test } from "./harness.ts";
 
 const picker = (page: Page, name: "several" | "one") => page.getByRole("region", { name });
 const told = (page: Page) => page.getByRole("list", { name: "told" }).getByRole("listitem");
@@ -20,6 +20,7 @@ test("members are looked up when the typing pauses", async ({ page, service }) =
   const options = page.getByRole("option");
   await input.click();
   await expect(options.first()).toHaveText("Sue Perry");
+  await expectAccessible(page);
   await input.pressSequentially("an");
   await expect(options.first()).toHaveText("Alan Appleby");
   await input.pressSequentially("n");
