@@ -102,3 +102,14 @@ test("the box is never narrower than it must be, and fills a phone", async ({ pa
   await page.setViewportSize({ width: 380, height: 700 });
   expect(await width()).toBe(380);
 });
+
+test.describe("without a network", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("a dialog whose code cannot be fetched says so over the page", async ({ page }) => {
+    await page.goto("/");
+    await page.route("**/ConfirmModal*", (route) => route.abort());
+    await open(page, "CONFIRM", question);
+    await expect(page.getByText("This part of the app could not be loaded.")).toBeInViewport();
+  });
+});

@@ -16,8 +16,12 @@ export default function ModalConductor() {
   const { modalType, modalProps } = useAppSelector((state) => state.modals);
   const isSignedIn = useAppSelector((state) => state.userSettings.user_id !== undefined);
   useEffect(() => {
+    if (!isSignedIn) return;
     // A page stays open for days: its dialogs must not depend on a network, or on files that a new release took away.
-    if (isSignedIn) Promise.all([ConfirmModal.fetchAhead(), GenericModal.fetchAhead()]).catch(() => {});
+    const afterStart = setTimeout(() => {
+      Promise.all([ConfirmModal.fetchAhead(), GenericModal.fetchAhead()]).catch(() => {});
+    }, 5000);
+    return () => clearTimeout(afterStart);
   }, [isSignedIn]);
   const Dialog = MODAL_COMPONENTS[modalType ?? ""] as ComponentType<object> | undefined;
   return Dialog ? <Dialog {...modalProps} /> : null;

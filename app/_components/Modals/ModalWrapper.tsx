@@ -110,7 +110,9 @@ function useKeyboardFocus(box: RefObject<HTMLElement | null>): void {
     if (!box.current?.contains(document.activeElement)) box.current?.focus({ preventScroll: true });
     return () => {
       // Unless the dialog's own action has led elsewhere.
-      if (document.activeElement === document.body && opener instanceof HTMLElement) opener.focus();
+      if (document.activeElement === document.body && opener instanceof HTMLElement) {
+        opener.focus({ preventScroll: true });
+      }
     };
   }, [box, opener]);
 }

@@ -26,8 +26,7 @@ export interface PickerEntry {
 }
 
 /** Some members have a blank for a name: their alias tells them apart. */
-export const getMemberName = ({ display_user_name, alias }: MemberHit) =>
-  display_user_name.trim() ? display_user_name : alias;
+export const getMemberName = ({ display_user_name, alias }: MemberHit) => display_user_name.trim() || alias;
 
 export function getMemberItem(member: MemberHit) {
   const name = getMemberName(member);
