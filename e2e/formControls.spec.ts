@@ -79,6 +79,7 @@ test("a hidden password can be copied, and shown", async ({ page, context, workb
   const confirmation = page.getByText("copied to clipboard");
 
   await expect(field).toHaveAttribute("type", "password");
+  await page.clock.pauseAt(Date.now() + 60_000);
   await copy.click();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("s3cret, w0rd");
   await page.clock.runFor(1500);

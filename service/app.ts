@@ -54,6 +54,9 @@ function jsonService(service: Service): Hono<Env> {
   return app;
 }
 
+/** Pages and files that the service itself gives; the client asks for them without its header. */
+const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error"];
+
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
@@ -64,9 +67,7 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
     // The header alone tells a question to the service from a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    if (/^\/(cdn\/|utils\/|fullIcon\/|favicon\.ico|error(\?|$))/.test(address)) {
-      return async (request) => files.fetch(request);
-    }
+    if (filePaths.some((path) => address.startsWith(path))) return async (request) => files.fetch(request);
     return undefined;
   };
 }

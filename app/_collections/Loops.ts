@@ -13,6 +13,8 @@ const mayPostIn = ({ attributes }: Loop) =>
   attributes.is_member &&
   /^(public|private)$/.test(attributes.visibility ?? "");
 
+const isPostable = (formId: Id) => ZELTO.forms.formsAllowedToCreatePost().some((form) => looselyEqual(form.id, formId));
+
 /** The rooms that the member can see. */
 export class Loops extends Collection<Loop> {
   static {
@@ -97,8 +99,6 @@ export class Loops extends Collection<Loop> {
     return new Set(ZELTO.folders.foldersInLoopOfType(roomId).map((folder) => folder.get("form_id"))).size > 1;
   }
 }
-
-const isPostable = (formId: Id) => ZELTO.forms.formsAllowedToCreatePost().some((form) => looselyEqual(form.id, formId));
 
 declare global {
   interface Zelto {

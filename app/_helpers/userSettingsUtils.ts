@@ -55,8 +55,6 @@ export const userSettingsUtils = {
   },
 };
 
-export default userSettingsUtils;
-
 declare global {
   interface Zelto {
     userSettingsUtils: typeof userSettingsUtils;

@@ -11,9 +11,11 @@ interface PostAttributes extends PostRecord {
 
 /** Before its record has arrived a post reads as one of 1 January 2020. */
 const longAgo = "1577836800";
-const times = ["last_comment_timestamp", "created_timestamp", "edited_timestamp"];
 const longAgoEverywhere = Object.fromEntries(
-  times.flatMap((time) => [time, `unix_${time}`]).map((time) => [time, longAgo]),
+  ["created", "edited", "last_comment"].flatMap((change) => [
+    [`${change}_timestamp`, longAgo],
+    [`unix_${change}_timestamp`, longAgo],
+  ]),
 );
 
 export class Post extends Model<Partial<PostAttributes>> {

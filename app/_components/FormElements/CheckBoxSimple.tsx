@@ -4,7 +4,14 @@ import styled from "app/theme/styled";
 import type { ReactNode, SyntheticEvent } from "react";
 
 const Row = styled.label<{ styles?: CSSObject }>(
-  { display: "flex", alignItems: "center", gap: "var(--space-2)", width: "100%", minHeight: 28, cursor: "pointer" },
+  {
+    display: "flex",
+    alignItems: "center",
+    gap: "var(--space-2)",
+    width: "100%",
+    minHeight: "var(--field-height)",
+    cursor: "pointer",
+  },
   ({ styles }) => styles,
 );
 

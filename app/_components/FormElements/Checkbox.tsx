@@ -30,7 +30,11 @@ const Title = styled.legend<{ styles?: CSSObject }>(
 
 const Group = styled.div({ clear: "both" });
 
-const Choice = styled.label({ display: "block", padding: "var(--space-1) 0", cursor: "pointer" });
+const Choice = styled.label({
+  display: "block",
+  padding: "calc((var(--field-height) - 21px) / 2) 0",
+  cursor: "pointer",
+});
 
 const Box = styled.input({
   width: 16,

@@ -38,9 +38,10 @@ const Wrapper = styled.div<Look>(
     onClick && {
       cursor: "pointer",
       transition: "box-shadow var(--quick)",
-      ":hover": { boxShadow: "var(--shadow-high)" },
+      // Weighs no more than the rules below, so that a panel without a shadow gets none here.
+      "&:where(:hover)": { boxShadow: "var(--shadow-high)" },
     },
-  ({ noShadow }) => noShadow && { "&, :hover": { boxShadow: "none" } },
+  ({ noShadow }) => noShadow && { boxShadow: "none" },
   ({ greyBackground }) => greyBackground && { background: "#e2e2e2" },
   ({ noMarginBottom }) => noMarginBottom && { marginBottom: 0 },
   ({ noMarginTop }) => noMarginTop && { marginTop: 0 },

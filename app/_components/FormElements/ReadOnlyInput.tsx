@@ -62,7 +62,12 @@ export default function ReadOnlyInput({ title, name, value = "", type, labelCSS,
           </Peep>
         )}
         <CopiedLabel copied={copied} />
-        <Copy type="button" styles={buttonCSS} onClick={() => copy(String(value))}>
+        <Copy
+          type="button"
+          aria-label={title && `Copy ${title}`}
+          styles={buttonCSS}
+          onClick={() => copy(String(value))}
+        >
           Copy
         </Copy>
       </InputContainer>

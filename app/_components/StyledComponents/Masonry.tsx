@@ -5,11 +5,10 @@ const Grid = styled.div({ position: "relative", margin: "0 auto" });
 const Tile = styled.div({ position: "absolute", maxWidth: "100%" });
 
 /** Puts each tile under the shortest column. Columns are as wide as the first tile. */
-function arrange(grid: HTMLElement, fitWidth: boolean): void {
+function arrange(room: HTMLElement, grid: HTMLElement, fitWidth: boolean): void {
   const tiles = [...grid.children] as HTMLElement[];
   const width = tiles[0]?.offsetWidth || 1;
-  const room = grid.parentElement?.clientWidth ?? width;
-  const columns = Math.max(1, Math.min(Math.floor(room / width), tiles.length));
+  const columns = Math.max(1, Math.min(Math.floor(room.clientWidth / width), tiles.length));
   const heights = Array<number>(columns).fill(0);
   for (const tile of tiles) {
     const top = Math.min(...heights);
@@ -30,21 +29,23 @@ interface Props {
 /** Tiles of one width and any height, without gaps between them. */
 export function Masonry({ options, children }: Props) {
   const { fitWidth = true } = options ?? {};
-  const ref = useRef<HTMLDivElement>(null);
+  const roomRef = useRef<HTMLDivElement>(null);
+  const gridRef = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    const grid = ref.current;
-    if (!grid?.parentElement) return;
+    const [room, grid] = [roomRef.current, gridRef.current];
+    if (!room || !grid) return;
     // Hears at once of everything that it observes, so it also makes the first arrangement.
-    const sizes = new ResizeObserver(() => arrange(grid, fitWidth));
-    sizes.observe(grid.parentElement);
-    for (const tile of grid.children) sizes.observe(tile);
+    const sizes = new ResizeObserver(() => arrange(room, grid, fitWidth));
+    for (const element of [room, ...grid.children]) sizes.observe(element);
     return () => sizes.disconnect();
   });
   return (
-    <Grid ref={ref}>
-      {Children.map(children, (child) => (
-        <Tile>{child}</Tile>
-      ))}
-    </Grid>
+    <div ref={roomRef}>
+      <Grid ref={gridRef}>
+        {Children.map(children, (child) => (
+          <Tile>{child}</Tile>
+        ))}
+      </Grid>
+    </div>
   );
 }

@@ -43,25 +43,20 @@ jQuery.fn.hammer = function (options) {
   return manager;
 };
 
+const recognizers: RecognizerTuple[] = [
+  [Hammer.Tap, { threshold: 6, time: 450 }],
+  [Hammer.Press],
+  [Hammer.Pinch, { enable: true }],
+  [Hammer.Pan, { threshold: 10, pointers: 0 }],
+];
+
+if (hasTouch) {
+  const sideways = { direction: Hammer.DIRECTION_HORIZONTAL, threshold: 10, velocity: 0.5 };
+  recognizers.push([Hammer.Swipe, sideways, "pan"]);
+}
+
 jQuery(() => {
-  window.bodyGestures = jQuery(document.body).hammer({
-    touchAction: "pan-y",
-    recognizers: [
-      [Hammer.Tap, { threshold: 6, time: 450 }],
-      [Hammer.Press],
-      [Hammer.Pinch, { enable: true }],
-      [Hammer.Pan, { threshold: 10, pointers: 0 }],
-      ...(hasTouch
-        ? [
-            [
-              Hammer.Swipe,
-              { direction: Hammer.DIRECTION_HORIZONTAL, threshold: 10, velocity: 0.5 },
-              ["pan"],
-            ] as RecognizerTuple,
-          ]
-        : []),
-    ],
-  });
+  window.bodyGestures = jQuery(document.body).hammer({ touchAction: "pan-y", recognizers });
 });
 
 /** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */

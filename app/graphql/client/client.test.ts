@@ -31,13 +31,13 @@ test("a marked query is answered by the JSON service, whose failures may carry s
   const ask = (body: object) => {
     fetched.mockResolvedValueOnce(Response.json(body));
     const query = gql`
-      query ($id: Int) {
-        room @rest(path: "/loops/12.json") {
+      query ($path: String!) {
+        room @rest(path: $path) {
           name
         }
       }
     `;
-    return client.query({ query, fetchPolicy: "no-cache" });
+    return client.query({ query, variables: { path: "/loops/12.json" }, fetchPolicy: "no-cache" });
   };
   expect((await ask({ name: "Sales" })).data).toEqual({ room: { name: "Sales" } });
   expect(fetched.mock.calls[0]?.[0]).toBe(`${location.origin}/loops/12.json`);

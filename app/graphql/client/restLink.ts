@@ -1,7 +1,7 @@
 import { ApolloLink } from "@apollo/client";
 import { request } from "app/_helpers/request";
 import { get } from "es-toolkit/compat";
-import { type DirectiveNode, type FieldNode, valueFromASTUntyped } from "graphql";
+import { type DirectiveNode, valueFromASTUntyped } from "graphql";
 import { from } from "rxjs";
 import { restEndpoints } from "./endpoints";
 import { checkFor200ErrorResponse } from "./errorHandling";
@@ -12,12 +12,9 @@ interface Rest {
   method?: string;
 }
 
-const directiveOf = (field: FieldNode) => field.directives?.find(({ name }) => name.value === "rest");
-
-function readDirective({ arguments: given = [] }: DirectiveNode, variables: Record<string, unknown>): Rest {
-  return Object.fromEntries(
-    given.map(({ name, value }) => [name.value, valueFromASTUntyped(value, variables)]),
-  ) as never;
+function readMark({ arguments: given = [] }: DirectiveNode, variables: Record<string, unknown>): Rest {
+  const entries = given.map(({ name, value }) => [name.value, valueFromASTUntyped(value, variables)]);
+  return Object.fromEntries(entries);
 }
 
 async function ask({ path, endpoint = "base", method = "GET" }: Rest): Promise<unknown> {
@@ -34,16 +31,15 @@ async function ask({ path, endpoint = "base", method = "GET" }: Rest): Promise<u
  * the mark go on to the GraphQL server; a marked one asks for nothing else.
  */
 export const restLink = new ApolloLink((operation, forward) => {
-  const fields = operation.query.definitions
-    .flatMap((definition) => (definition.kind === "OperationDefinition" ? definition.selectionSet.selections : []))
-    .filter((selection) => selection.kind === "Field");
-  const marked = fields.flatMap((field) => {
-    const directive = directiveOf(field);
-    return directive
-      ? [{ name: (field.alias ?? field.name).value, rest: readDirective(directive, operation.variables) }]
-      : [];
+  const fields = operation.query.definitions.flatMap((definition) =>
+    definition.kind === "OperationDefinition" ? definition.selectionSet.selections : [],
+  );
+  const answers = fields.flatMap((field) => {
+    const mark = field.directives?.find(({ name }) => name.value === "rest");
+    if (field.kind !== "Field" || !mark) return [];
+    const name = (field.alias ?? field.name).value;
+    return [ask(readMark(mark, operation.variables)).then((answer) => [name, answer])];
   });
-  if (marked.length === 0) return forward(operation);
-  const answers = marked.map(async ({ name, rest }) => [name, await ask(rest)]);
+  if (answers.length === 0) return forward(operation);
   return from(Promise.all(answers).then((entries) => ({ data: Object.fromEntries(entries) })));
 });

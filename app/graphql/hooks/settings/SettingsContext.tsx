@@ -1,7 +1,7 @@
 import ErrorBanner from "app/_components/elements/Error";
 import NewLoader from "app/_components/elements/NewLoader";
+import type { ShownError } from "app/types";
 import type { AppSettings } from "app/types/appSettings";
-import type { ShownError } from "app/types/types";
 import { type ComponentType, createContext, type ReactNode, useContext } from "react";
 import { type Settings, useLoadSettings } from "./useLoadSettings";
 

@@ -38,14 +38,13 @@ export function useLoadSettings(): Load {
     const finish = (error: ShownError | null, data: Settings | null) => {
       if (!life.signal.aborted) setLoad({ loading: false, error, data });
     };
-    request<AppSettingsAnswer>("/app_settings.json", { signal: life.signal }).then(
-      (answer) => {
+    request<AppSettingsAnswer>("/app_settings.json", { signal: life.signal })
+      .then((answer) => {
         const { app_settings: app, available_languages: availableLanguages } = answer;
         renewTranslator(answer);
         finish(app ? null : LOAD_ERROR, { app, availableLanguages, theme: translateThemeSettings(answer) });
-      },
-      () => finish(LOAD_ERROR, null),
-    );
+      })
+      .catch(() => finish(LOAD_ERROR, null));
     return () => life.abort();
   }, []);
   return load;
