@@ -1,0 +1,104 @@
+import Icon from "app/_components/elements/Icon";
+import { type DragEvent, useEffect, useEffectEvent, useRef, useState } from "react";
+import "app/_css/client-main/modals.css";
+
+export interface AttachmentDropzoneState {
+  draggingOver: boolean;
+  hasFile: boolean;
+  /** An empty record before the first choice. */
+  files: FileList | Record<string, never>;
+  /** A single file's content as a data address. */
+  preview: string;
+  /** The first part of a single file's media type; "multi" for several. */
+  type: string;
+  count: number;
+  /** When the first file was last changed. */
+  tempId: number;
+}
+
+type Choice = Omit<AttachmentDropzoneState, "draggingOver">;
+
+const noChoice: Choice = { hasFile: false, files: {}, preview: "", type: "", count: 0, tempId: 0 };
+
+interface Props {
+  /** Told the whole state when the zone is first drawn and after each new choice. */
+  notifyOfFile: (state: AttachmentDropzoneState) => void;
+}
+
+/** A field for files, dropped or picked. Uploads nothing. There may be one on the page: its input has a fixed id. */
+export default function AttachmentDropzone({ notifyOfFile }: Props) {
+  const [draggingOver, setDraggingOver] = useState(false);
+  const [choice, setChoice] = useState(noChoice);
+  const reader = useRef<FileReader>(undefined);
+  const { ___ } = ZELTO;
+
+  const report = useEffectEvent((chosen: Choice) => notifyOfFile({ draggingOver: false, ...chosen }));
+  useEffect(() => report(choice), [choice]);
+  useEffect(() => () => reader.current?.abort(), []);
+
+  function choose(files: FileList | null): void {
+    const [first] = files ?? [];
+    if (!files || !first) return;
+    // The latest choice counts, also when an earlier file takes longer to read.
+    reader.current?.abort();
+    const chosen = { hasFile: true, files, count: files.length, tempId: first.lastModified };
+    if (files.length > 1) {
+      setChoice({ ...chosen, preview: "", type: "multi" });
+      return;
+    }
+    const reading = new FileReader();
+    reading.onload = () =>
+      setChoice({ ...chosen, preview: String(reading.result), type: first.type.split("/")[0] ?? "" });
+    reading.readAsDataURL(first);
+    reader.current = reading;
+  }
+
+  const drag = (isOver: boolean) => (event: DragEvent) => {
+    event.preventDefault();
+    setDraggingOver(isOver);
+  };
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard's way is the file input below
+    <div
+      onDragOver={drag(true)}
+      onDragLeave={drag(false)}
+      onDrop={(event) => {
+        drag(false)(event);
+        choose(event.dataTransfer.files);
+      }}
+    >
+      <div className="attachmentPreview">
+        <div className={`attachmentPreviewInner dropzone ${draggingOver ? "hover" : ""}`.trim()}>
+          <Preview {...choice} />
+        </div>
+      </div>
+      {!choice.hasFile && (
+        <div>
+          <input
+            type="file"
+            multiple
+            name="atom"
+            id="atom"
+            className="attachmentInputFile"
+            onChange={(event) => choose(event.target.files)}
+          />
+          <label htmlFor="atom">{___.t("add_attachment")}</label>
+        </div>
+      )}
+    </div>
+  );
+}
+
+function Preview({ hasFile, type, preview, count }: Choice) {
+  const { ___ } = ZELTO;
+  if (!hasFile) return ___.t("drag_files");
+  const inWords = ___.t("smart_count_files", { smart_count: count });
+  if (type === "image") return <img src={preview} alt={inWords} />;
+  return (
+    <>
+      <Icon name={count > 1 ? "copy" : "file"} family="regular" className="fa-5x" />
+      <span>{inWords}</span>
+    </>
+  );
+}
