@@ -49,3 +49,10 @@ export function mountSearchTray(): void {
     </Provider>,
   );
 }
+
+/** An offer in the header. Nothing shows until it is there, and nothing is lost where it cannot be fetched. */
+export async function mountDesktopAppPrompt(): Promise<void> {
+  const { default: DesktopAppPrompt } = await import("app/_components/elements/DesktopAppPrompt");
+  const element = document.getElementById("displayDesktopAppDownloadPrompt");
+  if (element) mount(element, <DesktopAppPrompt />);
+}

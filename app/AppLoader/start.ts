@@ -2,6 +2,8 @@ import { remoteResetForms } from "app/_actions/formBuilderActions";
 import { fetchMenuData } from "app/_actions/menuActions";
 import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
+import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
@@ -9,13 +11,14 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
 import { ANDROID, flags, IOS, isDesktopApp, systemType } from "app/_helpers/y/platform";
+import { getFromTempStore } from "app/_helpers/y/session";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import { yframe } from "app/controllers/unbuilt";
 import type { AppSettings } from "app/types/appSettings";
 import { history } from "backbone";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
-import { mountSearchTray } from "./lazyScreens";
+import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
 import { create, foundation, screens } from "./members";
 import { addRouteHandlers } from "./routeHandlers";
 
@@ -75,6 +78,7 @@ export function startClient(info: InitialUserInfo): void {
   store.dispatch(fetchUserSettings());
 
   const hasFoundation = create(foundation, info);
+  new PushNotificationService();
   const hasScreens = create(screens, info);
   if (!hasFoundation || !hasScreens) errorMsg(ZELTO.___.t("encountered_error"));
   yframe.init();
@@ -94,4 +98,10 @@ export function startClient(info: InitialUserInfo): void {
   ZELTO.headerView.updateUserInfo();
   if (appSettings.new_search_active) mountSearchTray();
   openPendingAddress();
+
+  if (!isBrowser) return;
+  if (appSettings.auto_logout) new AutoLogoutListener().registerWindowListeners();
+  if (appSettings.prompt_desktopapp && !getFromTempStore("downloadDesktopAppDismissed")) {
+    mountDesktopAppPrompt().catch(() => {});
+  }
 }

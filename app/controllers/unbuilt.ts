@@ -163,7 +163,11 @@ export const notificationListActions = {
 
 export class AutoCompleteController {}
 export class ContentCreationAdditional {}
-export class DropView {}
+export class DropView {
+  nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
+  nativeSuccess(_uploadId: number, _answer: unknown): void {}
+  nativeFailure(_uploadId: number, _error: object): void {}
+}
 export class VexEditorController {}
 export class InsertCodeModal {}
 export class PostEditView {
