@@ -13,6 +13,7 @@ import { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
 import { history, Router } from "backbone";
 import jQuery from "jquery";
+import "app/_css/client-main/unbuilt.css";
 
 type Id = number | string;
 
