@@ -10,6 +10,7 @@ import { Loops } from "app/_collections/Loops";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
 import { AppView } from "app/controllers/AppView";
+import { AppRouter } from "app/router";
 import type { Form } from "app/types/forms";
 import type { Folder, Loop } from "app/types/rooms";
 import { history } from "backbone";
@@ -33,7 +34,7 @@ export function startClassicLayer({ client_settings, loops, folders, forms }: In
     pulse: userSettingsUtils,
     hooks,
     settings: Settings,
-    appRouter: { currentLoop: 0, currentFolder: 0, navigate: history.navigate.bind(history) },
+    appRouter: new AppRouter(),
   });
   ZELTO.loops.reset(loops, { init: true });
   ZELTO.folders.reset(folders, { init: true });

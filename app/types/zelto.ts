@@ -7,21 +7,7 @@
  */
 declare global {
   interface Zelto {
-    /** Every change of the screen goes through `navigate(path, { trigger: true })`. */
-    appRouter: {
-      navigate(path: string, options?: { trigger?: boolean; replace?: boolean }): void;
-      /** Fires a route's event by hand: "route:logout". */
-      trigger(event: string): void;
-      /** One level up on a phone; at the top the app closes. */
-      navBackHandler(): void;
-      /** The room's id, 0 at home, or the name of another list. */
-      currentLoop: number | string;
-      /** 0: all folders. */
-      currentFolder: number | string;
-    };
-
-    // What records and the bridge need of the screens above them. A screen that is built declares itself and takes its
-    // line away.
+    // What others need of screens that are not built yet. A screen that is built declares itself and takes its line away.
     loopView?: { loadLoop(room: object, second: unknown, silent: boolean): void };
     postEditView?: { isPM?: boolean | number };
     appView?: {
@@ -29,7 +15,25 @@ declare global {
       width?: number;
       height?: number;
     };
-    tweens?: { mobileState: string | false; toMobile(): void; toTablet(): void };
+    tweens: {
+      mobileState: string | false;
+      toMobile(): void;
+      toTablet(): void;
+      onNav(): void;
+      onList(): void;
+      onInfo(): void;
+    };
+    routeTweens: { route(name: string): void; routeSelection(text: string): void; infoUp(): void };
+    subHeader: {
+      altHeader(markup: string): void;
+      switchIcon(markup: string): void;
+      hideAlt(): void;
+      setFolderFilter(folderId: number | string | false): void;
+    };
+    postList: { newList(kind: number | string, folderId?: number | string | false, query?: string | false): void };
+    postListView: { setFolderFilter(folderId: number | string | false): void };
+    searchView: { loadForm(): void };
+    engagementAnalytics: { start(): void };
     DropView?: {
       nativeUpload(uploadId: number, percent: number, file: object): void;
       nativeSuccess(uploadId: number, answer: unknown): void;
