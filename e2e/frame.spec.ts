@@ -217,3 +217,22 @@ test("a phone app opens the address behind its start page, and a link only once"
   await expect(page).toHaveURL("/#posts/345");
   expect(await page.evaluate(() => window.openingUrlCache)).toBe(false);
 });
+
+test.describe("with a search tray that crashes", () => {
+  test.use({ expectedErrors: [/Crash/] });
+
+  test("the rest of the client lives on", async ({ page, service, signIn }) => {
+    await service.settings("tray");
+    await page.route("**/UnbuiltScreen*", (route) =>
+      route.fulfill({
+        contentType: "text/javascript",
+        body: 'export default function Crashing() { throw new Error("Crash") }',
+      }),
+    );
+    await signIn("peter");
+    await page.goto("/");
+    await expect(page.locator("#searchTray h1")).toBeAttached();
+    await page.getByRole("link", { name: "Marketing" }).click();
+    await expect(page).toHaveURL("/loops/13/posts");
+  });
+});
