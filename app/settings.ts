@@ -25,6 +25,8 @@ export const settings = {
 
   /** The page that loads the application in the shells. */
   shellStartPage: built.VITE_SHELL_START_PAGE ?? "index.html",
+  /** The account from which phones with Android get their push messages. */
+  pushSenderId: built.VITE_PUSH_SENDER_ID ?? "",
 
   windowsProductId: built.VITE_WINDOWS_PRODUCT_ID ?? "",
   macAppId: built.VITE_MAC_APP_ID ?? "",
