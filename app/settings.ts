@@ -23,10 +23,11 @@ export const settings = {
     "com.zelto.zel2": built.VITE_DEVELOPMENT_ADDRESS ?? "https://dev.brevanta.example",
   } as Record<string, string>,
 
-  /** The page that loads the application in the shells. */
-  shellStartPage: built.VITE_SHELL_START_PAGE ?? "index.html",
   /** The account from which phones with Android get their push messages. */
   pushSenderId: built.VITE_PUSH_SENDER_ID ?? "",
+
+  /** The page that loads the application in the shells. */
+  shellStartPage: built.VITE_SHELL_START_PAGE ?? "index.html",
 
   windowsProductId: built.VITE_WINDOWS_PRODUCT_ID ?? "",
   macAppId: built.VITE_MAC_APP_ID ?? "",

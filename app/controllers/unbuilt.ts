@@ -12,6 +12,7 @@ import type { Loop } from "app/_models/Loop";
 import { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
 import jQuery from "jquery";
+import "app/_css/client-main/unbuilt.css";
 
 type Id = number | string;
 
