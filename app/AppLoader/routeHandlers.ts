@@ -16,10 +16,21 @@ function signOut(): void {
   });
 }
 
+/** A room that cannot be had leaves the frame as it was. */
+function openRoom(id: string): void {
+  const room = ZELTO.loops.get(id) ?? ZELTO.loops.add({ id, loop_id: Number(id) });
+  room.fetch({ success: () => ZELTO.appRouter.moveToLoop(id, false, true) });
+}
+
 /** What each address shows. */
 const handlers: Record<string, (...parts: string[]) => void> = {
   home: () => ZELTO.appRouter.moveToLoop(0),
-  loopListView: (room) => ZELTO.appRouter.moveToLoop(room, false, true),
+  loopListView: openRoom,
+  tabView: (room) => {
+    ZELTO.routes.infoUp();
+    ZELTO.appRouter.moveToLoop(room, false, true);
+  },
+  searchResults: () => ZELTO.appRouter.moveToLoop("searchResults"),
   viewPost: (post) => {
     if (ZELTO.appRouter.initial) ZELTO.appRouter.moveToLoop(0);
     ZELTO.posts.loadPost(post);
@@ -30,6 +41,10 @@ const handlers: Record<string, (...parts: string[]) => void> = {
   },
   tasks: () => mountLazyScreen("wideScreenViewContent", LazyTaskDashboard),
   menuEditor: () => mountLazyScreen("wideScreenViewContent", LazyMenuEditor),
+  plugins: (name, _number, _plugin, rest) => {
+    const plugin = ZELTO.plugins?.[name] as { load?(rest: string): void } | undefined;
+    plugin?.load?.(rest);
+  },
   formBuilder: () => renderFormBuilder("forms"),
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),

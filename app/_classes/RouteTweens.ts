@@ -195,7 +195,10 @@ export const routeTweens = {
   lastRoute: "",
 
   init(): void {
-    ZELTO.appRouter.on("route", routeTweens.route);
+    // A handler may have sent the member on: then the panes stand where he went, and this route comes too late.
+    ZELTO.appRouter.on("route", (name: string) => {
+      if (name === ZELTO.hooks.lastRoute) routeTweens.route(name);
+    });
   },
 
   route(name: string): void {

@@ -157,6 +157,30 @@ export class PostListView extends View {
   toggleListFilter(_kind?: string): void {}
 }
 
+/** The post page, shown by the right pane and by a dialog; for now the post's title. */
+export class PostView extends View {
+  declare model: Post;
+  box: HTMLElement | null = null;
+
+  loadPost(_postId: Id, isFetched = false): void {
+    this.stopListening();
+    if (isFetched) this.render();
+    else this.listenToOnce(this.model, "sync", this.render);
+  }
+
+  override render(): this {
+    const title = this.model.get("title") ?? "";
+    ZELTO.appRouter.setTitle(title);
+    jQuery(this.box ?? []).html(String(html`<h1 class="unbuiltPost">${title}</h1>`));
+    ZELTO.tweens.doneInfoLoading();
+    return this;
+  }
+
+  cleanUp(): void {
+    jQuery(this.box ?? []).empty();
+  }
+}
+
 export class WhoViewed {}
 export class PrereqListModal {}
 export class HistoryModal {}
@@ -251,17 +275,6 @@ export class WebSocketController {
 
 // Under way elsewhere
 
-export class WideScreenView {
-  localView(_markup?: string): void {
-    jQuery("#widePluginView").css({ zIndex: 100, opacity: 1 }).show();
-    setTimeout(() => ZELTO.appRouter.once("all", () => jQuery("#widePluginView").fadeOut(200)), 2);
-  }
-}
-export class FullScreenView {}
-export class InfoViewIFrame {}
-export class ModalView {}
-export class RightPanePostView {}
-
 export class Comments extends Collection {}
 export class EmailSettings extends Collection {}
 export class Managers extends Collection {}
@@ -274,7 +287,8 @@ export class PostList extends Collection {
 export class Posts extends Collection {
   loadPost(id: Id): void {
     const post = new Post({ post_id: Number(id) });
-    post.fetch({ success: () => jQuery("#postViewContent").html(`<h1>${post.get("title")}</h1>`) });
+    ZELTO.rightPanePostView.start(post);
+    post.fetch();
   }
 }
 export class Profiles extends Collection {}
@@ -283,11 +297,6 @@ export class TrainingOverall extends Collection {}
 
 declare global {
   interface Zelto {
-    wideScreenView: WideScreenView;
-    fullScreenView: FullScreenView;
-    infoViewIFrame: InfoViewIFrame;
-    modalView: ModalView;
-    rightPanePostView: RightPanePostView;
     comments: Comments;
     emailSettings: EmailSettings;
     managers: Managers;
@@ -332,6 +341,8 @@ declare global {
     postEditView: PostEditView;
     postHistory: HistoryModal;
     postListView: PostListView;
+    /** Where a post was opened last. */
+    postView?: PostView;
     prereqListModal: PrereqListModal;
     privateMessages: PrivateMessages;
     savedSearch: SavedSearch;
