@@ -236,3 +236,33 @@ test.describe("with a search tray that crashes", () => {
     await expect(page).toHaveURL("/loops/13/posts");
   });
 });
+
+test("loaders turn once at a time, and switches say how they stand", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  const veil = page.locator("#postLoading");
+  const turning = () =>
+    page.locator("#commentsLoading").evaluate((loader) => loader.getAnimations().filter(({ id }) => !id).length);
+  await page.evaluate(() => ZELTO.tweens.doneInfoLoading());
+  await expect(veil).toBeHidden();
+  await page.evaluate(() => {
+    ZELTO.tweens.infoLoading();
+    ZELTO.tweens.infoLoading();
+  });
+  await expect(veil).toHaveCSS("opacity", "1");
+  expect(await turning()).toBe(1);
+  await page.evaluate(() => ZELTO.tweens.doneInfoLoading());
+  await expect(veil).toBeHidden();
+  expect(await turning()).toBe(0);
+
+  await page.evaluate(() => {
+    const markup = '<div id="trial" class="toggleSwitch"><div class="toggleSwitchKnob"></div></div>';
+    document.body.insertAdjacentHTML("beforeend", markup);
+  });
+  const turnOver = () => page.evaluate(() => ZELTO.tweens.toggleSwitch($("#trial")));
+  expect(await turnOver()).toBe(true);
+  await expect(page.locator("#trial")).toHaveClass("toggleSwitch on");
+  expect(await turnOver()).toBe(false);
+  await expect(page.locator("#trial")).toHaveClass("toggleSwitch");
+});

@@ -129,11 +129,11 @@ export const screens: Members = {
  * Makes the members of a table. One that fails leaves the others alone; the browser reports it like any uncaught error.
  * Returns whether all are there.
  */
-export function create(members: Members, info: InitialUserInfo): boolean {
+export function create(members: Members, info: InitialUserInfo = {}): boolean {
   let isComplete = true;
   for (const [name, make] of Object.entries(members)) {
     try {
-      Object.assign(ZELTO, { [name]: make(info as never) });
+      Object.assign(ZELTO, { [name]: make(info) });
     } catch (failure) {
       isComplete = false;
       reportError(failure);

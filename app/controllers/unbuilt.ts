@@ -64,7 +64,6 @@ export class OptionsMenu {
   }
 }
 
-/** For now the member's rooms. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
@@ -72,13 +71,8 @@ export class HomeView extends View {
 
   load(): void {
     if (flags.device === MOBILE) return;
-    const { cdn_url, app_name } = ZELTO.appSettings ?? {};
-    const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
-      const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
-      return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
-    });
-    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${app_name}`) });
-    this.$el.html(`<section class="homeRooms"><h1>${title}</h1><ul>${html`${rooms}`}</ul></section>`);
+    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${ZELTO.appSettings?.app_name}`) });
+    this.$el.html(`<section class="welcome"><h1>${title}</h1><p>${ZELTO.___.t("home_intro_paragraph")}</p></section>`);
   }
 }
 
@@ -138,9 +132,25 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-export class PostListView {
+/** For now the member's rooms, whatever the list. */
+export class PostListView extends View {
   /** Turns while a page is on its way. */
   loadDot: Element | JQuery = jQuery();
+
+  constructor() {
+    super({ el: "#postListViewContent" });
+    this.listenTo(ZELTO.loops, "reset", this.render);
+  }
+
+  override render(): this {
+    const { cdn_url } = ZELTO.appSettings ?? {};
+    const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
+      const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
+      return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
+    });
+    this.$el.html(String(html`<ul class="roomRows">${rooms}</ul>`));
+    return this;
+  }
 
   showSelectedPost(_id: Id): void {}
   setFolderFilter(_folder: unknown, _option?: string): void {}
