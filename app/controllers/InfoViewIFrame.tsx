@@ -10,7 +10,8 @@ interface Options {
   url?: string;
 }
 
-const style: CSSProperties = { display: "block", width: "100%", height: "100%", border: 0 };
+/** As high as the pane, whose content has no height of its own. */
+const style: CSSProperties = { display: "block", width: "100%", height: "calc(100dvh - 105px)", border: 0 };
 
 /** Shows plug-ins' pages in the information pane. */
 export class InfoViewIFrame {

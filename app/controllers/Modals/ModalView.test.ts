@@ -14,11 +14,11 @@ beforeEach(() => {
 it("a dialog takes another one's place with its own measures", () => {
   const dialog = new ModalView();
   dialog.open("<b>Tall</b>", "600px", true);
-  expect([id("modalViewGenBody").style.width, id("modalViewGenContainer").style.height]).toEqual(["600px", "100%"]);
+  expect([id("modalViewGenBody").style.width, id("modalViewGenContainer").style.minHeight]).toEqual(["600px", "100%"]);
   new ModalView().open(html`<i>${"<b>"}</i>`);
   expect(id("modalViewGenContent").innerHTML).toBe("<i>&lt;b&gt;</i>");
   expect(id("modalViewGen").className).toBe("opened");
-  expect([id("modalViewGenBody").style.width, id("modalViewGenContainer").style.height]).toEqual(["400px", ""]);
+  expect([id("modalViewGenBody").style.width, id("modalViewGenContainer").style.minHeight]).toEqual(["400px", ""]);
 });
 
 it("Escape closes the dialog and gives the keyboard back", () => {

@@ -31,7 +31,8 @@ export class ModalView extends View {
     jQuery(this.body).html(String(markup));
     this.$el.addClass("opened").css("overflow-y", fullHeight ? "auto" : "");
     this.$("#modalViewGenBody").css("width", width);
-    this.$("#modalViewGenContainer").css("height", fullHeight ? "100%" : "");
+    // The veil reaches as far down as the dialog.
+    this.$("#modalViewGenContainer").css("min-height", fullHeight ? "100%" : "");
     const giveBack = takeFocus(this.el, () => this.close());
     if (!followsAnother) giveFocusBack = giveBack;
   }
