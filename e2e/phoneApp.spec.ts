@@ -84,6 +84,30 @@ test.describe("photos", () => {
     await expect.poll(async () => (await reports(page)).at(-1)).toMatchObject(["failure", 3, {}]);
   });
 
+  test("of the app's own folder go up without the device's help", async ({ page, service }) => {
+    await service.rule({ method: "POST", path: "/atoms", json: { atom_id: 6 } });
+    await service.rule({ method: "POST", path: "/atoms", text: "Try again" });
+    await page.evaluate(async () => {
+      const { writeToLocalAndLaunchFile, uploadFileXHR } = window.zelBridge;
+      await writeToLocalAndLaunchFile?.(new Blob(["content"]), "text/plain", "notes.txt");
+      const picked = { fullPath: "", name: "notes.txt", type: "text/plain" };
+      const setting = { url: "/atoms", paramName: "atom", file: { params: { visible: "1" } } };
+      await uploadFileXHR?.(picked, 7, setting);
+      await uploadFileXHR?.(picked, 8, setting);
+    });
+    const ends = async () =>
+      (await reports(page)).filter(([name]) => name !== "progress").map(([name, id]) => [name, id]);
+    await expect
+      .poll(async () => (await ends()).sort())
+      .toEqual([
+        ["failure", 8],
+        ["success", 7],
+      ]);
+    const [sent] = await service.log("/atoms");
+    expect(sent?.parts).toEqual(["atom", "visible"]);
+    expect(sent?.body).toContain("content");
+  });
+
   test("that are not taken leave a word, and nothing else", async ({ page }) => {
     await page.evaluate(() => {
       Object.assign(window.phoneShellRuntime?.camera ?? {}, {
