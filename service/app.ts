@@ -8,6 +8,7 @@ import { devices } from "./routes/devices.ts";
 import { forms } from "./routes/forms.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
+import { menu } from "./routes/menu.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { posts } from "./routes/posts.ts";
@@ -19,7 +20,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start, rooms, forms, posts, comments, inbox, lookup, devices];
+const subjects = [session, settings, start, menu, rooms, forms, posts, comments, inbox, lookup, devices];
 
 export type Answer = (request: Request) => Promise<Response>;
 

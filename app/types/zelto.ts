@@ -7,35 +7,8 @@
  */
 declare global {
   interface Zelto {
-    /** Every change of the screen goes through `navigate(path, { trigger: true })`. */
-    appRouter: {
-      navigate(path: string, options?: { trigger?: boolean; replace?: boolean }): void;
-      /** Fires a route's event by hand: "route:logout". */
-      trigger(event: string): void;
-      /** One level up on a phone; at the top the app closes. */
-      navBackHandler(): void;
-      /** The room's id, 0 at home, or the name of another list. */
-      currentLoop: number | string;
-      /** 0: all folders. */
-      currentFolder: number | string;
-    };
-
-    // What records and the bridge need of the screens above them. A screen that is built declares itself and takes its
-    // line away.
-    loopView?: { loadLoop(room: object, second: unknown, silent: boolean): void };
-    postEditView?: { isPM?: boolean | number };
-    appView?: {
-      navView: { navBubbleUpdate(selector: string, count: number): void };
-      width?: number;
-      height?: number;
-    };
-    tweens?: { mobileState: string | false; toMobile(): void; toTablet(): void };
-    DropView?: {
-      nativeUpload(uploadId: number, percent: number, file: object): void;
-      nativeSuccess(uploadId: number, answer: unknown): void;
-      nativeFailure(uploadId: number, error: object): void;
-    };
-    notificationListActions?: { displayMore(id: number | string, updates: object[]): void };
+    /** Where a post was opened last. */
+    postView?: { cleanUp(): void };
   }
 
   /** Exists from `ready` on; modules may name it when they load, but not read it. */
