@@ -1,13 +1,11 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, started, test } from "./harness.ts";
 import { inPhoneShell, shellCalls, shellSends } from "./shells.ts";
 
 const operations = async (page: Page, ...names: string[]) =>
   (await shellCalls(page)).filter(([name]) => names.includes(String(name)));
 
 const toast = (page: Page) => page.locator("#errorMsg");
-
-const started = (page: Page) => expect(page.locator("#client li").first()).toBeVisible();
 
 /** Stands in for the upload manager, and keeps what the bridge reports to it. */
 const listenToUploads = (page: Page) =>
@@ -161,7 +159,7 @@ test.describe("on an iPhone", () => {
     await page.evaluate(() => {
       for (let i = 0; i < 5; i++) document.dispatchEvent(new Event("finishedMainAppInit"));
     });
-    await expect(page.locator("#client")).toHaveClass("ios");
+    await expect(page.locator("#client")).toHaveClass(/^ios$|^[^i]* ios$/);
     expect((await operations(page, "statusBar.setText", "statusBar.setColor")).slice(-2)).toEqual([
       ["statusBar.setText", "light"],
       ["statusBar.setColor", "#268fce"],

@@ -41,7 +41,7 @@ test("what members write becomes lists, links, players and mentions, and never r
     "/loops/12/posts",
     "/profiles?alias=ann",
   ]);
-  await expect(page).toHaveTitle("Workbench");
+  await expect(page).toHaveTitle("Home - Acme");
 
   const signature = part("elements").getByText("John");
   await expect(signature).toBeHidden();

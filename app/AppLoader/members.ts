@@ -10,6 +10,7 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { ClientView } from "app/controllers/ClientView";
 import * as unbuilt from "app/controllers/unbuilt";
+import { AppRouter } from "app/router";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
 
@@ -55,7 +56,7 @@ export const foundation: Members = {
   tweens: () => zeltoTweens,
   routeTweens: () => routeTweens,
   routes: () => routeTweens,
-  appRouter: () => new unbuilt.AppRouter(),
+  appRouter: () => new AppRouter(),
 };
 
 export const screens: Members = {

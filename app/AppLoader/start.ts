@@ -4,18 +4,18 @@ import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
+import { history } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
-import { ANDROID, flags, IOS, isDesktopApp, systemType } from "app/_helpers/y/platform";
+import { ANDROID, flags, IOS, isInShell, systemType } from "app/_helpers/y/platform";
 import { getFromTempStore } from "app/_helpers/y/session";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import { yframe } from "app/controllers/unbuilt";
 import type { AppSettings } from "app/types/appSettings";
-import { history } from "backbone";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
 import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
@@ -63,7 +63,7 @@ function openPendingAddress(): void {
   if (openingUrlCache) {
     window.openingUrlCache = false;
     ZELTO.appRouter.navigate(openingUrlCache, { trigger: true });
-  } else if ((flags.isNative || isDesktopApp()) && location.hash.length > 2) {
+  } else if (isInShell() && location.hash.length > 2) {
     ZELTO.appRouter.navigate(location.hash, { trigger: true });
   }
 }
@@ -71,7 +71,7 @@ function openPendingAddress(): void {
 /** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */
 export function startClient(info: InitialUserInfo): void {
   const { store, appSettings = {} } = ZELTO;
-  const isBrowser = !flags.isNative && !isDesktopApp();
+  const isBrowser = !isInShell();
 
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData(true));

@@ -11,8 +11,8 @@ import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
 import { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
-import { history, Router } from "backbone";
 import jQuery from "jquery";
+import "app/_css/client-main/unbuilt.css";
 
 type Id = number | string;
 
@@ -241,59 +241,6 @@ export class WebSocketController {
 
 // Under way elsewhere
 
-export class AppRouter extends Router {
-  initial = true;
-  navLevel = 1;
-  currentLoop: Id = -1;
-  currentFolder: Id = -1;
-
-  constructor() {
-    super();
-    const routes: [RegExp, string][] = [
-      [/^.*$/, "error404"],
-      [/^menuEditor$/, "menuEditor"],
-      [/^tasks$/, "tasks"],
-      [/^posts\/(\d+)/, "viewPost"],
-      [/^loops\/(\d+)[^/]*\/posts/, "loopListView"],
-      [/^forms$/, "formBuilder"],
-      [/^forms\/(\d+)\/clone$/, "cloneForm"],
-      [/^$/, "home"],
-    ];
-    for (const [pattern, name] of routes) this.add(pattern, name);
-  }
-
-  add(pattern: RegExp, name: string): void {
-    history.route(pattern, (fragment) => {
-      const parts = pattern.exec(fragment)?.slice(1) ?? [];
-      ZELTO.hooks.route(name);
-      this.trigger(`route:${name}`, ...parts);
-      this.trigger("route", name, parts);
-    });
-  }
-
-  setTitle(text: string): void {
-    document.title = `${text} - ${ZELTO.appSettings?.app_name}`;
-  }
-
-  navBackHandler(_isHeader?: boolean): void {
-    this.navLevel -= 1;
-    if (this.navLevel === 0) ZELTO.tweens.onNav();
-    else ZELTO.tweens.onList();
-  }
-
-  moveToLoop(id: Id, folder?: unknown, force?: boolean): void {
-    if (id === 0) {
-      ZELTO.subHeader.altHeader(ZELTO.___.t("home"));
-      ZELTO.routes.routeSelection("");
-      this.currentLoop = -1;
-    }
-    if (this.currentLoop !== id || force) {
-      this.currentLoop = id;
-      ZELTO.loops.loadLoop(id, folder);
-    }
-  }
-}
-
 export class WideScreenView {
   localView(_markup?: string): void {
     jQuery("#widePluginView").css({ zIndex: 100, opacity: 1 }).show();
@@ -311,7 +258,9 @@ export class Managers extends Collection {}
 export class NotificationSettings extends Collection {}
 export class Notifications extends Collection {}
 export class OnlineMembers extends Collection {}
-export class PostList extends Collection {}
+export class PostList extends Collection {
+  newList(_kind: Id, _folder?: Id | false, _query?: string | false): void {}
+}
 export class Posts extends Collection {
   loadPost(id: Id): void {
     const post = new Post({ post_id: Number(id) });
@@ -324,7 +273,6 @@ export class TrainingOverall extends Collection {}
 
 declare global {
   interface Zelto {
-    appRouter: AppRouter;
     wideScreenView: WideScreenView;
     fullScreenView: FullScreenView;
     infoViewIFrame: InfoViewIFrame;

@@ -59,6 +59,9 @@ export const cdnUrl = settings.contentHost;
 
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");
 
+/** The shells load the page from a file: the address of a screen stands behind its "#". */
+export const isInShell = () => flags.isNative || isDesktopApp();
+
 export function isGenericNativeApp(): boolean {
   const bundleId = phoneShell.bundleId();
   return bundleId !== undefined && genericNativeBundleIds.includes(bundleId);
