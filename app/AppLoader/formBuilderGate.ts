@@ -19,7 +19,7 @@ export function renderFormBuilder(mode: "forms" | "edit" | "clone", formId?: str
   }
   if (!isAdministrator) leaveWithTheCopy();
   ZELTO.store.dispatch(setUpFormBuilder(mode, formId));
-  mountLazyScreen("wideScreenViewContent", LazyFormBuilder, {});
+  mountLazyScreen("wideScreenViewContent", LazyFormBuilder);
 }
 
 /** Whatever the builder would show after the copy, its list or the saved form, is for administrators again. */

@@ -7,7 +7,7 @@ import { Provider } from "react-redux";
 /** Whoever builds a screen puts its own module in this one's place: `() => import("app/_components/TaskDashboard")`. */
 const unbuilt = () => import("./UnbuiltScreen");
 
-export const LazyChat = lazyScreen<{ roomId: number }>(unbuilt);
+export const LazyChat = lazyScreen<{ roomId: number }>(() => import("./Chat"));
 export const LazyMyTeamDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
 export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
@@ -33,6 +33,13 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasError
     // biome-ignore lint/a11y/useHeadingContent: hidden from everybody
     return this.state.hasError ? <h1 hidden /> : this.props.children;
   }
+}
+
+/** Another room is another chat. */
+export function mountChat(room: string): void {
+  const element = document.getElementById("wideScreenViewContent");
+  const roomId = Number.parseInt(room, 10);
+  if (element) mount(element, <LazyChat key={roomId} roomId={roomId} />);
 }
 
 /** The newer search tray, where an app has chosen it. */

@@ -2,10 +2,7 @@ import { mountLazyScreen } from "app/_components/mountLazyScreen";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import jQuery from "jquery";
 import { renderFormBuilder } from "./formBuilderGate";
-import { LazyMenuEditor, LazyTaskDashboard } from "./lazyScreens";
-
-const mountWide = (...[Screen, props]: [Parameters<typeof mountLazyScreen>[1], object?]) =>
-  mountLazyScreen("wideScreenViewContent", Screen, props ?? {});
+import { LazyMenuEditor, LazyTaskDashboard, mountChat } from "./lazyScreens";
 
 function signOut(): void {
   jQuery.ajax({
@@ -27,8 +24,12 @@ const handlers: Record<string, (...parts: string[]) => void> = {
     if (ZELTO.appRouter.initial) ZELTO.appRouter.moveToLoop(0);
     ZELTO.posts.loadPost(post);
   },
-  tasks: () => mountWide(LazyTaskDashboard),
-  menuEditor: () => mountWide(LazyMenuEditor),
+  chatPage: (room) => {
+    ZELTO.appRouter.currentLoop = room;
+    mountChat(room);
+  },
+  tasks: () => mountLazyScreen("wideScreenViewContent", LazyTaskDashboard),
+  menuEditor: () => mountLazyScreen("wideScreenViewContent", LazyMenuEditor),
   formBuilder: () => renderFormBuilder("forms"),
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),

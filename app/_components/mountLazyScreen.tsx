@@ -17,7 +17,7 @@ let mounts = 0;
 export function mountLazyScreen<Props extends object>(
   elementId: string,
   Screen: ComponentType<Props & StoreProps>,
-  props: Props,
+  props = {} as Props,
 ): void {
   const element = document.getElementById(elementId);
   const { store } = ZELTO;

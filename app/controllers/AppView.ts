@@ -51,8 +51,10 @@ export class AppView extends View {
   /** Only a new width changes the arrangement: a phone's keyboard changes the height. */
   checkWindowSize(): void {
     this.width = innerWidth;
+    const isNarrow = this.width < phoneWidth;
+    // Style sheets count a window of just this width among the phones, as the phone shell does.
+    jQuery("#client").toggleClass("wide", !flags.isNative && !isNarrow);
     if (!flags.isNative && this.width !== this.lastWidth) {
-      const isNarrow = this.width < phoneWidth;
       if (isNarrow !== isPhone()) {
         if (isNarrow) ZELTO.tweens.toMobile();
         else ZELTO.tweens.toDesktop();
