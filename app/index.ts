@@ -11,6 +11,7 @@ import { phoneShell } from "app/_helpers/phoneShell";
 import { isDesktopApp } from "app/_helpers/y/platform";
 import { BrevantaApp } from "./BrevantaApp";
 
+// Fetched while the page and its shell get ready.
 const inShell = phoneShell.isPresent() || isDesktopApp();
 const bridge = inShell ? import("app/_classes/ZeltoNativeBridge") : undefined;
 

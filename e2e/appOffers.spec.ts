@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, test } from "./harness.ts";
+import { expect, expectAccessible, started, test } from "./harness.ts";
 
 const iPhone =
   "Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.2 Mobile/15E148 Safari/604.1";
@@ -35,13 +35,12 @@ test.describe("in a phone's browser", () => {
   });
 });
 
-test("the desktop app waits in the header until its offer is dismissed", async ({ page, workbench, signIn }) => {
+test("the desktop app waits in the header until its offer is dismissed", async ({ page, context, signIn }) => {
   await signIn("peter");
-  await workbench("offers");
+  await page.goto("/");
   const icon = page.getByRole("button", { name: "Get the desktop app" });
-  const dialog = page.getByRole("dialog");
+  const dialog = page.getByRole("dialog", { name: "Try the desktop app" });
   await icon.click();
-  await expect(dialog).toContainText("Try the desktop app");
   await expect(dialog.getByAltText("Get it on Mac Store")).toHaveAttribute("src", /\/utils\/images\/dt\/win\.svg$/);
   await dialog.getByRole("button", { name: "Close" }).click();
   await expect(dialog).toHaveCount(0);
@@ -49,5 +48,11 @@ test("the desktop app waits in the header until its offer is dismissed", async (
   await icon.click();
   await dialog.getByRole("button", { name: "Dismiss" }).click();
   await expect(icon).toHaveCount(0);
-  expect(await page.evaluate(() => ZELTO.y.getFromTempStore("downloadDesktopAppDismissed"))).toBe("true");
+  await page.reload();
+  await started(page);
+  await expect(icon).toHaveCount(0);
+
+  const otherTab = await context.newPage();
+  await otherTab.goto("/");
+  await expect(otherTab.getByRole("button", { name: "Get the desktop app" })).toBeVisible();
 });

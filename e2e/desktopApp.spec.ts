@@ -24,12 +24,13 @@ test("the shell brings a session back, and the member is in", async ({ page, ser
   await page.goto(`/${handBack}`);
   await expect(page.locator("#client")).toContainText("Peter Plain");
   expect(await stored(page)).toEqual([shared_key, session_key, "https://acme.test"]);
+  expect(new URL(page.url()).search).toBe("");
 });
 
 test("a session that waits in the storage is taken once, and handed on for the reload", async ({ page }) => {
   await page.goto("/");
   await page.evaluate(() => {
-    localStorage.reloadnative = "?shared_key=a%2Bb&session_key=c%3D&zelMainUrl=acme.test&next=%2Floops";
+    localStorage.reloadnative = "?shared_key=a%252Bb&session_key=c%3D&zelMainUrl=acme.test&next=%2Floops";
     localStorage.tmpnativebackloadurl = "reloaddesktop";
   });
   // Without the service's own keys the session ends at once.
@@ -37,7 +38,7 @@ test("a session that waits in the storage is taken once, and handed on for the r
   await page.reload();
   await expect(page.locator("#client")).toBeVisible();
   expect(await stored(page)).toEqual(["a+b", "c=", "https://acme.test"]);
-  const params = { shared_key: "a%2Bb", session_key: "c%3D", zelMainUrl: "acme.test", next: "%2Floops" };
+  const params = { shared_key: "a%252Bb", session_key: "c%3D", zelMainUrl: "acme.test", next: "%2Floops" };
   expect(await heard(page, "refresh-app")).toEqual([["refresh-app", { params }]]);
   expect(await page.evaluate(() => Object.keys(localStorage).sort())).toEqual([
     "main_domain",

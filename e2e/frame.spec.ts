@@ -86,16 +86,18 @@ test("the organisation's own style, script and plug-ins come with the client", a
   await expect(page.locator("#headerBar")).toHaveCSS("color", "rgb(1, 2, 3)");
 });
 
-test.describe("with settings that cannot be read", () => {
-  test.use({ expectedErrors: [/SyntaxError/] });
+test.describe("with settings that cannot be read, and a screen that fails", () => {
+  test.use({ expectedErrors: [/SyntaxError|Failing screen/] });
 
   test("the member is told, and everything else is there", async ({ page, signIn }) => {
-    await withInitialInfo(page, { client_settings: "{" });
+    const init_code = 'ZELTO.appRouter.on("route:home", () => { throw new Error("Failing screen") })';
+    await withInitialInfo(page, { client_settings: "{", plugins: { inject_code: "", init_code } });
     await signIn("peter");
     await page.goto("/");
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
-    await expect(page.getByText("Marketing")).toBeVisible();
+    await page.getByRole("link", { name: "Marketing" }).click();
+    await expect(page.locator("#altSubHeader")).toHaveText("Marketing");
   });
 });
 
@@ -146,7 +148,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
 
   await page.getByRole("button", { name: "Expand menu" }).click();
   await expectLeft(page, "#mainPanel", Math.round(0.86 * 799));
-  await page.getByRole("link", { name: "Support desk" }).click();
+  await page.locator("#navLinkl15").click();
   await expectLeft(page, "#mainPanel", 0);
 
   await page.setViewportSize({ width: 800, height: 800 });

@@ -82,6 +82,30 @@ test.describe("photos", () => {
     await expect.poll(async () => (await reports(page)).at(-1)).toMatchObject(["failure", 3, {}]);
   });
 
+  test("of the app's own folder go up without the device's help", async ({ page, service }) => {
+    await service.rule({ method: "POST", path: "/atoms", json: { atom_id: 6 } });
+    await service.rule({ method: "POST", path: "/atoms", text: "Try again" });
+    await page.evaluate(async () => {
+      const { writeToLocalAndLaunchFile, uploadFileXHR } = window.zelBridge;
+      await writeToLocalAndLaunchFile?.(new Blob(["content"]), "text/plain", "notes.txt");
+      const picked = { fullPath: "", name: "notes.txt", type: "text/plain" };
+      const setting = { url: "/atoms", paramName: "atom", file: { params: { visible: "1" } } };
+      await uploadFileXHR?.(picked, 7, setting);
+      await uploadFileXHR?.(picked, 8, setting);
+    });
+    const ends = async () =>
+      (await reports(page)).filter(([name]) => name !== "progress").map(([name, id]) => [name, id]);
+    await expect
+      .poll(async () => (await ends()).sort())
+      .toEqual([
+        ["failure", 8],
+        ["success", 7],
+      ]);
+    const [sent] = await service.log("/atoms");
+    expect(sent?.parts).toEqual(["atom", "visible"]);
+    expect(sent?.body).toContain("content");
+  });
+
   test("that are not taken leave a word, and nothing else", async ({ page }) => {
     await page.evaluate(() => {
       Object.assign(window.phoneShellRuntime?.camera ?? {}, {
@@ -135,7 +159,7 @@ test.describe("on an iPhone", () => {
     await page.evaluate(() => {
       for (let i = 0; i < 5; i++) document.dispatchEvent(new Event("finishedMainAppInit"));
     });
-    await expect(page.locator("#client")).toHaveClass(/^ios$|^[^i]* ios$/);
+    await expect(page.locator("#client")).toContainClass("ios");
     expect((await operations(page, "statusBar.setText", "statusBar.setColor")).slice(-2)).toEqual([
       ["statusBar.setText", "light"],
       ["statusBar.setColor", "#268fce"],
@@ -162,10 +186,11 @@ test("the keyboard does not hide what is being written", async ({ page }) => {
   await expect.poll(() => box.evaluate(({ scrollTop }) => scrollTop)).toBe(1350);
 });
 
-test("the phone gets the member's messages until he signs out", async ({ page, service, signIn, workbench }) => {
+test("the phone gets the member's messages", async ({ page, service, signIn }) => {
   await inPhoneShell(page);
   await signIn("peter");
-  await workbench("offers");
+  await page.goto("/");
+  await started(page);
   await shellSends(page, "push.registration", { registrationId: "token" });
   await expect.poll(() => service.log("/user_devices.json")).toHaveLength(1);
   const [registered] = await service.log("/user_devices.json");
@@ -174,12 +199,11 @@ test("the phone gets the member's messages until he signs out", async ({ page, s
     "uuid=device-1&device_token=token&platform=Android&os_version=17.2&model=Model+1&bundle_id=com.brevanta.all&app_version=4.10.0&debug=0",
   );
 
-  // Both are under way at once, and either may come first.
-  await service.endSessions("peter");
-  await page.getByRole("button", { name: "Forget this phone" }).click();
-  await expect
-    .poll(() => service.log("/unregister/1/user_devices/1"))
-    .toMatchObject([{ method: "DELETE", body: '{"uuid":"device-1","method":"delete"}', status: 200 }]);
+  page.on("dialog", (dialog) => dialog.accept());
+  const additionalData = { foreground: true, content_url: "/tasks" };
+  await shellSends(page, "push.notification", { message: "A new task", count: 2, additionalData });
+  await expect(page).toHaveURL(/#\/?tasks$/);
+  expect(await operations(page, "push.setBadge")).toEqual([["push.setBadge", 2]]);
 });
 
 test("without a network the app says so at its start, not at every tunnel", async ({ page }) => {

@@ -125,21 +125,23 @@ export const screens: Members = {
   dateLibrary: () => dayjs,
 };
 
-/**
- * Makes the members of a table. One that fails leaves the others alone; the browser reports it like any uncaught error.
- * Returns whether all are there.
- */
-export function create(members: Members, info: InitialUserInfo = {}): boolean {
-  let isComplete = true;
-  for (const [name, make] of Object.entries(members)) {
-    try {
-      Object.assign(ZELTO, { [name]: make(info) });
-    } catch (failure) {
-      isComplete = false;
-      reportError(failure);
-    }
+/** Runs a part of the start. One that fails leaves the others alone, and is reported like any uncaught error. */
+export function attempt(part: () => void): boolean {
+  try {
+    part();
+    return true;
+  } catch (failure) {
+    reportError(failure);
+    return false;
   }
-  return isComplete;
+}
+
+/** Makes the members of a table, and says whether all are there. */
+export function create(members: Members, info: InitialUserInfo = {}): boolean {
+  const made = Object.entries(members).map(([name, make]) =>
+    attempt(() => Object.assign(ZELTO, { [name]: make(info) })),
+  );
+  return !made.includes(false);
 }
 
 declare global {

@@ -75,6 +75,18 @@ describe("a push message", () => {
   });
 });
 
+it("forgets a phone by a request that outlives the page, and no browser", () => {
+  const request = vi.spyOn(window, "fetch").mockResolvedValue(new Response());
+  expect(PushNotificationService.deregisterDevice()).toBeUndefined();
+  expect(request).not.toHaveBeenCalled();
+  window.phoneShellRuntime = phone("4.0.0");
+  PushNotificationService.deregisterDevice();
+  expect(request).toHaveBeenCalledExactlyOnceWith(
+    `${location.origin}/unregister/1/user_devices/1`,
+    expect.objectContaining({ method: "DELETE", body: '{"uuid":"d1","method":"delete"}', keepalive: true }),
+  );
+});
+
 describe("a notification of the browser", () => {
   class Shown {
     static permission = "granted";

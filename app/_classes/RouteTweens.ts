@@ -214,7 +214,7 @@ export const routeTweens = {
 
   /** Most routes have only one of the two, and some none. */
   step(name: keyof Steps): void {
-    if (Object.hasOwn(routeTweens, name)) (routeTweens as unknown as Steps)[name]?.();
+    (routeTweens as unknown as Partial<Steps>)[name]?.();
   },
 
   infoUp(): void {

@@ -64,15 +64,15 @@ export function toggleTabletAndMobile(): void {
   if (flags.native === IOS && ZELTO.appView) Object.assign(ZELTO.appView, { width: innerWidth, height: innerHeight });
 }
 
-/**
- * A value of a hand-back. A shell that writes its query anew encodes what is encoded already; a key that holds a "%"
- * bears only one decoding.
- */
-function decoded(value = ""): string {
+/** A value of a hand-back. A shell that writes its query anew encodes once more what is encoded already. */
+function decoded(value: string): string {
+  const text = decodeURIComponent(value);
   try {
-    return decodeURIComponent(decodeURI(value));
+    const inner = decodeURIComponent(text);
+    return encodeURIComponent(inner) === text ? inner : text;
   } catch {
-    return decodeURIComponent(value);
+    // A key may hold a "%" of its own.
+    return text;
   }
 }
 
@@ -83,16 +83,26 @@ function readHandBack(text: string): Record<string, string> {
     .split("&")
     .map((pair) => pair.split("="));
   try {
-    for (const [, value] of pairs) decoded(value);
+    decodeURIComponent(text);
   } catch {
     return {};
   }
   return pairs.every(({ length }) => length === 2) ? Object.fromEntries(pairs) : {};
 }
 
+/** The keys would bring this session back with every reload, also after the member has left it. */
+function clearAddress(): void {
+  try {
+    history.replaceState(history.state, "", location.pathname + location.hash);
+  } catch {
+    // Pages of some schemes have to keep their address.
+  }
+}
+
 /** The session that the desktop shell brings back from an external sign-in. */
 function takeHandBack(): Record<string, string> {
-  const text = getCookie("reloadnative") || location.search;
+  const stored = getCookie("reloadnative");
+  const text = stored || location.search;
   if (!text) return {};
   clearCookies(["reloadnative"]);
   const handBack = readHandBack(text);
@@ -101,6 +111,7 @@ function takeHandBack(): Record<string, string> {
   setCookie("main_domain", `https://${decoded(zelMainUrl)}`);
   setCookie("shared_key", decoded(shared_key));
   setCookie("session_key", decoded(session_key));
+  if (!stored) clearAddress();
   return handBack;
 }
 
