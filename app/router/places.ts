@@ -20,7 +20,8 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 }
 
 function showSearch(parameters: string): void {
-  announce("search_results", "users", '<span id="searchResultCnt"></span>');
+  announce("search_results", "users");
+  jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   jQuery("#searchInput").val(ZELTO.appRouter.lastSearchQ);
 }
