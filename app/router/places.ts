@@ -53,7 +53,7 @@ export const places: Record<string, () => void> = {
   },
   subscribedList: () => {
     const label = ZELTO.___.t("manage_subscriptions");
-    const options = html` <a id="subscriptOptions" class="fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
+    const options = html` <a id="subscriptOptions" class="appLink fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
     announce("subscriptions", "rss", options);
     ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
     linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");
