@@ -76,6 +76,18 @@ test("a plug-in learns that it closes, and leaves no trace in the browser's hist
   await expect(page.locator("#wideScreenIFrame")).toBeHidden();
 });
 
+test("a pane that is left at once never opens", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openWithPlugins(page, "/");
+  await page.evaluate(() => {
+    for (const path of ["/tasks", "/one/0/plugins/0", "/full/0/plugins/0", "/loops/12/posts"])
+      ZELTO.appRouter.navigate(path, { trigger: true });
+  });
+  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(wide(page)).toBeHidden();
+  await expect(page.locator("#fullscreenView")).toBeHidden();
+});
+
 test("search results and the search take a plug-in's place", async ({ page, signIn }) => {
   await signIn("peter");
   await openWithPlugins(page, "/");
@@ -98,6 +110,11 @@ test("a plug-in over the whole window has a way back, unless it brings its own",
   await open(page, "/full/0/plugins/0/bare");
   await expect(title).toBeVisible();
   await expect(header).toBeHidden();
+  // From one to the next: the first one's end must not take the second along.
+  await open(page, "/full/0/plugins/0");
+  await expect(header).toBeVisible();
+  await page.waitForTimeout(400);
+  await expect(title).toBeVisible();
   await open(page, "/loops/12/posts");
   await expect(title).toBeHidden();
   await open(page, "/full/0/plugins/0");

@@ -16,10 +16,11 @@ function signOut(): void {
   });
 }
 
-/** A room that cannot be had leaves the frame as it was. */
+/** The frame stays as it was until the room is there; for good, when it cannot be had or the member does not wait. */
 function openRoom(id: string): void {
   const room = ZELTO.loops.get(id) ?? ZELTO.loops.add({ id, loop_id: Number(id) });
-  room.fetch({ success: () => ZELTO.appRouter.moveToLoop(id, false, true) });
+  const request = room.fetch({ success: () => ZELTO.appRouter.moveToLoop(id, false, true) });
+  ZELTO.hooks.once("leave:loopListView", () => request.abort());
 }
 
 /** What each address shows. */

@@ -22,14 +22,16 @@ export class FullScreenView extends FramedPane {
   openView(address: string, withoutHeader: boolean | 0 | 1 = false): void {
     const page = safeAddress(address);
     if (!page) return;
-    this.showPage(page);
-    jQuery("#fullscreenHeader").toggle(!withoutHeader);
-    jQuery("#fullscreenBox").css("top", withoutHeader ? 0 : "");
-    this.appear();
-    const close = () => this.closeView();
-    setTimeout(() => ZELTO.appRouter.onNextChange(close), 1);
-    this.stopListening(hooks);
-    this.listenToOnce(hooks, "search:render", close);
+    this.afterNavigation(() => {
+      this.showPage(page);
+      jQuery("#fullscreenHeader").toggle(!withoutHeader);
+      jQuery("#fullscreenBox").css("top", withoutHeader ? 0 : "");
+      this.appear();
+      const close = () => this.closeView();
+      ZELTO.appRouter.onNextChange(close);
+      this.stopListening(hooks);
+      this.listenToOnce(hooks, "search:render", close);
+    });
   }
 
   closeView(): void {

@@ -13,10 +13,7 @@ function blockTaps(): void {
   setTimeout(() => blocker.css("z-index", 0).hide(), 500);
 }
 
-/**
- * The pane over the whole main panel: chats, dashboards, plug-ins. It closes when the member goes elsewhere. It opens and
- * arms that a moment after it was asked, when the events of the navigation that brought it here are over.
- */
+/** The pane over the whole main panel: chats, dashboards, plug-ins. It closes when the member goes elsewhere. */
 export class WideScreenView extends FramedPane {
   visible: 0 | 1 = 0;
   /** The page in the frame; empty while the client draws itself. */
@@ -30,27 +27,27 @@ export class WideScreenView extends FramedPane {
   localView(markup?: string | Markup): void {
     this.showContent(markup);
     this.rootUrl = "";
-    setTimeout(() => this.show(), 1);
-    this.closeAtNextEvent("");
+    this.afterNavigation(() => {
+      this.load();
+      this.show();
+    });
   }
 
   openView(address: string): void {
     const page = safeAddress(address);
     if (!page) return;
-    setTimeout(() => {
+    this.afterNavigation(() => {
       blockTaps();
       this.showPage(page);
       this.rootUrl = address;
       this.show();
-    }, 1);
-    this.closeAtNextEvent(address);
-    this.stopListening(hooks, "search:render");
-    this.listenToOnce(hooks, "search:render", () => this.closeView(this.rootUrl));
+      this.listenToOnce(hooks, "search:render", () => this.closeView(this.rootUrl));
+    });
   }
 
   /** A plug-in's page closes by its own address: another one may have taken its place. */
   closeView(address = ""): void {
-    this.el.querySelector("iframe")?.contentWindow?.postMessage("widePluginViewClosing", "*");
+    this.page?.contentWindow?.postMessage("widePluginViewClosing", "*");
     if (!this.visible) return;
     if (this.rootUrl && address !== this.rootUrl) {
       ZELTO.appRouter.onNextChange(() => this.closeView(address));
@@ -68,16 +65,15 @@ export class WideScreenView extends FramedPane {
     }, 100);
   }
 
-  private closeAtNextEvent(address: string): void {
-    setTimeout(() => ZELTO.appRouter.onNextChange(() => this.closeView(address), true), 2);
-  }
-
   private show(): void {
     clearTimeout(this.closing);
+    this.stopListening(hooks);
     this.visible = 1;
     this.$el.css("z-index", 100);
     this.appear();
     correctPluginFrameWidth(ZELTO.tweens.navFreeze);
+    const address = this.rootUrl;
+    ZELTO.appRouter.onNextChange(() => this.closeView(address), true);
   }
 }
 

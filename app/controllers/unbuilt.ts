@@ -136,24 +136,41 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-/** For now the member's rooms, whatever the list. */
+/** For now the titles of posts, and the member's rooms at home. */
 export class PostListView extends View {
   /** Turns while a page is on its way. */
   loadDot: Element | JQuery = jQuery();
 
   constructor() {
     super({ el: "#postListViewContent" });
-    this.listenTo(ZELTO.loops, "reset", this.render);
+    this.listenTo(ZELTO.loops, "reset", this.showRooms);
+    this.listenTo(ZELTO.postList, "add-page", this.addPage);
+    jQuery("#postListScroll").on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
+      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
+    });
   }
 
-  override render(): this {
+  newList(_kind?: Id): void {
+    this.$el.empty();
+    if (ZELTO.appRouter.currentLoop === 0) this.showRooms();
+  }
+
+  private showRooms(): void {
     const { cdn_url } = ZELTO.appSettings ?? {};
     const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
       const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
       return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
     });
-    this.$el.html(String(html`<ul class="roomRows">${rooms}</ul>`));
-    return this;
+    this.$el.html(String(html`<ul class="rows">${rooms}</ul>`));
+  }
+
+  private addPage(posts: Post[]): void {
+    if (ZELTO.appRouter.currentLoop === 0) return;
+    const rows = posts.map(
+      ({ attributes: { post_id, title } }) =>
+        html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title}</a></li>`,
+    );
+    this.$el.append(String(html`<ul class="rows">${rows}</ul>`));
   }
 
   showSelectedPost(_id: Id): void {}
@@ -286,11 +303,20 @@ export class NotificationSettings extends Collection {}
 export class Notifications extends Collection {}
 export class OnlineMembers extends Collection {}
 export class PostList extends Collection {
-  newList(_kind: Id, _folder?: Id | false, _query?: string | false): void {}
+  newList(kind: Id, _folder?: Id | false, _query?: string | false): void {
+    ZELTO.postListView.newList(kind);
+  }
+
+  fetchPage(): void {}
 }
-export class Posts extends Collection {
+export class Posts extends Collection<Post> {
+  static {
+    Posts.prototype.model = Post;
+    Posts.prototype.resource = "posts";
+  }
+
   loadPost(id: Id): void {
-    const post = new Post({ post_id: Number(id) });
+    const post = this.get(id) ?? this.add({ post_id: Number(id) });
     ZELTO.rightPanePostView.start(post);
     post.fetch();
   }
