@@ -38,7 +38,14 @@ const Remove = styled.button({
   "@media (hover: hover)": { "li:not(:hover) &:not(:focus-visible)": { opacity: 0 } },
 });
 
-const Failure = styled.div({ position: "absolute", inset: 0, display: "grid", placeItems: "center" });
+/** Lies over the row, also once its banner has faded: the row can be pressed through it. */
+const Failure = styled.div({
+  position: "absolute",
+  inset: 0,
+  display: "grid",
+  placeItems: "center",
+  pointerEvents: "none",
+});
 
 interface Props {
   member: Member;
