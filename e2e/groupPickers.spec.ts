@@ -64,7 +64,8 @@ test("a pasted list becomes the people and groups whom it names", async ({ page 
   await expect(warning).toHaveText("Max number of pasted members is 100. Please use groups to associate more members.");
   await expect(tags(page)).toHaveCount(100);
   await field.press("a");
-  await expect(warning).toHaveCount(0, { timeout: 200 });
+  // At the key itself, not once the typing has paused.
+  expect(await warning.count()).toBe(0);
 });
 
 test.describe("a look-up that fails", () => {
@@ -88,7 +89,7 @@ test.describe("a look-up that fails", () => {
     await expect(error).toBeVisible();
     await expect(offered(page)).toHaveText(["Hannah Cole"]);
     await field.press("Backspace");
-    await expect(error).toHaveCount(0, { timeout: 200 });
+    expect(await error.count()).toBe(0);
   });
 });
 
