@@ -19,7 +19,14 @@ declare global {
     // What records need of the screens above them. A screen that is built declares itself and takes its line away.
     loopView?: { loadLoop(room: object, second: unknown, silent: boolean): void };
     postEditView?: { isPM?: boolean | number };
-    appView?: { navView: { navBubbleUpdate(selector: string, count: number): void } };
+    appView?: { navView: { navBubbleUpdate(selector: string, count: number): void; myPlugins?: string[] } };
+    postListView?: { newList(kind?: number | string | false): void; $list: JQuery };
+    rightPanePostView?: { start(post: object, complete?: unknown): void };
+    routeTweens?: { route(name: string): void };
+    savedSearch?: { showSaved(answer: object): void; storeHighlights(answer: object): void };
+    emailSettingsView?: { render(): void };
+    notificationSettingsView?: { render(): void };
+    subscribeSettingsView?: { render(): void };
     notificationListActions?: { displayMore(id: number | string, updates: object[]): void };
   }
 
