@@ -298,12 +298,33 @@ export class Managers extends Collection {}
 export class NotificationSettings extends Collection {}
 export class Notifications extends Collection {}
 export class OnlineMembers extends Collection {}
+/** Rooms and searches, page by page. */
 export class PostList extends Collection {
-  newList(kind: Id, _folder?: Id | false, _query?: string | false): void {
+  private address = "";
+  private offset = 0;
+  private request?: JQueryXHR;
+
+  newList(kind: Id, _folder?: Id | false, query?: string | false): void {
+    this.request?.abort();
     ZELTO.postListView.newList(kind);
+    const path = kind === "searchResults" ? "/search" : Number(kind) > 0 && `/loops/${kind}/posts`;
+    this.address = path ? `${path}?${query || ""}` : "";
+    this.offset = 0;
+    this.fetchPage();
   }
 
-  fetchPage(): void {}
+  fetchPage(): void {
+    if (!this.address || this.request?.state() === "pending") return;
+    this.request = jQuery.getJSON(`${this.address}&limit=30&offset=${this.offset}`, ({ posts }) => {
+      if (posts.length === 0) this.address = "";
+      this.offset += posts.length;
+      ZELTO.posts.apiSet(posts, { parsed: true });
+      this.trigger(
+        "add-page",
+        posts.map(({ post_id }: { post_id: number }) => ZELTO.posts.get(post_id)),
+      );
+    });
+  }
 }
 export class Posts extends Collection<Post> {
   static {
