@@ -268,3 +268,15 @@ test("loaders turn once at a time, and switches say how they stand", async ({ pa
   expect(await turnOver()).toBe(false);
   await expect(page.locator("#trial")).toHaveClass("toggleSwitch");
 });
+
+test("who signs out leaves neither his session nor his messages on the phone", async ({ page, service, signIn }) => {
+  await inPhoneShell(page, { bundleId: "com.acme" });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await page.locator("#headerAvatar").click();
+  await page.getByRole("button", { name: "Log out" }).click();
+  await expect.poll(() => page.evaluate(() => window.ZELTO?.y?.isLoggedIn())).toBe(false);
+  const ended = ["/login.json", "/unregister/1/user_devices/1"];
+  for (const path of ended) expect(await service.log(path)).toMatchObject([{ method: "DELETE", member: "peter" }]);
+});

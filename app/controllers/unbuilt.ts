@@ -3,6 +3,7 @@
  * that the start-up makes every member in its place. Who builds one moves it to a module of its own, with its line of
  * the declaration below.
  */
+import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
@@ -55,7 +56,10 @@ export class OptionsMenu {
     const menu = html`<div id="userOptionsMenu"><strong>${display_user_name}</strong><button type="button">${ZELTO.___.t("logout")}</button></div>`;
     jQuery(String(menu))
       .appendTo("#client")
-      .on("tap", "button", () => ZELTO.appRouter.trigger("route:logout"));
+      .on("tap", "button", () => {
+        PushNotificationService.deregisterDevice();
+        ZELTO.appRouter.trigger("route:logout");
+      });
   }
 
   /** Whether it was open. */
@@ -290,7 +294,7 @@ export class WebSocketController {
   }
 }
 
-// Under way elsewhere
+// Records
 
 export class Comments extends Collection {}
 export class EmailSettings extends Collection {}
