@@ -1,5 +1,13 @@
 import { foldersOf, type Organisation } from "./organisation.ts";
-import type { MemberRecord, RoomRecord } from "./records.ts";
+import type { FolderRecord, MemberRecord, RoomRecord } from "./records.ts";
+import type { Service } from "./service.ts";
+
+export function subscribe(member: MemberRecord, folders: FolderRecord[], on: boolean): void {
+  for (const { folder_id } of folders) {
+    if (on) member.subscriptions.folders.add(folder_id);
+    else member.subscriptions.folders.delete(folder_id);
+  }
+}
 
 /** With what follows from it: the room is in his menu, on his home page, and subscribed where the room wants that. */
 export function joinRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): void {
@@ -7,8 +15,7 @@ export function joinRoom(organisation: Organisation, member: MemberRecord, room:
   room.members.add(member.user_id);
   member.menu.rooms.add(room.loop_id);
   if (!room.default_hide_from_home && room.visibility !== "realtime") member.home_feed.add(room.loop_id);
-  if (!room.auto_subscribe) return;
-  for (const folder of foldersOf(organisation, room)) member.subscriptions.folders.add(folder.folder_id);
+  if (room.auto_subscribe) subscribe(member, foldersOf(organisation, room), true);
 }
 
 export function leaveRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): void {
@@ -16,5 +23,16 @@ export function leaveRoom(organisation: Organisation, member: MemberRecord, room
   room.admins.delete(member.user_id);
   member.menu.rooms.delete(room.loop_id);
   member.home_feed.delete(room.loop_id);
-  for (const folder of foldersOf(organisation, room)) member.subscriptions.folders.delete(folder.folder_id);
+  subscribe(member, foldersOf(organisation, room), false);
+}
+
+/** Over the socket, to the member whom it concerns, once the answer is on its way. */
+export function tellOfMembership(
+  { sockets }: Service,
+  member: MemberRecord,
+  room_change_action: "joined_room" | "left_room" | "deleted_room",
+  { loop_id }: RoomRecord,
+): void {
+  const change = { room_change_action, room_id: loop_id, user_id: member.user_id };
+  setTimeout(() => sockets.send(member, "roomMemberChange", change));
 }

@@ -1,65 +1,55 @@
 // Before any screen that shows what members wrote.
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
-import { MessageBoxes } from "app/_components/MessageBoxes";
-import { request, requestOrThrow } from "app/_helpers/request";
-import { clearCookies, reload } from "app/_helpers/y/session";
+import { Unreachable } from "app/_components/lazyScreen";
+import { request } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
-import { useEffect, useState } from "react";
-import { type InitialUserInfo, startClassicLayer } from "./classicLayer";
-import "app/_css/client-main/app-loader.css";
+import { useEffect, useInsertionEffect, useLayoutEffect, useState } from "react";
+import type { InitialUserInfo } from "./initialUserInfo";
+import { collections, create } from "./members";
+import { injectCustomisation, startClient } from "./start";
 
-async function signOut(): Promise<void> {
-  await requestOrThrow("/login.json", { method: "DELETE", body: "no_redirect=1" });
-  clearCookies(["shared_key", "session_key"]);
-  reload();
-}
-
-/** The signed-in shell: who is here, and the rooms he is a member of. */
+/** The signed-in client: asks what there is to know of the member, and starts in the element that it draws. */
 export default function AppLoader() {
-  const [rooms, setRooms] = useState<InitialUserInfo["loops"]>();
-  const { app_name, cdn_url } = useAppSelector((state) => state.appSettings.app_settings);
-  const { display_user_name } = useAppSelector((state) => state.userSettings);
-  const { ___ } = ZELTO;
+  const { loading, app_settings } = useAppSelector((state) => state.appSettings);
+  const [info, setInfo] = useState<InitialUserInfo>();
+  const [hasFailed, setHasFailed] = useState(false);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a failure asks again when it has been taken back
   useEffect(() => {
-    const page = new AbortController();
-    request<InitialUserInfo>("/views.json?load_inital_user_information=1", { signal: page.signal })
-      .catch((): InitialUserInfo => ({}))
-      .then((info) => {
-        if (page.signal.aborted) return;
-        startClassicLayer(info);
-        setRooms(info.loops ?? []);
-      });
-    return () => page.abort();
-  }, []);
+    if (loading || hasFailed || info) return;
+    // Right after signing in the member's own record comes later, or was quicker than this screen: it stays.
+    ZELTO.appSettings ??= app_settings;
+    create(collections);
+    request<InitialUserInfo>("/views.json?load_inital_user_information=1").then(
+      (answer) => !answer.error && setInfo(answer),
+      // A session that has ended is about to reload the page.
+      (failure) => setHasFailed(!(failure instanceof ServiceError && failure.status === 401)),
+    );
+  }, [loading, hasFailed]);
 
+  // The organisation's script finds the settings, and no screen yet.
+  useInsertionEffect(() => {
+    if (info) injectCustomisation(app_settings);
+  }, [info, app_settings]);
+
+  // In the task that puts the element into the page: nobody sees it empty.
+  useLayoutEffect(() => {
+    if (!info) return;
+    try {
+      startClient(info);
+    } catch (failure) {
+      reportError(failure);
+      setHasFailed(true);
+    }
+  }, [info]);
+
+  // What is half started cannot start again: only a new page helps then.
+  if (hasFailed) return <Unreachable retry={info ? undefined : () => setHasFailed(false)} />;
   return (
-    <div id="client">
-      <MessageBoxes />
-      <header id="headerBar">
-        <strong>{app_name}</strong>
-        <span>{display_user_name}</span>
-        <button type="button" onClick={signOut}>
-          {___.t("logout")}
-        </button>
-      </header>
-      <main>
-        <Loader loading={!rooms}>
-          <ul className="room-list">
-            {rooms?.map((room) => (
-              <li key={room.loop_id}>
-                {room.loop_icon ? (
-                  <img src={`${cdn_url}/${room.loop_icon}`} alt="" />
-                ) : (
-                  <span className="room-initial">{room.name[0]}</span>
-                )}
-                {room.name}
-              </li>
-            ))}
-          </ul>
-        </Loader>
-      </main>
-    </div>
+    <Loader loading={!info} size="3x">
+      <div id="client" className="cssFadeIn noPM" />
+    </Loader>
   );
 }

@@ -13,7 +13,7 @@ export class EmailSettings extends DataHolder<Settings> {
   override url = () => "/emails/1/member_settings/0";
 
   protected override draw(): void {
-    ZELTO.emailSettingsView?.render();
+    ZELTO.emailSettingsView.render();
   }
 
   changeSetting(key: string, value: unknown): void {

@@ -33,7 +33,7 @@ function placeNewcomers(): void {
     item.set({ sort: rooms.get("sort"), parent: rooms.get("parent") }, quietly);
   }
   const plugins = navItems.get("pluginsUnsorted");
-  for (const uid of ZELTO.appView?.navView.myPlugins ?? []) {
+  for (const uid of ZELTO.appView.navView.myPlugins) {
     const item = navItems.get(uid);
     if (!plugins || !item) continue;
     if (!item.get("parentPlaced")) item.set("parent", plugins.get("parent"), quietly);

@@ -13,7 +13,7 @@ export class NotificationSettings extends DataHolder<Settings> {
   override url = () => "/notifications/1/member_settings/0";
 
   protected override draw(): void {
-    ZELTO.notificationSettingsView?.render();
+    ZELTO.notificationSettingsView.render();
   }
 
   changeSetting(key: string, value: unknown): void {

@@ -31,7 +31,7 @@ export class Posts extends Collection<Post> {
   private selected?: Post;
 
   /** Opens a post in the right pane. `complete`: the record at hand can be drawn at once. */
-  loadPost(which: Id | Post, complete?: unknown): void {
+  loadPost(which: Id | Post, complete = false): void {
     const post = this.get(which) ?? this.add({ post_id: Number(which) });
     if (post !== this.selected) {
       this.selected?.set("selected", false);
@@ -39,7 +39,7 @@ export class Posts extends Collection<Post> {
       post.set({ selected: true, read: 1 });
       this.selected = post;
     }
-    ZELTO.rightPanePostView?.start(post, complete);
+    ZELTO.rightPanePostView.start(post, complete);
     post.fetch();
     ZELTO.comments.currentPostId = post.id as number;
   }

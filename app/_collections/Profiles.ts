@@ -15,13 +15,13 @@ export class Profiles extends Collection<Profile> {
   private opening?: JQueryXHR;
 
   /** Shows a member's page. It is fetched each time, unless the caller says that the record at hand will do. */
-  displayMember(userId: Id, cached?: unknown): void {
+  displayMember(userId: Id, cached = false): void {
     const known = cached ? this.get(userId) : undefined;
     if (known) {
       const { post_id = 0 } = known.attributes;
       ZELTO.posts.add(known.toJSON());
-      ZELTO.routeTweens?.route("members");
-      ZELTO.posts.loadPost(post_id, 1);
+      ZELTO.routeTweens.route("members");
+      ZELTO.posts.loadPost(post_id, true);
       return;
     }
     this.opening?.abort();
@@ -31,7 +31,7 @@ export class Profiles extends Collection<Profile> {
       success: () => {
         this.add(profile);
         // Whoever has gone elsewhere meanwhile stays there.
-        if (ZELTO.hooks.lastRoute === lastRoute) this.displayMember(userId, 1);
+        if (ZELTO.hooks.lastRoute === lastRoute) this.displayMember(userId, true);
       },
     });
   }

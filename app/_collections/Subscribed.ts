@@ -14,7 +14,7 @@ export class Subscribed extends DataHolder<Subscriptions> {
   }
 
   protected override draw(): void {
-    ZELTO.subscribeSettingsView?.render();
+    ZELTO.subscribeSettingsView.render();
   }
 
   toHashtag(hashtag: string, on: unknown): void {

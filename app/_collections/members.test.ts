@@ -99,12 +99,12 @@ describe("opening a post", () => {
     posts.get(1).set({ read: 0 });
     posts.loadPost("1");
     expect(marks(1)).toEqual({ selected: true, read: 0 });
-    posts.loadPost(2, 1);
+    posts.loadPost(2, true);
     expect([marks(1), marks(2)]).toEqual([
       { selected: false, read: 0 },
       { selected: true, read: 1 },
     ]);
-    expect(start).toHaveBeenLastCalledWith(posts.get(2), 1);
+    expect(start).toHaveBeenLastCalledWith(posts.get(2), true);
   });
 
   it("works with one that no list has brought", () => {
@@ -123,7 +123,7 @@ describe("a member's page", () => {
     answer(profile);
     profiles.displayMember(12);
     expect(requests().map(([, url]) => url)).toEqual(["/members/12/profiles", "/posts/10012", "/members/12/profiles"]);
-    expect(start).toHaveBeenCalledWith(ZELTO.posts.get(10_012), 1);
+    expect(start).toHaveBeenCalledWith(ZELTO.posts.get(10_012), true);
     expect(ZELTO.posts.get(10_012).get("title")).toBe("Ann Lee");
   });
 

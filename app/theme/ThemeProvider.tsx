@@ -24,6 +24,7 @@ export function ThemeProvider({ theme, children }: Props) {
         palette: { primary: { main: primary, contrastText: primaryText } },
         typography: { fontFamily: "var(--font)", fontSize: 14 },
         shape: { borderRadius: 5 },
+        motion: { reducedMotion: "system" },
       }),
     [primary, primaryText],
   );

@@ -1,3 +1,5 @@
+import type { AdminLevel } from "../__generated__/globalTypes.ts";
+
 export interface ChatUser {
   id: number;
   displayName: string;
@@ -27,4 +29,25 @@ export interface ChatMessage {
   uuid: string;
   atoms: ChatAtom[];
   user: ChatUser;
+}
+
+export interface RoomMember extends ChatUser {
+  isAdmin: boolean;
+}
+
+/** A room as the chat knows it. */
+export interface Room {
+  id: number;
+  name: string;
+  /** The member hears of what happens in it. */
+  isSubscribed: boolean;
+  /** The first of them: large rooms have more. */
+  members: RoomMember[];
+  totalMembers: number;
+}
+
+/** The signed-in member. */
+export interface Me extends ChatUser {
+  roomsIdsAdminOf: number[];
+  adminLevel: AdminLevel;
 }

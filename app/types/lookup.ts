@@ -1,3 +1,4 @@
+import type { SearchEntityType } from "../__generated__/globalTypes.ts";
 import type { Flag } from "./flags.ts";
 import type { Person } from "./people.ts";
 
@@ -64,4 +65,16 @@ export interface SearchLookupReply<Found extends LookupHit = LookupHit> {
     total: number;
     hits: Found[];
   };
+}
+
+/** The same finds as the GraphQL search names them. */
+export interface SearchEntity {
+  /** The type, a hyphen and the id: "user-5". */
+  id: string;
+  /** "unknown" for a text that a member gave and nothing answers to. */
+  type: SearchEntityType | "unknown";
+  label: string;
+  /** What else is known of it, by type: people are also found by these values. */
+  typeSpecificProps: Record<string, unknown>;
+  __typename: "SearchEntity";
 }

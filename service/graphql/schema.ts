@@ -2,6 +2,8 @@ import { buildSchema } from "graphql";
 import type { MemberRecord } from "../records.ts";
 import type { Service } from "../service.ts";
 import { presence } from "./presence.ts";
+import { rooms } from "./rooms.ts";
+import { search } from "./search.ts";
 
 export interface Asking {
   service: Service;
@@ -18,7 +20,7 @@ export interface GraphqlSubject {
   fields: Record<string, (args: any, asking: Asking) => unknown>;
 }
 
-const subjects: GraphqlSubject[] = [presence];
+const subjects: GraphqlSubject[] = [presence, rooms, search];
 
 const together = (part: "types" | "query" | "mutation" | "subscription") =>
   subjects.map((each) => each[part] ?? "").join("\n");

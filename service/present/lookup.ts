@@ -1,6 +1,15 @@
-import type { DataSetHit, GroupHit, HashtagHit, MemberHit, PostHit, RoomHit } from "../../app/types/lookup.ts";
+import type {
+  DataSetHit,
+  GroupHit,
+  HashtagHit,
+  LookupHit,
+  MemberHit,
+  PostHit,
+  RoomHit,
+  SearchEntity,
+} from "../../app/types/lookup.ts";
 import type { DataSetRecord, GroupRecord, HashtagRecord, MemberRecord, PostRecord, RoomRecord } from "../records.ts";
-import { presentPerson } from "./people.ts";
+import { avatarSrcOf, presentPerson } from "./people.ts";
 
 /** Records as the type-ahead look-up names them. */
 export const memberHit = (member: MemberRecord): MemberHit => ({
@@ -53,3 +62,31 @@ export const postHit = (altpostid: string, posts: PostRecord[]): PostHit => ({
   altpostid,
   posts: posts.map((post) => post.post_id),
 });
+
+const entity = (
+  type: SearchEntity["type"],
+  id: number | string,
+  label: string,
+  typeSpecificProps: SearchEntity["typeSpecificProps"] = {},
+): SearchEntity => ({ id: `${type}-${id}`, type, label, typeSpecificProps, __typename: "SearchEntity" });
+
+/** The same find in the words of the GraphQL search. */
+export function presentEntity(hit: LookupHit): SearchEntity {
+  switch (hit.type) {
+    case "users": {
+      const { user_id: id, alias } = hit;
+      const name = hit.display_user_name.trim() || alias;
+      return entity("user", id, name, { id, displayName: name, alias, label: name, avatarSrc: avatarSrcOf(hit) });
+    }
+    case "groups":
+      return entity("group", hit.group_id, hit.name, { name: hit.name });
+    case "loop":
+      return entity("room", hit.loop_id_i, hit.name);
+    case "hashtag":
+      return entity("hashtag", hit.interest_id_i, hit.hashtag);
+    case "dataset":
+      return entity("dataSet", hit.value, hit.name);
+    case "post":
+      return entity("altPostId", hit.altpostid, hit.altpostid);
+  }
+}

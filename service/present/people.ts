@@ -15,7 +15,7 @@ export const presentPerson = (member: MemberRecord): Person => ({
 });
 
 /** GraphQL answers carry whole addresses: their readers put no host before them. */
-export const avatarSrcOf = (member: MemberRecord | undefined) =>
+export const avatarSrcOf = (member: Pick<MemberRecord, "user_avatar_src"> | undefined) =>
   member?.user_avatar_src ? `/cdn/${member.user_avatar_src}` : "";
 
 /** Whoever is not known any more is left out. */

@@ -5,7 +5,7 @@ import { dataSetHit, groupHit, hashtagHit, memberHit, postHit, roomHit } from ".
 import type { MemberRecord, PostRecord } from "../records.ts";
 import { maySee } from "../rights.ts";
 
-interface Question {
+export interface Question {
   organisation: Organisation;
   asking: MemberRecord;
   /** In lower case. */
@@ -74,6 +74,10 @@ const finders: Record<LookupType, Find[]> = {
   12: [members, groups],
 };
 
+/** All that fits, in the order in which it is offered. */
+export const findHits = (type: LookupType, question: Question): LookupHit[] =>
+  (finders[type] ?? []).flatMap((find) => find(question));
+
 /** Some screens encode the text before their request does so again. */
 function typedText(c: Request): string {
   const text = c.req.query("q") ?? "";
@@ -97,7 +101,7 @@ export const lookup = routes((app) => {
       data_set_id: numberIn("data_set_id_i"),
       status: c.req.query("status"),
     };
-    const found = (finders[numberIn("type") as LookupType] ?? []).flatMap((find) => find(question));
+    const found = findHits(numberIn("type") as LookupType, question);
     const offset = numberIn("offset");
     const answer: SearchLookupReply = {
       search: { total: found.length, hits: found.slice(offset, offset + numberIn("limit", 30)) },

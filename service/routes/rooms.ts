@@ -1,21 +1,14 @@
 import { allow, memberOf, numberOf, type Request, routes, tell } from "../http.ts";
-import { leaveRoom } from "../membership.ts";
+import { leaveRoom, subscribe, tellOfMembership } from "../membership.ts";
 import { foldersOf } from "../organisation.ts";
 import { presentFolder, presentRoom } from "../present/rooms.ts";
-import type { FolderRecord, MemberRecord, RoomRecord } from "../records.ts";
+import type { RoomRecord } from "../records.ts";
 import { isRoomAdministrator, maySee, roomsOf } from "../rights.ts";
 
 export function roomOf(c: Request, name = "room"): RoomRecord {
   const room = c.get("service").organisation.rooms.get(numberOf(c, name));
   allow(room);
   return room;
-}
-
-function subscribe(member: MemberRecord, folders: FolderRecord[], on: boolean): void {
-  for (const { folder_id } of folders) {
-    if (on) member.subscriptions.folders.add(folder_id);
-    else member.subscriptions.folders.delete(folder_id);
-  }
 }
 
 export const rooms = routes((app) => {
@@ -56,7 +49,8 @@ export const rooms = routes((app) => {
 
   /** A refusal to let somebody go is an ordinary answer: the room's page shows its text. */
   app.delete("/loops/:room/members/:user", (c) => {
-    const { organisation } = c.get("service");
+    const service = c.get("service");
+    const { organisation } = service;
     const member = memberOf(c);
     const room = roomOf(c);
     const other = organisation.members.get(numberOf(c, "user"));
@@ -67,11 +61,7 @@ export const rooms = routes((app) => {
       return c.json({ error: "Only the administrators of this room can remove its members." });
     }
     leaveRoom(organisation, other, room);
-    tell(c, other, "roomMemberChange", {
-      room_change_action: "left_room",
-      room_id: room.loop_id,
-      user_id: other.user_id,
-    });
+    tellOfMembership(service, other, "left_room", room);
     return c.json({});
   });
 

@@ -73,7 +73,7 @@ export class PostList extends Collection implements ListPlace {
     if (!keepUnread) this.unreadOnly = 0;
     this.highlights = PostList.Highlights && new PostList.Highlights();
     this.fetching = false;
-    ZELTO.postListView?.newList(loopId);
+    ZELTO.postListView.newList(loopId);
 
     this.loopId = loopId;
     this.folderId = folderId;
@@ -117,8 +117,8 @@ export class PostList extends Collection implements ListPlace {
 
   private takePosts(answer: ListAnswer, posts: Record<string, unknown>[]): void {
     const { currentLoop } = ZELTO.appRouter;
-    if (answer.saved_searches && currentLoop === "searchResults") ZELTO.savedSearch?.showSaved(answer);
-    if (answer.file_highlights) ZELTO.savedSearch?.storeHighlights(answer);
+    if (answer.saved_searches && currentLoop === "searchResults") ZELTO.savedSearch.showSaved(answer);
+    if (answer.file_highlights) ZELTO.savedSearch.storeHighlights(answer);
     jQuery("#noListItem").remove();
     if (posts.length === 0) {
       this.showEmpty();
@@ -181,7 +181,7 @@ export class PostList extends Collection implements ListPlace {
 
   /** The list view asks for the next page while the list does not fill the pane, once this one is drawn. */
   private offerMore(): void {
-    setTimeout(() => ZELTO.postListView?.$list.trigger("scroll"), 1);
+    setTimeout(() => ZELTO.postListView.$list.trigger("scroll"), 1);
   }
 
   /** Nothing more to come, or to be had: what is drawn stays. */
@@ -227,7 +227,7 @@ export class PostList extends Collection implements ListPlace {
     const cached = this.cacheHit ? this.cacheList[key] : undefined;
     const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
     if (isSame && !page.some(hasChanged)) return true;
-    if (cached) ZELTO.postListView?.newList();
+    if (cached) ZELTO.postListView.newList();
     this.cacheList[key] = page;
     return false;
   }

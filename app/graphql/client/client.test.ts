@@ -24,6 +24,31 @@ test("the page keeps its first client", () => {
   expect(getCachedClient({ graphql_server: "https://b.test" })).toBe(client);
 });
 
+test("who administers one room need not administer the next", () => {
+  const { cache } = getCachedClient({ graphql_server: "https://a.test" });
+  const query = gql`
+    query ($roomId: Int!) {
+      getRoom(roomId: $roomId) {
+        id
+        members {
+          id
+          isAdmin
+        }
+      }
+    }
+  `;
+  for (const [roomId, isAdmin] of [
+    [4, true],
+    [7, false],
+  ]) {
+    const getRoom = { __typename: "Room", id: roomId, members: [{ __typename: "RoomMember", id: 12, isAdmin }] };
+    cache.writeQuery({ query, variables: { roomId }, data: { getRoom } });
+  }
+  expect(cache.readQuery({ query, variables: { roomId: 4 } })).toMatchObject({
+    getRoom: { members: [{ isAdmin: true }] },
+  });
+});
+
 test("a marked query is answered by the JSON service, whose failures may carry status 200", async () => {
   const fetched = vi.fn();
   vi.stubGlobal("fetch", fetched);

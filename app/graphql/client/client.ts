@@ -24,7 +24,8 @@ export function getClient(appSettings: AppSettings): ApolloClient {
   );
   return new ApolloClient({
     link: ApolloLink.from([restLink, byWay]),
-    cache: new InMemoryCache(),
+    // Whether somebody administers a room belongs to the room: kept by person, the last room asked for would decide.
+    cache: new InMemoryCache({ typePolicies: { RoomMember: { keyFields: false } } }),
     devtools: { enabled: location.hostname === "localhost" },
   });
 }

@@ -14,8 +14,13 @@ export const Loader = (
   </Centred>
 );
 
-const Item = styled.span({ display: "flex", alignItems: "center", gap: "var(--space-2)", minWidth: 0 });
-const Name = styled.span({ overflow: "hidden", color: "var(--text-soft)", fontSize: 14, textOverflow: "ellipsis" });
+export const Item = styled.span({ display: "flex", alignItems: "center", gap: "var(--space-2)", minWidth: 0 });
+export const Name = styled.span({
+  overflow: "hidden",
+  color: "var(--text-soft)",
+  fontSize: 14,
+  textOverflow: "ellipsis",
+});
 const GroupIcon = styled.span({ flex: "none", width: 25, color: "var(--text-soft)", textAlign: "center" });
 
 /** Whatever a picker offers or holds: hits of the look-up, or entries that a caller made. */
@@ -40,7 +45,7 @@ export function getMemberItem(member: MemberHit) {
   );
 }
 
-export const getGroupItem = ({ name }: GroupHit) => (
+export const getGroupItem = ({ name }: Pick<GroupHit, "name">) => (
   <Item>
     <GroupIcon>
       <Icon name="users" />
@@ -99,16 +104,19 @@ export function TagItem({ disabled, onDelete, children, ...others }: TagProps) {
   );
 }
 
+export type TagPropsOf = (of: { index: number }) => TagProps & { key: Key };
+
 /** One tag for each chosen entry. `getTagProps` is the control kit's. */
-export const getTagItems = (
-  entries: PickerEntry[],
-  getTagProps: (of: { index: number }) => TagProps & { key: Key },
+export const getTagItems = <Entry extends PickerEntry>(
+  entries: Entry[],
+  getTagProps: TagPropsOf,
+  drawEntry: (entry: Entry) => ReactNode = getOptionItem,
 ): ReactNode =>
   entries.map((entry, index) => {
     const { key, ...tagProps } = getTagProps({ index });
     return (
       <TagItem key={key} {...tagProps}>
-        {getOptionItem(entry)}
+        {drawEntry(entry)}
       </TagItem>
     );
   });

@@ -1,13 +1,21 @@
 import type { AutocompleteInputChangeReason } from "@mui/material/Autocomplete";
 import { debounce } from "es-toolkit";
-import { type SyntheticEvent, useEffect, useMemo } from "react";
+import { type SyntheticEvent, useEffect, useMemo, useRef } from "react";
+
+/** How the control kit tells of a change of its input's text. */
+export type InputChange = (event: SyntheticEvent | null, text: string, reason: AutocompleteInputChangeReason) => void;
 
 /** Hands on what was typed into the control kit's input once the typing has paused. */
-export function useTypedText(handOn: (text: string) => void) {
-  const handOnLater = useMemo(() => debounce(handOn, 500), [handOn]);
+export function useTypedText(handOn: InputChange): InputChange {
+  // An owner that draws anew while somebody types must not lose the text.
+  const latest = useRef(handOn);
+  useEffect(() => {
+    latest.current = handOn;
+  });
+  const handOnLater = useMemo(() => debounce<InputChange>((...change) => latest.current(...change), 500), []);
   useEffect(() => () => handOnLater.cancel(), [handOnLater]);
-  return (_: SyntheticEvent | null, text: string, reason: AutocompleteInputChangeReason) => {
+  return (event, text, reason) => {
     // The kit also writes a chosen name into the box. That is no question, but an emptied box is one.
-    if (reason === "input" || text === "") handOnLater(text);
+    if (reason === "input" || text === "") handOnLater(event, text, reason);
   };
 }

@@ -17,12 +17,16 @@ interface Question {
   type: LookupType;
   text: string;
   loopId: number | string;
+  /** Groups that belong to a room, too. */
+  roomGroups?: boolean;
   signal: AbortSignal;
 }
 
 /** The service's first hits for a typed text, in its order. Rejects when it fails or the signal ends it. */
-export async function lookUp<Hit extends LookupHit>({ type, text, loopId, signal }: Question): Promise<Hit[]> {
-  const query = `limit=100&offset=0&q=${encodeURIComponent(text)}&auto=1&loop_id=${loopId}&type=${type}`;
+export async function lookUp<Hit extends LookupHit>(question: Question): Promise<Hit[]> {
+  const { type, text, loopId, roomGroups, signal } = question;
+  const extra = roomGroups ? "&room_groups=1" : "";
+  const query = `limit=100&offset=0&q=${encodeURIComponent(text)}&auto=1&loop_id=${loopId}&type=${type}${extra}`;
   const { search } = await request<SearchLookupReply<Hit>>(`/search.json?${query}`, { signal });
   signal.throwIfAborted();
   return search.hits;

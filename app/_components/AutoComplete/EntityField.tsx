@@ -1,0 +1,67 @@
+import type { AutocompleteProps } from "@mui/material/Autocomplete";
+import type { ShownError } from "app/types";
+import type { SearchEntity } from "app/types/lookup";
+import { type CSSProperties, useId } from "react";
+import ErrorBanner from "../elements/Error";
+import Label from "../FormElements/Label";
+import type { InputChange } from "../Pickers/Async/shared/useTypedText";
+import PickerField from "../Pickers/shared/PickerField";
+import { StyleableContainer } from "../Pickers/shared/StyledComponents";
+import AutoCompleteLoader from "./AutoCompleteLoader";
+import AutoCompleteOption from "./AutoCompleteOption";
+import { generateUnknownOption } from "./autoCompleteCallbacks";
+
+type KitProps = AutocompleteProps<SearchEntity, boolean, false, boolean>;
+
+interface EntityFieldProps extends Omit<KitProps, "renderInput" | "renderOption" | "renderValue"> {
+  label?: string;
+  placeholder?: string;
+  width?: CSSProperties["width"];
+  error?: ShownError | null;
+}
+
+type FieldProps = Omit<EntityFieldProps, "error" | "multiple" | "value" | "onChange" | "onInputChange">;
+
+export interface VariantProps extends FieldProps {
+  /** Several: the chosen entities, at first and whenever another list is given. */
+  state?: SearchEntity[];
+  /** Gets the chosen entities after every change. */
+  onStateChange?: (entities: SearchEntity[]) => void;
+  /** Several: a pasted list becomes entities. Otherwise nothing can be pasted. */
+  allowPaste?: boolean;
+  /** Several: a text that is confirmed with Enter becomes an entity. */
+  allowCreateOption?: boolean;
+  onInputChange: InputChange;
+}
+
+/** A text that was typed and confirmed comes as it is. */
+export const toEntity = (chosen: SearchEntity | string): SearchEntity =>
+  typeof chosen === "string" ? generateUnknownOption(chosen) : chosen;
+
+/** What both variants draw. */
+export default function EntityField(props: EntityFieldProps) {
+  const { label, placeholder = "type to search...", width = "auto", error, loading = false, ...kit } = props;
+  const id = useId();
+  return (
+    <StyleableContainer style={{ width }}>
+      {label && <Label htmlFor={id}>{label}</Label>}
+      {error && <ErrorBanner error={error} style={{ marginBottom: 4 }} />}
+      <PickerField<SearchEntity>
+        id={id}
+        size="small"
+        style={{ marginTop: 0 }}
+        label={label}
+        placeholder={placeholder}
+        getOptionKey={(entity) => toEntity(entity).id}
+        getOptionLabel={(entity) => toEntity(entity).label}
+        isOptionEqualToValue={(entity, chosen) => toEntity(entity).id === toEntity(chosen).id}
+        // The loader stands in the input: an empty list has nothing to say yet.
+        slotProps={{ paper: { hidden: loading && kit.options.length === 0 } }}
+        drawEntry={AutoCompleteOption}
+        drawChosen={AutoCompleteOption}
+        drawEnd={(input) => <AutoCompleteLoader loading={loading} InputProps={input} />}
+        {...kit}
+      />
+    </StyleableContainer>
+  );
+}

@@ -1,0 +1,1 @@
+export { default as AsyncSearchAutoComplete } from "./AsyncSearchAutoComplete";

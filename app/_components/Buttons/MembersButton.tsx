@@ -1,0 +1,30 @@
+import { ModalType, useModal } from "app/_components/Modals";
+import { useIsRoomAdmin } from "app/graphql/hooks/rooms";
+import type { Room } from "app/types/chat";
+import RoundButton, { type RoundButtonProps } from "./RoundButton";
+
+interface Props extends Partial<RoundButtonProps> {
+  room: Pick<Room, "id" | "totalMembers" | "members">;
+}
+
+/** Lists the members in a dialog; on their own page, where the room holds more than were sent with it. */
+export default function MembersButton({ room, ...button }: Props) {
+  const { id, totalMembers, members } = room;
+  const { openModal } = useModal();
+  const isRoomAdmin = useIsRoomAdmin({ roomId: id });
+  const title = ZELTO.___.t("members");
+  const showMembers = () => {
+    if (totalMembers > members.length) ZELTO.appRouter.navigate(`/loops/${id}/members`, { trigger: true });
+    else openModal(ModalType.roomMembers, { title }, { roomId: id, isRoomAdmin });
+  };
+  return (
+    <RoundButton
+      icon="users"
+      transform="shrink-3"
+      subText={String(totalMembers)}
+      title={title}
+      onClick={showMembers}
+      {...button}
+    />
+  );
+}

@@ -1,0 +1,58 @@
+import { type ComponentType, createContext, type ReactNode, useMemo, useState } from "react";
+import { ConfirmActionModalBody, EditRoomNameModalBody, RoomMembersModalBody } from "./modalBodies";
+import Modal, { type ModalProps } from "./NewModal";
+
+export const ModalType = {
+  editRoomName: "editRoomName",
+  roomMembers: "roomMembers",
+  confirmAction: "confirmAction",
+  attachFile: "attachFile",
+} as const;
+export type ModalType = keyof typeof ModalType;
+
+export interface ModalOperations {
+  /** Replaces whatever is open. `modalProps` are the frame's, `modalBodyProps` those of the type's body. */
+  openModal: (modalType: ModalType, modalProps?: Partial<ModalProps>, modalBodyProps?: object) => void;
+  closeModal: () => void;
+}
+
+/** Without a provider around it, nothing opens. */
+export const ModalContext = createContext<ModalOperations>({ openModal: () => {}, closeModal: () => {} });
+
+/** The body of each type; every body also gets the operations. */
+const modalMap: Partial<Record<ModalType, ComponentType<never>>> = {
+  editRoomName: EditRoomNameModalBody,
+  roomMembers: RoomMembersModalBody,
+  confirmAction: ConfirmActionModalBody,
+};
+
+interface Dialog {
+  isOpen: boolean;
+  modalType: ModalType | null;
+  modalProps: Partial<ModalProps>;
+  modalBodyProps: object;
+}
+
+/** Holds the one dialog of the component screen below it. */
+export function ModalProvider({ children }: { children?: ReactNode }) {
+  const [dialog, setDialog] = useState<Dialog>({ isOpen: false, modalType: null, modalProps: {}, modalBodyProps: {} });
+  const operations = useMemo<ModalOperations>(
+    () => ({
+      openModal: (modalType, modalProps = {}, modalBodyProps = {}) =>
+        setDialog({ isOpen: true, modalType, modalProps, modalBodyProps }),
+      // The content stays: it can be seen until the dialog is gone.
+      closeModal: () => setDialog((shown) => ({ ...shown, isOpen: false })),
+    }),
+    [],
+  );
+  const { isOpen, modalType, modalProps, modalBodyProps } = dialog;
+  const Body = modalType && (modalMap[modalType] as ComponentType<object> | undefined);
+  return (
+    <ModalContext value={operations}>
+      <Modal open={isOpen} handleClose={operations.closeModal} {...modalProps}>
+        {Body && <Body {...modalBodyProps} {...operations} />}
+      </Modal>
+      {children}
+    </ModalContext>
+  );
+}

@@ -1,0 +1,2 @@
+export { ModalType } from "./ModalContext";
+export { useModal } from "./useModal";

@@ -1,0 +1,3 @@
+export { default as ConfirmActionModalBody } from "./ConfirmActionModalBody";
+export { default as EditRoomNameModalBody } from "./EditRoomNameModalBody";
+export { default as RoomMembersModalBody } from "./RoomMembersModalBody";

@@ -1,0 +1,4 @@
+import { useContext } from "react";
+import { ModalContext } from "./ModalContext";
+
+export const useModal = () => useContext(ModalContext);

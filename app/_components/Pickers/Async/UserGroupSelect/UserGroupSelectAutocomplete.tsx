@@ -1,0 +1,75 @@
+import { type CSSProperties, useRef } from "react";
+import PickerField from "../../shared/PickerField";
+import { StyleableContainer, StyledError } from "../../shared/StyledComponents";
+import { type UnknownEntry, type UserGroupEntry, useUserGroupContextState } from "../context/UserGroupContext";
+import { getMemberName, Loader } from "../shared/StyledComponents";
+import { useTypedText } from "../shared/useTypedText";
+import { generateUnknownEntry, idOf, usePasteCallback } from "./usePasteCallback";
+
+/** What a picker tells its owner after each change: the chosen entries, or the one, or null. */
+export type UserGroupChange =
+  | { multiple: true; onChange: (entries: UserGroupEntry[]) => void }
+  | { multiple?: false; onChange: (entry: UserGroupEntry | null) => void };
+
+export type UserGroupSelectAutocompleteProps = UserGroupChange & { style?: CSSProperties };
+
+const nameOf = (entry: UserGroupEntry) => (entry.type === "users" ? getMemberName(entry) : entry.name);
+
+const toEntry = (chosen: UserGroupEntry | string) =>
+  typeof chosen === "string" ? generateUnknownEntry(chosen) : chosen;
+
+/** Invites somebody by an address that the service does not know. */
+const offerOf = (name: string): UnknownEntry => ({ name, label: `Add "${name}"`, type: "unknown" });
+
+/** An offer has no id: it can be chosen again. */
+function isChosenAs(option: UserGroupEntry | string, chosen: UserGroupEntry | string): boolean {
+  const { _id } = toEntry(option);
+  return _id !== undefined && _id === toEntry(chosen)._id;
+}
+
+export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutocompleteProps) {
+  const { multiple, style } = props;
+  const picking = useUserGroupContextState();
+  const { loading, error, setError, options, selectedValue, setSelectedValue } = picking;
+  const field = useRef<HTMLDivElement>(null);
+  const onChange = props.onChange as (chosen: UserGroupEntry[] | UserGroupEntry | null) => void;
+  usePasteCallback({ ref: field, onChange });
+  const handleTyping = useTypedText((_, text) => picking.setInputValue(text));
+  return (
+    <StyleableContainer style={style}>
+      {error?.message && (
+        <StyledError role="alert" className={error.type}>
+          {error.message}
+        </StyledError>
+      )}
+      <PickerField<UserGroupEntry>
+        fieldRef={field}
+        placeholder="search for user or group"
+        freeSolo
+        multiple={multiple}
+        value={selectedValue || null}
+        onChange={(_, change) => {
+          const chosen = Array.isArray(change) ? change.map(toEntry) : change === null ? null : toEntry(change);
+          onChange(chosen);
+          setSelectedValue(chosen);
+          setError(null);
+        }}
+        onInputChange={(event, text, reason) => {
+          if (reason === "input") setError(null);
+          handleTyping(event, text, reason);
+        }}
+        options={options}
+        filterSelectedOptions
+        filterOptions={(found, { inputValue }) => {
+          const isAnswered = !loading && inputValue === picking.inputValue;
+          return isAnswered && found.length === 0 && inputValue.includes("@") ? [offerOf(inputValue)] : found;
+        }}
+        getOptionLabel={(entry) => nameOf(toEntry(entry))}
+        getOptionKey={(entry) => idOf(toEntry(entry))}
+        isOptionEqualToValue={isChosenAs}
+        loading={loading}
+        loadingText={Loader}
+      />
+    </StyleableContainer>
+  );
+}

@@ -1,0 +1,52 @@
+import { type RefObject, useEffect, useEffectEvent } from "react";
+import { addPasted } from "../../shared/addPasted";
+import { type UnknownEntry, type UserGroupEntry, useUserGroupContextState } from "../context/UserGroupContext";
+
+const MAX_PASTE_ITEMS_ALLOWED = 100;
+
+export const generateUnknownEntry = (name: string): UnknownEntry => ({ _id: name, name, type: "unknown" });
+
+/** Invited addresses have no id of their own. */
+export const idOf = (entry: UserGroupEntry): string =>
+  entry.type === "unknown" ? (entry._id ?? entry.name) : entry._id;
+
+const naming = ["display_user_name", "alias", "email", "name", "_id"];
+
+/** Whether a pasted text names an entry: exactly, letter case included. */
+export const searchOption = (entry: UserGroupEntry, text: string): boolean =>
+  naming.some((field) => (entry as unknown as Record<string, unknown>)[field] === text);
+
+interface Props {
+  ref: RefObject<HTMLElement | null>;
+  onChange: (entries: UserGroupEntry[]) => void;
+}
+
+/** Turns a list that is pasted into the field into chosen entries. */
+export function usePasteCallback({ ref, onChange }: Props): void {
+  const { options, selectedValue, setSelectedValue, setError } = useUserGroupContextState();
+  const paste = useEffectEvent((event: ClipboardEvent) => {
+    // Where one entry is chosen a list has no place: there the text is typed text.
+    if (!Array.isArray(selectedValue)) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    const { entries, error } = addPasted<UserGroupEntry>({
+      text: event.clipboardData?.getData("text/plain") ?? "",
+      chosen: selectedValue,
+      offered: options,
+      isNamed: searchOption,
+      makeUnknown: generateUnknownEntry,
+      idOf,
+      limit: MAX_PASTE_ITEMS_ALLOWED,
+    });
+    setError(error);
+    setSelectedValue(entries);
+    onChange(entries);
+  });
+  useEffect(() => {
+    const field = ref.current;
+    // On its way down, before the input and whatever else waits for a paste.
+    const listen = (event: ClipboardEvent) => paste(event);
+    field?.addEventListener("paste", listen, true);
+    return () => field?.removeEventListener("paste", listen, true);
+  }, [ref]);
+}

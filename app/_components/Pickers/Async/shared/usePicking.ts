@@ -1,0 +1,57 @@
+import type { LookupHit, LookupType } from "app/types/lookup";
+import { useEffect, useEffectEvent, useState } from "react";
+import { getDefaultValue, lookUp } from "./utils";
+
+/** What a picker looks for, has found and holds. */
+export interface Picking<Hit, Chosen> {
+  loading: boolean;
+  options: Hit[];
+  /** What is looked for: the typed text, once the typing has paused. */
+  inputValue: string;
+  /** A list, or one entry; empty text for none. */
+  selectedValue: Chosen;
+  setInputValue: (text: string) => void;
+  setSelectedValue: (chosen: Chosen) => void;
+}
+
+export interface PickingProps<Chosen> {
+  /** The room whose members come first. */
+  loopId?: number | string;
+  /** The entries to start with; later changes are not read. */
+  defaultValue?: Chosen;
+  multiple?: boolean;
+}
+
+interface Question<Chosen> extends PickingProps<Chosen> {
+  type: LookupType;
+  roomGroups?: boolean;
+  onFailure?: () => void;
+}
+
+/** Looks up every new text, and gives up the look-up that still runs for the one before. */
+export function usePicking<Hit extends LookupHit, Chosen>(question: Question<Chosen>): Picking<Hit, Chosen> {
+  const { multiple = false, defaultValue } = question;
+  const [options, setOptions] = useState<Hit[]>([]);
+  const [inputValue, setInputValue] = useState("");
+  const [answeredText, setAnsweredText] = useState<string>();
+  const [selectedValue, setSelectedValue] = useState(() => getDefaultValue({ defaultValue, multiple }) as Chosen);
+
+  // Another room alone is no reason to ask again.
+  const ask = useEffectEvent((text: string, signal: AbortSignal) => {
+    const { type, loopId = 0, roomGroups } = question;
+    return lookUp<Hit>({ type, text, loopId, roomGroups, signal });
+  });
+  const tellOfFailure = useEffectEvent(() => question.onFailure?.());
+
+  useEffect(() => {
+    const asking = new AbortController();
+    const { signal } = asking;
+    ask(inputValue, signal)
+      .then(setOptions, () => signal.aborted || tellOfFailure())
+      .then(() => signal.aborted || setAnsweredText(inputValue));
+    return () => asking.abort();
+  }, [inputValue]);
+
+  const loading = answeredText !== inputValue;
+  return { loading, options, inputValue, selectedValue, setInputValue, setSelectedValue };
+}

@@ -1,0 +1,53 @@
+import type { AutocompleteProps, AutocompleteRenderInputParams } from "@mui/material/Autocomplete";
+import TextField from "@mui/material/TextField";
+import type { ReactNode, Ref } from "react";
+import { getOptionItem, getTagItems, type PickerEntry, type TagPropsOf } from "../Async/shared/StyledComponents";
+import { StyledAutocomplete } from "./StyledComponents";
+
+type KitProps<Entry> = AutocompleteProps<Entry, boolean, false, boolean>;
+
+interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOption" | "renderValue"> {
+  placeholder: string;
+  /** Names the input for those who do not see it; the placeholder, when left out. */
+  label?: string;
+  /** Draws an entry in the list, and in its tag where several can be chosen. */
+  drawEntry?: (entry: Entry) => ReactNode;
+  /** Draws the one chosen entry. Without it the input holds its text. */
+  drawChosen?: (entry: Entry) => ReactNode;
+  /** Draws the end of the input, from what the kit would put into it: its buttons. */
+  drawEnd?: (input: AutocompleteRenderInputParams["slotProps"]["input"]) => ReactNode;
+  fieldRef?: Ref<HTMLDivElement>;
+}
+
+/** An input with a list of what the service found for its text. */
+export default function PickerField<Entry extends PickerEntry>(props: Props<Entry>) {
+  const { placeholder, label = placeholder, drawEntry = getOptionItem, drawChosen, drawEnd, fieldRef, ...kit } = props;
+  const drawTags = (entries: unknown, getTagProps: unknown) =>
+    getTagItems(entries as Entry[], getTagProps as TagPropsOf, drawEntry);
+  return (
+    <StyledAutocomplete<Entry, boolean, false, boolean>
+      // What was found is offered as it is: the service has compared it with the text.
+      filterOptions={(found) => found}
+      noOptionsText={ZELTO.___.t("no_results")}
+      renderInput={({ slotProps, ...params }) => (
+        <TextField
+          {...params}
+          ref={fieldRef}
+          placeholder={placeholder}
+          slotProps={{
+            ...slotProps,
+            input: drawEnd ? { ...slotProps.input, endAdornment: drawEnd(slotProps.input) } : slotProps.input,
+            htmlInput: { ...slotProps.htmlInput, "aria-label": label },
+          }}
+        />
+      )}
+      renderOption={({ key, ...item }, entry) => (
+        <li key={key} {...item}>
+          {drawEntry(entry)}
+        </li>
+      )}
+      renderValue={kit.multiple ? drawTags : drawChosen && ((entry) => drawChosen(entry as Entry))}
+      {...kit}
+    />
+  );
+}

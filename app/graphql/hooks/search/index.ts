@@ -1,0 +1,1 @@
+export { useLazySearch } from "./useLazySearch";

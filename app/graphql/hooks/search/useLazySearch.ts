@@ -1,0 +1,45 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import type { SearchEntityType } from "app/__generated__/globalTypes";
+import { useLazyQuery } from "app/graphql/polyfill";
+import type { SearchEntity } from "app/types/lookup";
+import { useCallback, useState } from "react";
+
+interface Question {
+  type: SearchEntityType;
+  /** Members are looked for in this room alone. */
+  roomId?: number;
+}
+
+interface Found {
+  search: SearchEntity[];
+}
+
+const SEARCH: TypedDocumentNode<Found, { input: Question & { searchText: string } }> = gql`
+  query Search($input: SearchByTypeInput!) {
+    search(input: $input) {
+      id
+      type
+      label
+      typeSpecificProps
+    }
+  }
+`;
+
+/** Looks members and other things up whenever it is asked to. `data` is what the latest answer found. */
+export function useLazySearch({ type, roomId }: Question) {
+  const [ask, { loading, error }] = useLazyQuery(SEARCH, { fetchPolicy: "network-only" });
+  const [data, setData] = useState<SearchEntity[]>([]);
+  const search = useCallback(
+    (searchText: string) => {
+      const answer = ask({ variables: { input: { searchText, type, ...(roomId && { roomId }) } } });
+      // Nothing, after a failure: what an earlier text found does not answer this one.
+      answer.then(
+        (found) => setData(found.search),
+        () => setData([]),
+      );
+      return answer;
+    },
+    [ask, type, roomId],
+  );
+  return { search, loading, error, data };
+}

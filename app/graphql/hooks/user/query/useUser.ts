@@ -1,0 +1,21 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import { useQuery } from "@apollo/client/react";
+import type { Me } from "app/types/chat";
+
+const GET_USER: TypedDocumentNode<{ getMySettings: Me }> = gql`
+  query GetMySettings {
+    getMySettings {
+      id
+      displayName
+      avatarSrc
+      roomsIdsAdminOf
+      adminLevel
+    }
+  }
+`;
+
+/** The signed-in member. The page asks for him once. */
+export function useUser() {
+  const { loading, error, data } = useQuery(GET_USER);
+  return { loading, error, data: data?.getMySettings };
+}
