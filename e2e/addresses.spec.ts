@@ -52,14 +52,15 @@ test("in a shell the address stands behind the #", async ({ page, signIn }) => {
 
 test("a link leads to its screen, whatever follows the number", async ({ page, signIn }) => {
   await signIn("peter");
-  for (const [address, title] of [
-    ["/loops/12-sales/posts", "Sales <b>team</b>"],
-    ["/loops/27/posts", "Q&A"],
-    ["/loops/5/posts/123", "First steps"],
-    ["/posts/345-quarterly-report", "Quarterly report"],
+  for (const [address, title, row] of [
+    ["/loops/12-sales/posts", "Sales <b>team</b>", "Nordkap Ferries asks for a second quote"],
+    ["/loops/27/posts", "Q&A", ""],
+    ["/loops/5/posts/123", "First steps", ""],
+    ["/posts/345-quarterly-report", "Quarterly report", ""],
   ] as const) {
     await page.goto(address);
     await expect(page).toHaveTitle(`${title} - Acme`);
+    await expect(page.locator("#postListView")).toContainText(row);
     await expect(page).toHaveURL(address);
   }
 });
@@ -80,13 +81,15 @@ test("a bad address shows the home list, and back leads past it", async ({ page,
 
 test("a search keeps its words, also a lone %", async ({ page, signIn }) => {
   await signIn("peter");
-  for (const [query, words] of [
-    ["?q=a+b%26c&x=1", "a b&c"],
-    ["?q=100%", "100%"],
+  for (const [query, words, row] of [
+    ["?q=a+b%26c&x=1", "a b&c", ""],
+    ["?q=100%", "100%", ""],
+    ["?q=quarterly+report", "quarterly report", "Quarterly report"],
   ] as const) {
     await page.goto(`/search${query}`);
     await expect(page).toHaveTitle("Search results - Acme");
     await expect(page.locator("#searchInput")).toHaveValue(words);
+    await expect(page.locator("#postListView")).toContainText(row);
   }
 });
 

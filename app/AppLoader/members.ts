@@ -2,10 +2,21 @@ import { hooks } from "app/_classes/Hooks";
 import { routeTweens } from "app/_classes/RouteTweens";
 import { Settings } from "app/_classes/Settings";
 import { zeltoTweens } from "app/_classes/Tweens";
+import { Comments } from "app/_collections/Comments";
+import { EmailSettings } from "app/_collections/EmailSettings";
 import { Fields } from "app/_collections/Fields";
 import { Folders } from "app/_collections/Folders";
 import { Forms } from "app/_collections/Forms";
 import { Loops } from "app/_collections/Loops";
+import { Managers } from "app/_collections/Managers";
+import { NotificationSettings } from "app/_collections/NotificationSettings";
+import { Notifications } from "app/_collections/Notifications";
+import { OnlineMembers } from "app/_collections/OnlineMembers";
+import { PostList } from "app/_collections/PostList";
+import { Posts } from "app/_collections/Posts";
+import { Profiles } from "app/_collections/Profiles";
+import { Subscribed } from "app/_collections/Subscribed";
+import { TrainingOverall } from "app/_collections/TrainingOverall";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { ClientView } from "app/controllers/ClientView";
@@ -31,18 +42,18 @@ export const collections: Members = {
   forms: () => new Forms(),
   clientSettings: () => ({}),
   userMenuSettings: () => ({ disabled: 1 }),
-  comments: () => new unbuilt.Comments(),
-  emailSettings: () => new unbuilt.EmailSettings(),
+  comments: () => new Comments(),
+  emailSettings: () => new EmailSettings(),
   fields: () => new Fields(),
-  managers: () => new unbuilt.Managers(),
-  notifications: () => new unbuilt.Notifications(),
-  notificationSettings: () => new unbuilt.NotificationSettings(),
-  posts: () => new unbuilt.Posts(),
-  postList: () => new unbuilt.PostList(),
-  profiles: () => new unbuilt.Profiles(),
-  subscribed: () => new unbuilt.Subscribed(),
-  trainingOverall: () => new unbuilt.TrainingOverall(),
-  onlineMembers: () => new unbuilt.OnlineMembers(),
+  managers: () => new Managers(),
+  notifications: () => new Notifications(),
+  notificationSettings: () => new NotificationSettings(),
+  posts: () => new Posts(),
+  postList: () => new PostList(),
+  profiles: () => new Profiles(),
+  subscribed: () => new Subscribed(),
+  trainingOverall: () => new TrainingOverall(),
+  onlineMembers: () => new OnlineMembers(),
 };
 
 /** What all screens stand on. */

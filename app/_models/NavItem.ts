@@ -32,6 +32,7 @@ export const navDefaults = (): Partial<NavEntry> => ({ title: "", type: "link", 
 
 export interface NavRow {
   generateHtml(withChats?: boolean): string;
+  setElement(selector: string): unknown;
 }
 
 export class NavItem extends Model<Partial<NavEntry>> {

@@ -5,13 +5,14 @@
  */
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
-import { Collection } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
 import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
-import { Post } from "app/_models/Post";
+import type { Notification } from "app/_models/Notification";
+import type { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
+import type { ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
 import "app/_css/client-main/unbuilt.css";
 
@@ -112,15 +113,23 @@ export class SubHeader extends View {
 export class NavView {
   adjustIconColor(): void {}
   navBubbleUpdate(_selector: string, _count: number): void {}
+  /** Entries that plug-ins have added. */
+  readonly myPlugins: string[] = [];
 }
 
 export class SwitchUser {
   show(): void {}
 }
 
-export class NotificationSettingsView {}
-export class SubscribeSettingsView {}
-export class EmailSettingsView {}
+export class NotificationSettingsView {
+  render(): void {}
+}
+export class SubscribeSettingsView {
+  render(): void {}
+}
+export class EmailSettingsView {
+  render(): void {}
+}
 export class NotificationsModal {}
 export class VexTutorialHelper {}
 export class ZeltoTutorials {}
@@ -140,18 +149,19 @@ export const yframe = { init(): void {} };
 export class PostListView extends View {
   /** Turns while a page is on its way. */
   loadDot: Element | JQuery = jQuery();
+  readonly $list = jQuery("#postListScroll");
 
   constructor() {
     super({ el: "#postListViewContent" });
     this.listenTo(ZELTO.loops, "reset", this.showRooms);
     this.listenTo(ZELTO.postList, "add-page", this.addPage);
-    jQuery("#postListScroll").on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
+    this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
       if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
     });
   }
 
-  newList(_kind?: Id): void {
-    this.$el.empty();
+  newList(_kind?: Id | false): void {
+    this.$el.html('<div id="postList"></div><div id="postListViewEmptyText"></div>');
     if (ZELTO.appRouter.currentLoop === 0) this.showRooms();
   }
 
@@ -164,13 +174,13 @@ export class PostListView extends View {
     this.$el.html(String(html`<ul class="rows">${rooms}</ul>`));
   }
 
-  private addPage(posts: Post[]): void {
+  private addPage(page: (Post | Notification)[]): void {
     if (ZELTO.appRouter.currentLoop === 0) return;
-    const rows = posts.map(
-      ({ attributes: { post_id, title } }) =>
-        html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title}</a></li>`,
-    );
-    this.$el.append(String(html`<ul class="rows">${rows}</ul>`));
+    const rows = page.map((record) => {
+      const { post_id, title, content_title } = record.attributes as { [name: string]: unknown };
+      return html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title ?? content_title}</a></li>`;
+    });
+    this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
   }
 
   showSelectedPost(_id: Id): void {}
@@ -260,7 +270,10 @@ export class SearchView {
   closeTray(): void {}
 }
 
-export class SavedSearch {}
+export class SavedSearch {
+  showSaved(_answer: ListAnswer): void {}
+  storeHighlights(_answer: ListAnswer): void {}
+}
 
 // Training
 
@@ -294,50 +307,8 @@ export class WebSocketController {
   }
 }
 
-// Records
-
-export class Comments extends Collection {}
-export class EmailSettings extends Collection {}
-export class Managers extends Collection {}
-export class NotificationSettings extends Collection {}
-export class Notifications extends Collection {}
-export class OnlineMembers extends Collection {}
-export class PostList extends Collection {
-  newList(kind: Id, _folder?: Id | false, _query?: string | false): void {
-    ZELTO.postListView.newList(kind);
-  }
-
-  fetchPage(): void {}
-}
-export class Posts extends Collection<Post> {
-  static {
-    Posts.prototype.model = Post;
-    Posts.prototype.resource = "posts";
-  }
-
-  loadPost(id: Id): void {
-    const post = this.get(id) ?? this.add({ post_id: Number(id) });
-    ZELTO.rightPanePostView.start(post);
-    post.fetch();
-  }
-}
-export class Profiles extends Collection {}
-export class Subscribed extends Collection {}
-export class TrainingOverall extends Collection {}
-
 declare global {
   interface Zelto {
-    comments: Comments;
-    emailSettings: EmailSettings;
-    managers: Managers;
-    notificationSettings: NotificationSettings;
-    notifications: Notifications;
-    onlineMembers: OnlineMembers;
-    postList: PostList;
-    posts: Posts;
-    profiles: Profiles;
-    subscribed: Subscribed;
-    trainingOverall: TrainingOverall;
     addNewAttributeModal: AddNewAttributeModal;
     autoComplete: AutoCompleteController;
     clonePostMsgModal: ClonePostMsgModal;

@@ -1,4 +1,6 @@
 import type { Flag } from "./flags.ts";
+import type { Person } from "./people.ts";
+import type { RoomVisibility } from "./rooms.ts";
 
 /** Why a member is told. "" draws nothing. */
 export type NotificationType =
@@ -72,4 +74,19 @@ export interface NotificationSettings {
   chat: NotificationWays;
   /** Minutes of silence after which a chat message is mailed; 0 never. */
   inactiveChatMsg: 0 | 1 | 2 | 5 | 15 | 20 | 30;
+}
+
+/** What the member has subscribed to. */
+export interface Subscriptions {
+  saved_searches: SavedSearch[];
+  loops: {
+    loop_id: number;
+    name: string;
+    visibility: RoomVisibility;
+    loop_icon: string;
+    /** All its folders are. */
+    loop_subscribed: Flag;
+    folders: { folder_id: number; name: string; folder_subscribed: Flag }[];
+  }[];
+  members: Person[];
 }

@@ -1,0 +1,48 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { NavItem } from "app/_models/NavItem";
+
+const quietly = { silent: true };
+
+/** The entries of the classic left menu. */
+export class NavItems extends Collection<NavItem> {
+  static {
+    NavItems.prototype.model = NavItem;
+    NavItems.prototype.comparator = "sort";
+  }
+
+  /** Puts the listed entries first, all others after them as they stand. The caller sorts afterwards. */
+  newSortOrder(order: string[]): void {
+    const listed = order.map((uid) => this.get(uid)).filter((item) => item !== undefined);
+    const others = this.models.filter((item) => !listed.includes(item));
+    for (const item of listed) item.set("placed", 1);
+    for (const [index, item] of [...listed, ...others].entries()) item.set("sort", index + 1);
+    placeNewcomers();
+  }
+
+  registerClicks(): void {
+    for (const item of this.models) item.view?.setElement(`#${item.get("id") || `navLink${item.id}`}`);
+  }
+}
+
+/** Rooms and plug-ins that no order has placed stand where the menu keeps a place for new ones. */
+function placeNewcomers(): void {
+  const { navItems } = ZELTO;
+  const rooms = navItems.get("loopsUnsorted");
+  for (const item of navItems.models) {
+    if (!rooms || !item.get("isLoop") || item.get("parent") !== "loops" || item.get("placed")) continue;
+    item.set({ sort: rooms.get("sort"), parent: rooms.get("parent") }, quietly);
+  }
+  const plugins = navItems.get("pluginsUnsorted");
+  for (const uid of ZELTO.appView.navView.myPlugins) {
+    const item = navItems.get(uid);
+    if (!plugins || !item) continue;
+    if (!item.get("parentPlaced")) item.set("parent", plugins.get("parent"), quietly);
+    if (!item.get("placed")) item.set("sort", plugins.get("sort"), quietly);
+  }
+}
+
+declare global {
+  interface Zelto {
+    navItems: NavItems;
+  }
+}

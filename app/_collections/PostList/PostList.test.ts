@@ -1,0 +1,214 @@
+// @vitest-environment jsdom
+import { hooks } from "app/_classes/Hooks";
+import jQuery from "jquery";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { Notifications } from "../Notifications";
+import { Posts } from "../Posts";
+import { PostList } from "./index";
+
+interface Request {
+  url: string;
+  answer(answer: object): void;
+}
+
+/** Under way, oldest first. */
+let requests: Request[];
+/** What the list has said, and what its view has done. */
+let story: unknown[];
+let list: PostList;
+let mayPost: 0 | 1;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  requests = [];
+  story = [];
+  mayPost = 1;
+  vi.spyOn(jQuery, "ajax").mockImplementation(((settings: JQueryAjaxSettings) => {
+    let isOver = false;
+    const end = (step: unknown, ...values: unknown[]) => {
+      if (isOver) return;
+      isOver = true;
+      (step as (...given: unknown[]) => void)(...values);
+      (settings.complete as () => void)();
+    };
+    const request: Request = { url: settings.url ?? "", answer: (answer) => end(settings.success, answer) };
+    requests.push(request);
+    return {
+      abort() {
+        requests = requests.filter((each) => each !== request);
+        end(settings.error, {}, "abort");
+      },
+    };
+  }) as never);
+  document.body.innerHTML = '<div id="postListViewEmptyText"></div><div id="postList"></div>';
+  hooks.lastRoute = "loopListView";
+  list = new PostList();
+  window.ZELTO = {
+    ___: { t: (key: string) => key },
+    hooks,
+    appRouter: { currentLoop: 12 },
+    loops: { curLoopId: 12 },
+    userSettingsUtils: { canPostInRoom: () => mayPost },
+    postListView: {
+      newList: (kind?: unknown) => story.push(["frame", kind]),
+      $list: { trigger: () => list.fetchPage() },
+    },
+    posts: new Posts(),
+    notifications: new Notifications(),
+    postList: list,
+  } as unknown as Zelto;
+  list.on("all", (name: string, first: unknown, second: unknown) => {
+    if (name === "add-page") story.push([name, (first as { id: number }[]).map(({ id }) => id), second]);
+    else if (/updat|loading/.test(name)) story.push([name, first]);
+  });
+});
+
+/** Answers the oldest request, and gives its address. */
+function answer(given: object): string | undefined {
+  const request = requests.shift();
+  request?.answer({ t: 1, ...given });
+  vi.advanceTimersByTime(2);
+  return request?.url;
+}
+
+const posts = (...ids: number[]) => ({ posts: ids.map((post_id) => ({ post_id, comment_count: 0, read: 0 })) });
+const told = () => story.splice(0);
+
+describe("pages", () => {
+  it("follow each other to an empty one, and bring no post twice", () => {
+    list.newList("12");
+    const addresses = [
+      answer(posts(1, 2)),
+      answer(posts(2, 3)),
+      answer({ ...posts(4), last_key: 90 }),
+      answer(posts()),
+    ];
+    expect(addresses.map((address) => address?.match(/offset=\d+/)?.[0])).toEqual([
+      "offset=0",
+      "offset=2",
+      "offset=4",
+      "offset=90",
+    ]);
+    expect(told()).toEqual([
+      ["frame", "12"],
+      ["add-page", [1, 2], 0],
+      ["updated", undefined],
+      ["add-page", [3], 1],
+      ["add-page", [4], 2],
+      ["done-loading", 90],
+    ]);
+    list.fetchPage();
+    expect(requests).toEqual([]);
+  });
+
+  it("of the list before never come into the new one", () => {
+    list.newList(12);
+    answer(posts(1));
+    told();
+    list.newList(13);
+    // The old list ends first.
+    expect(told()).toEqual([
+      ["done-loading", 1],
+      ["frame", 13],
+    ]);
+    answer(posts(5));
+    expect(told()).toContainEqual(["add-page", [5], 0]);
+  });
+
+  it("of the inbox follow its key", () => {
+    const notices = (first: number, length: number, last_key: number | null) => ({
+      notifications: Array.from({ length }, (_, index) => ({ notification_id: first + index })),
+      last_key,
+    });
+    list.newList("notifications");
+    answer(notices(1, 30, 7));
+    // The same key goes on after a full page only.
+    expect(answer(notices(31, 30, 7))).toContain("offset=7&last_key=7");
+    answer(notices(61, 5, 7));
+    expect(told().at(-1)).toEqual(["done-loading", 65]);
+    list.newList("notifications");
+    answer(notices(1, 30, null));
+    expect(told().at(-1)).toEqual(["done-loading", 30]);
+  });
+});
+
+describe("a list that is opened again", () => {
+  beforeEach(() => {
+    list.newList(12);
+    answer(posts(1, 2));
+    answer(posts());
+    told();
+    list.newList(12);
+  });
+
+  const before = [
+    ["frame", 12],
+    ["updating", undefined],
+    ["add-page", [1, 2], 0],
+  ];
+
+  it("stands at once, and stays as it is when nothing has happened", () => {
+    expect(told()).toEqual(before);
+    answer(posts(1, 2));
+    expect(told()).toEqual([["updated", undefined]]);
+  });
+
+  it.each([
+    ["a comment", { posts: [{ post_id: 1, comment_count: 1, read: 0 }, { post_id: 2 }] }, [1, 2]],
+    ["another order", posts(2, 1), [2, 1]],
+    ["a new post", posts(3, 1, 2), [3, 1, 2]],
+  ])("is drawn anew after %s", (_, given, ids) => {
+    told();
+    answer(given);
+    expect(told().slice(0, 2)).toEqual([
+      ["frame", undefined],
+      ["add-page", ids, 0],
+    ]);
+  });
+
+  it("does not bring back posts that are gone", () => {
+    answer(posts());
+    told();
+    list.newList(12);
+    expect(told()).toEqual([["frame", 12]]);
+  });
+});
+
+it.each([
+  ["a room", "loopListView", 12, 1, "nothing_here_yetcreate_post"],
+  ["a folder", "folderListView", false, 1, "nothing_here_yetcreate_post"],
+  ["a room of others", "loopListView", 12, 0, "nothing_here_yet"],
+  ["private posts", "privatePosts", "privatePosts", 0, "nothing_here_yetcreate_post"],
+  ["bookmarks", "bookmarks", "bookmarks", 1, "nothing_here_yet"],
+  ["search results", "searchResults", "searchResults", 1, ""],
+] as const)("says what an empty list is for: %s", (_, route, kind, right, text) => {
+  hooks.lastRoute = route;
+  mayPost = right;
+  list.newList(kind);
+  answer(posts());
+  expect(document.body.textContent).toBe(text);
+  expect(told().at(-1)).toEqual(["done-loading", 0]);
+});
+
+it("shows cards above the home feed only", () => {
+  PostList.Highlights = class {
+    setHighlights() {}
+    generateHighlightsHtml = () => document.createElement("b");
+  };
+  const cards = (currentLoop: number | string) => {
+    ZELTO.appRouter.currentLoop = currentLoop;
+    list.newList(Number(currentLoop));
+    answer({ ...posts(1), hfh: {} });
+    return document.querySelectorAll("#postList b").length;
+  };
+  expect([cards(12), cards("0")]).toEqual([0, 1]);
+  PostList.Highlights = undefined;
+});
+
+it("tells everybody about each answer", () => {
+  const listener = vi.fn();
+  hooks.on("postList:pageLoad-drafts", listener);
+  list.newList("drafts");
+  answer(posts(1));
+  expect(listener).toHaveBeenCalledWith("pageLoad-drafts", expect.objectContaining(posts(1)));
+});

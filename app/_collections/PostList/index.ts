@@ -1,0 +1,240 @@
+import { Collection, type Model } from "app/_helpers/DataLayerOverride";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import type { HomeHighlights, ListAnswer } from "app/types/lists";
+import jQuery from "jquery";
+import { type Id, type ListPlace, listAddress } from "./address";
+
+/** The cards above the posts of the home feed. */
+interface Highlights {
+  setHighlights(highlights: HomeHighlights): void;
+  generateHighlightsHtml(): HTMLElement;
+}
+
+/** What a row shows of its record. When the answer has changed none of it, the row can stay. */
+const shownMarks = [
+  ...["read", "comment_count", "edited_timestamp", "bookmarked", "last_comment_timestamp"],
+  ...["viewed", "unread_count", "total_count"],
+];
+
+/** Records keep what was changed when they were merged last, that is by the answer that is read now. */
+const hasChanged = (record: Model) => shownMarks.some((mark) => record.hasChanged(mark));
+
+const roomRoutes = ["loopListView", "folderListView", "tabView"];
+
+/** The list of the middle pane: it fetches, page by page, and tells the list view what to draw. */
+export class PostList extends Collection implements ListPlace {
+  static {
+    // The posts and notifications of a page go into the collections of that name.
+    PostList.prototype.resource = "postList";
+  }
+
+  /** Makes the cards of the home feed. Their screen says how, when it loads. */
+  static Highlights?: new () => Highlights;
+
+  loopId: ListPlace["loopId"] = 0;
+  folderId: ListPlace["folderId"] = false;
+  override urlQuery = "";
+  unreadOnly: ListPlace["unreadOnly"] = 0;
+  override pageLimit = 30;
+  /** Where the next page begins. */
+  override pageOffset = 0;
+  curPage = 0;
+  postPages: Model[][] = [];
+  /** Posts as "i" and their id, notifications as "n" and theirs. */
+  postIdLookup = new Set<string>();
+  allLoaded: 0 | 1 = 0;
+  fetching = false;
+  /** Where the last page of the inbox said that the next one begins. */
+  lastNotificationOffset: number | null = null;
+  notificationCount = 0;
+  /** The service's time of the first page. */
+  updateTime = 0;
+  /** First pages by address: a list that is opened again stands at once. */
+  cacheList: Record<string, Model[]> = {};
+  cacheOn = false;
+  cacheHit = false;
+  highlights?: Highlights;
+  private request?: JQueryXHR;
+
+  override url = () => listAddress(this, this.pageOffset);
+
+  newList(
+    loopId: ListPlace["loopId"],
+    folderId: ListPlace["folderId"] = false,
+    urlQuery: string | false = "",
+    keepUnread: unknown = false,
+  ): void {
+    // Aborting runs the old request's failure step, which ends the old list. Only then the new one may begin.
+    const { request } = this;
+    this.request = undefined;
+    request?.abort();
+    if (!keepUnread) this.unreadOnly = 0;
+    this.highlights = PostList.Highlights && new PostList.Highlights();
+    this.fetching = false;
+    ZELTO.postListView.newList(loopId);
+
+    this.loopId = loopId;
+    this.folderId = folderId;
+    this.urlQuery = urlQuery || "";
+    this.postIdLookup.clear();
+    this.postPages = [];
+    this.curPage = 0;
+    this.pageOffset = 0;
+    this.allLoaded = 0;
+    this.updateTime = 0;
+    this.notificationCount = 0;
+    this.lastNotificationOffset = null;
+    this.cacheOn = !Number.isNaN(Number(loopId)) || /bookmarks|notifications/.test(String(loopId));
+    this.cacheHit = this.cacheOn && this.cacheLoadPage();
+    this.fetchPage();
+  }
+
+  refreshList(keepUnread?: unknown): void {
+    this.newList(this.loopId, this.folderId, this.urlQuery, keepUnread);
+  }
+
+  fetchPage(): void {
+    if (this.allLoaded || this.fetching) return;
+    this.fetching = true;
+    const request = this.fetch({
+      success: (_list, answer) => this.receive(answer),
+      error: () => this.end(),
+      complete: () => {
+        if (this.request === request) this.fetching = false;
+      },
+    });
+    this.request = request;
+  }
+
+  private receive(answer: ListAnswer): void {
+    if (answer.posts) this.takePosts(answer, recordsIn(answer.posts));
+    else if (answer.notifications) this.takeNotifications(answer, recordsIn(answer.notifications));
+    else this.end();
+    ZELTO.hooks.trigger("postList", `pageLoad-${this.loopId}`, answer);
+  }
+
+  private takePosts(answer: ListAnswer, posts: Record<string, unknown>[]): void {
+    const { currentLoop } = ZELTO.appRouter;
+    if (answer.saved_searches && currentLoop === "searchResults") ZELTO.savedSearch.showSaved(answer);
+    if (answer.file_highlights) ZELTO.savedSearch.storeHighlights(answer);
+    jQuery("#noListItem").remove();
+    if (posts.length === 0) {
+      this.showEmpty();
+      this.end();
+      return;
+    }
+    this.show(
+      this.unlisted(
+        "i",
+        posts.map((post) => ZELTO.posts.get(post.post_id as Id)),
+      ),
+      answer,
+    );
+    this.pageOffset = answer.last_key || this.pageOffset + posts.length;
+    if (answer.hfh && this.highlights && looselyEqual(currentLoop, 0)) {
+      this.highlights.setHighlights(answer.hfh);
+      jQuery("#postList").prepend(this.highlights.generateHighlightsHtml());
+    }
+    this.offerMore();
+  }
+
+  private takeNotifications(answer: ListAnswer, notifications: Record<string, unknown>[]): void {
+    const { last_key = null } = answer;
+    const page = this.unlisted(
+      "n",
+      notifications.map((notification) => ZELTO.notifications.get(notification.notification_id as Id)),
+    );
+    if (notifications.length > 0) {
+      this.show(page, answer);
+      this.pageOffset = last_key ?? this.pageOffset;
+      this.notificationCount += page.length;
+    } else {
+      this.showEmpty();
+    }
+    // The service may repeat its last key: only a full page of news goes on then.
+    const goesOn = last_key !== null && (last_key !== this.lastNotificationOffset || page.length === this.pageLimit);
+    this.lastNotificationOffset = last_key;
+    if (goesOn) this.offerMore();
+    else this.end();
+  }
+
+  /** Without those that the list holds already: what moved between two pages comes twice. */
+  private unlisted(kind: "i" | "n", records: Model[]): Model[] {
+    return records.filter((record) => {
+      const key = `${kind}${record.id}`;
+      return !this.postIdLookup.has(key) && this.postIdLookup.add(key);
+    });
+  }
+
+  private show(page: Model[], { t = 0 }: ListAnswer): void {
+    const isFirst = this.curPage === 0;
+    if (!isFirst || !this.cacheOn || !this.cacheMatch(page)) this.trigger("add-page", page, this.curPage);
+    if (isFirst) {
+      this.trigger("updated");
+      this.updateTime = t;
+    }
+    this.postPages.push(page);
+    this.curPage++;
+  }
+
+  /** The list view asks for the next page while the list does not fill the pane, once this one is drawn. */
+  private offerMore(): void {
+    setTimeout(() => ZELTO.postListView.$list.trigger("scroll"), 1);
+  }
+
+  /** Nothing more to come, or to be had: what is drawn stays. */
+  private end(): void {
+    this.allLoaded = 1;
+    this.trigger("done-loading", this.notificationCount || this.pageOffset);
+  }
+
+  private showEmpty(): void {
+    if (this.curPage === 0) delete this.cacheList[this.cacheHash()];
+    const { lastRoute } = ZELTO.hooks;
+    // There the list view has said already that everything is read, or that nothing was found.
+    if (this.unreadOnly || lastRoute === "searchResults") return;
+    const button = html`<button type="button" id="addContent" class="button">${ZELTO.___.t("create_post")}</button>`;
+    jQuery("#postListViewEmptyText").html(
+      `${html`<div id="noListItem">${ZELTO.___.t("nothing_here_yet")}</div>${this.mayPost(lastRoute) && button}`}`,
+    );
+  }
+
+  private mayPost(route: string): boolean {
+    if (route === "privatePosts") return true;
+    // Lists of a folder or of a kind of post belong to the open room.
+    const room = Number(this.loopId) > 0 ? Number(this.loopId) : ZELTO.loops.curLoopId;
+    return roomRoutes.includes(route) && ZELTO.userSettingsUtils.canPostInRoom(room) === 1;
+  }
+
+  cacheHash(): string {
+    return listAddress(this, 0).replace(/[?=&/]/g, "_");
+  }
+
+  /** Draws the first page as it was the last time. */
+  cacheLoadPage(): boolean {
+    const page = this.cacheList[this.cacheHash()];
+    if (!page) return false;
+    this.trigger("updating");
+    this.trigger("add-page", page, 0);
+    return true;
+  }
+
+  /** Whether the page that was drawn from the cache still says the same as the fresh one, which else takes its place. */
+  cacheMatch(page: Model[]): boolean {
+    const key = this.cacheHash();
+    const cached = this.cacheHit ? this.cacheList[key] : undefined;
+    const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
+    if (isSame && !page.some(hasChanged)) return true;
+    if (cached) ZELTO.postListView.newList();
+    this.cacheList[key] = page;
+    return false;
+  }
+}
+
+declare global {
+  interface Zelto {
+    postList: PostList;
+  }
+}

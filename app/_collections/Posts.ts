@@ -1,0 +1,88 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { modalMsg } from "app/_helpers/y/feedback";
+import { getFromTempStore, reload } from "app/_helpers/y/session";
+import { Post } from "app/_models/Post";
+import jQuery from "jquery";
+
+type Id = number | string;
+
+/** What the service marks as read, by the list that is open. */
+function readType(list: unknown): string {
+  const types: Record<string, string> = {
+    notifications: "all_notifications",
+    privatePosts: "all_private_posts",
+    subscribedList: "all_subscribed",
+  };
+  if (Number(list) > 0) return `mark_all_viewed_in_loop&loop_id=${list}`;
+  return types[String(list)] ?? "everything";
+}
+
+/** Every post that any answer brought. */
+export class Posts extends Collection<Post> {
+  static {
+    Posts.prototype.model = Post;
+    Posts.prototype.resource = "posts";
+  }
+
+  override parentResource = "";
+  override pageLimit = 30;
+  override pageOffset = 0;
+  /** Open in the right pane. */
+  private selected?: Post;
+
+  /** Opens a post in the right pane. `complete`: the record at hand can be drawn at once. */
+  loadPost(which: Id | Post, complete = false): void {
+    const post = this.get(which) ?? this.add({ post_id: Number(which) });
+    if (post !== this.selected) {
+      this.selected?.set("selected", false);
+      // The service marks it as read when it is asked for it.
+      post.set({ selected: true, read: 1 });
+      this.selected = post;
+    }
+    ZELTO.rightPanePostView.start(post, complete);
+    post.fetch();
+    ZELTO.comments.currentPostId = post.id as number;
+  }
+
+  setParentLoopForUrl(roomId: Id): void {
+    this.parentResource = Number(roomId) > 0 ? `loops/${roomId}` : "";
+  }
+
+  markAllRead(): void {
+    jQuery.ajax({ url: `/tracking_read_posts?read_type=${readType(ZELTO.postList.loopId)}`, method: "POST" });
+  }
+
+  /** "PUT" allows comments, "DELETE" prohibits them. Whoever asks may have covered the page: the cover comes down. */
+  changeCommentSecurity(postId: Id, method: "PUT" | "DELETE"): void {
+    jQuery.ajax({
+      url: `/posts/${postId}/comment_security`,
+      method,
+      dataType: "json",
+      success: () => ZELTO.appRouter.navigate(`/posts/${postId}`, { trigger: true }),
+      complete: () => modalMsg(),
+    });
+  }
+
+  /** "POST" features a post, "DELETE" ends that. Every list may show it: the page starts anew. */
+  featurePost(postId: Id, method: "POST" | "DELETE"): void {
+    modalMsg("Saving...");
+    jQuery.ajax({
+      url: `/posts/${postId}/featured_posts`,
+      method,
+      dataType: "json",
+      success: () => {
+        const shellHome = getFromTempStore("brevantaNativeHome");
+        if (!shellHome) return reload();
+        const room = ZELTO.postList.loopId;
+        location.assign(`${shellHome}${room ? `?${encodeURIComponent(`/loops/${room}/posts`)}` : ""}`);
+      },
+      complete: () => modalMsg(),
+    });
+  }
+}
+
+declare global {
+  interface Zelto {
+    posts: Posts;
+  }
+}

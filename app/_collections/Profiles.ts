@@ -1,0 +1,59 @@
+import { Collection } from "app/_helpers/DataLayerOverride";
+import { Profile } from "app/_models/Profile";
+import jQuery from "jquery";
+import { hashtagAddress } from "./Subscribed";
+
+type Id = number | string;
+
+/** The members' pages. */
+export class Profiles extends Collection<Profile> {
+  static {
+    Profiles.prototype.model = Profile;
+    Profiles.prototype.resource = "profiles";
+  }
+
+  private opening?: JQueryXHR;
+
+  /** Shows a member's page. It is fetched each time, unless the caller says that the record at hand will do. */
+  displayMember(userId: Id, cached = false): void {
+    const known = cached ? this.get(userId) : undefined;
+    if (known) {
+      const { post_id = 0 } = known.attributes;
+      ZELTO.posts.add(known.toJSON());
+      ZELTO.routeTweens.route("members");
+      ZELTO.posts.loadPost(post_id, true);
+      return;
+    }
+    this.opening?.abort();
+    const profile = new Profile({ user_id: Number(userId) });
+    const { lastRoute } = ZELTO.hooks;
+    this.opening = profile.fetch({
+      success: () => {
+        this.add(profile);
+        // Whoever has gone elsewhere meanwhile stays there.
+        if (ZELTO.hooks.lastRoute === lastRoute) this.displayMember(userId, true);
+      },
+    });
+  }
+
+  deleteMyHash(hashtag: string): void {
+    const url = hashtagAddress(`&is_member_hashtag=1&hash_tag=${encodeURIComponent(hashtag)}`);
+    jQuery.ajax({ url, method: "DELETE", dataType: "json" });
+  }
+
+  /** Nothing else runs until the service has it: what follows reads the new values. */
+  saveSettings(key: Id, record: object): void {
+    jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
+  }
+
+  memberSubscribe(userId: Id, on: unknown): void {
+    const url = `/members/${userId}/subscribed/0`;
+    jQuery.ajax({ url, method: on ? "POST" : "DELETE", dataType: "json" });
+  }
+}
+
+declare global {
+  interface Zelto {
+    profiles: Profiles;
+  }
+}

@@ -1,0 +1,38 @@
+import { SubscribeItem } from "app/_models/SubscribeItem";
+import type { Subscriptions } from "app/types/inbox";
+import jQuery from "jquery";
+import { DataHolder } from "./DataHolder";
+
+/** Address under which the member follows a hashtag, or stops. */
+export const hashtagAddress = (query: string) => `/subscribed/${ZELTO.store.getState().userSettings.user_id}?${query}`;
+
+/** What the member has subscribed to. */
+export class Subscribed extends DataHolder<Subscriptions> {
+  static {
+    Subscribed.prototype.model = SubscribeItem;
+    Subscribed.prototype.resource = "subscribed";
+  }
+
+  protected override draw(): void {
+    ZELTO.subscribeSettingsView.render();
+  }
+
+  toHashtag(hashtag: string, on: unknown): void {
+    const url = hashtagAddress(`hash_tag=${encodeURIComponent(hashtag)}${on ? "" : "&is_member_hashtag=1"}`);
+    jQuery.ajax({ url, method: on ? "POST" : "DELETE" });
+  }
+
+  toSearch(searchId: number | string, on: unknown): void {
+    jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "PUT", data: { subscribed: on ? 1 : 0 } });
+  }
+
+  deleteSearch(searchId: number | string): void {
+    jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "DELETE" });
+  }
+}
+
+declare global {
+  interface Zelto {
+    subscribed: Subscribed;
+  }
+}
