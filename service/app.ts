@@ -5,6 +5,7 @@ import { type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
+import { directories } from "./routes/directories.ts";
 import { forms } from "./routes/forms.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
@@ -13,15 +14,35 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
+import { profiles } from "./routes/profiles.ts";
 import { rooms } from "./routes/rooms.ts";
+import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
 import { start } from "./routes/start.ts";
+import { subscriptions } from "./routes/subscriptions.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start, menu, rooms, forms, posts, comments, inbox, lookup, postLists, devices];
+const subjects = [
+  session,
+  settings,
+  start,
+  menu,
+  rooms,
+  directories,
+  forms,
+  posts,
+  postLists,
+  comments,
+  inbox,
+  lookup,
+  search,
+  profiles,
+  subscriptions,
+  devices,
+];
 
 export type Answer = (request: Request) => Promise<Response>;
 

@@ -47,3 +47,9 @@ export function tell(c: Request, member: MemberRecord, event: string, payload?: 
 }
 
 export const numberOf = (c: Request, name: string) => Number.parseInt(c.req.param(name) ?? "", 10);
+
+/** The part of a list that is asked for. Behind its end pages are empty. */
+export function pageOf<Item>(c: Request, items: Item[], limit = 30): Item[] {
+  const offset = Number(c.req.query("offset") || 0);
+  return items.slice(offset, offset + Number(c.req.query("limit") || limit));
+}

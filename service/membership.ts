@@ -1,5 +1,5 @@
 import { foldersOf, type Organisation } from "./organisation.ts";
-import type { FolderRecord, MemberRecord, RoomRecord } from "./records.ts";
+import type { FolderRecord, MemberRecord, PostRecord, RoomRecord } from "./records.ts";
 import type { Service } from "./service.ts";
 
 export function subscribe(member: MemberRecord, folders: FolderRecord[], on: boolean): void {
@@ -8,6 +8,13 @@ export function subscribe(member: MemberRecord, folders: FolderRecord[], on: boo
     else member.subscriptions.folders.delete(folder_id);
   }
 }
+
+/** The post itself, its folder, its author or one of its tags. */
+export const follows = ({ user_id, subscriptions }: MemberRecord, post: PostRecord): boolean =>
+  post.subscribers.has(user_id) ||
+  subscriptions.folders.has(post.folder_id) ||
+  subscriptions.members.has(post.user_id) ||
+  post.tags.some((tag) => subscriptions.hashtags.has(tag));
 
 /** With what follows from it: the room is in his menu, on his home page, and subscribed where the room wants that. */
 export function joinRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): void {

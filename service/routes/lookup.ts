@@ -1,5 +1,5 @@
 import type { LookupHit, LookupType, SearchLookupReply } from "../../app/types/lookup.ts";
-import { memberOf, type Request, routes } from "../http.ts";
+import { memberOf, pageOf, type Request, routes } from "../http.ts";
 import type { Organisation } from "../organisation.ts";
 import { dataSetHit, groupHit, hashtagHit, memberHit, postHit, roomHit } from "../present/lookup.ts";
 import type { MemberRecord, PostRecord } from "../records.ts";
@@ -21,7 +21,7 @@ type Find = (question: Question) => LookupHit[];
 const holds = (name: string, typed: string) => name.toLowerCase().includes(typed);
 
 /** The organisation's domain stands in every address: it tells nobody apart. */
-const isNamed = ({ display_user_name, alias, email }: MemberRecord, typed: string) =>
+export const isNamed = ({ display_user_name, alias, email }: MemberRecord, typed: string) =>
   holds(display_user_name, typed) || holds(alias, typed) || email.startsWith(typed);
 
 const members: Find = ({ organisation, asking, typed, loop_id }) => {
@@ -79,7 +79,7 @@ export const findHits = (type: LookupType, question: Question): LookupHit[] =>
   (finders[type] ?? []).flatMap((find) => find(question));
 
 /** Some screens encode the text before their request does so again. */
-function typedText(c: Request): string {
+export function typedText(c: Request): string {
   const text = c.req.query("q") ?? "";
   try {
     return /%[\da-f]{2}/i.test(text) ? decodeURIComponent(text) : text;
@@ -92,7 +92,7 @@ function typedText(c: Request): string {
 export const lookup = routes((app) => {
   app.get("/search", async (c, next) => {
     if (c.req.query("auto") !== "1") return next();
-    const numberIn = (name: string, otherwise = 0) => Number(c.req.query(name) || otherwise);
+    const numberIn = (name: string) => Number(c.req.query(name) || 0);
     const question: Question = {
       organisation: c.get("service").organisation,
       asking: memberOf(c),
@@ -102,10 +102,7 @@ export const lookup = routes((app) => {
       status: c.req.query("status"),
     };
     const found = findHits(numberIn("type") as LookupType, question);
-    const offset = numberIn("offset");
-    const answer: SearchLookupReply = {
-      search: { total: found.length, hits: found.slice(offset, offset + numberIn("limit", 30)) },
-    };
+    const answer: SearchLookupReply = { search: { total: found.length, hits: pageOf(c, found) } };
     return c.json(answer);
   });
 });

@@ -1,30 +1,109 @@
-import { allow, memberOf, numberOf, type Request, routes } from "../http.ts";
+import type { ListAnswer } from "../../app/types/lists.ts";
+import { isOfType } from "../answers.ts";
+import { allow, memberOf, numberOf, pageOf, type Request, routes } from "../http.ts";
+import { highlightsFor } from "../present/highlights.ts";
 import { presentPost } from "../present/posts.ts";
 import type { PostRecord } from "../records.ts";
-import { maySee } from "../rights.ts";
+import { isRoomAdministrator, maySee } from "../rights.ts";
+import { holdWords, plainText, wordsOf } from "../searchText.ts";
+import { typedLists } from "../typedPosts.ts";
 
-/** A page of the published posts that the member may see, the latest first. */
-function pageOf(c: Request, isListed: (post: PostRecord) => boolean) {
+type Test = (post: PostRecord) => boolean;
+
+const latestFirst = (one: PostRecord, other: PostRecord) => other.last_comment - one.last_comment;
+const byTitle = (one: PostRecord, other: PostRecord) => plainText(one.title).localeCompare(plainText(other.title));
+
+/** A page of posts as the member sees them. */
+export function answerPosts(c: Request, posts: PostRecord[]): ListAnswer {
   const { organisation, clock } = c.get("service");
   const member = memberOf(c);
-  const offset = Number(c.req.query("offset") ?? 0);
-  const posts = [...organisation.posts.values()]
-    .filter((post) => post.status === "visible" && isListed(post) && maySee(organisation, member, post))
-    .sort((one, other) => other.created - one.created)
-    .slice(offset, offset + Number(c.req.query("limit") ?? 30));
-  return { t: clock.now(), posts: posts.map((post) => presentPost(organisation, member, post)) };
+  const isAsked = (post: PostRecord) => !c.req.query("unread_posts") || post.unread_by.has(member.user_id);
+  const page = pageOf(c, posts.filter(isAsked));
+  return { t: clock.now(), posts: page.map((post) => presentPost(organisation, member, post)) };
+}
+
+/** The published posts that fit and that the member may see; members' pages are none. */
+export function listed(c: Request, isListed: Test, order = latestFirst): ListAnswer {
+  const { organisation } = c.get("service");
+  const member = memberOf(c);
+  const posts = [...organisation.posts.values()].filter(
+    (post) => post.status === "visible" && post.loop_id > 0 && isListed(post) && maySee(organisation, member, post),
+  );
+  return answerPosts(c, posts.sort(order));
+}
+
+/** The posts of a folder, or of a room in its own order. */
+function postsAt(c: Request, id: number, isFolder: boolean, isListed: Test = () => true): ListAnswer {
+  const { organisation } = c.get("service");
+  const folder = isFolder ? organisation.folders.get(id) : undefined;
+  const room = organisation.rooms.get(folder?.loop_id ?? (isFolder ? 0 : id));
+  allow(room && maySee(organisation, memberOf(c), room));
+  const isHere = (post: PostRecord) => (folder ? post.folder_id === id : post.loop_id === id);
+  const order = room.loop_post_sort === "title_alpha_asc" ? byTitle : latestFirst;
+  return listed(c, (post) => isHere(post) && isListed(post), order);
 }
 
 export const postLists = routes((app) => {
-  app.get("/loops/:room/posts", (c) => {
-    const { organisation } = c.get("service");
-    const room = organisation.rooms.get(numberOf(c, "room"));
-    allow(room && maySee(organisation, memberOf(c), room));
-    return c.json(pageOf(c, (post) => post.loop_id === room.loop_id));
+  app.get("/posts", (c) => {
+    const { organisation, clock } = c.get("service");
+    const member = memberOf(c);
+    const { status, alt_post_id, offset } = c.req.query();
+    if (status === "draft") {
+      const drafts = [...organisation.posts.values()].filter(
+        (post) => post.status === "draft" && post.user_id === member.user_id,
+      );
+      return c.json(answerPosts(c, drafts.sort(latestFirst)));
+    }
+    if (alt_post_id) return c.json(listed(c, (post) => post.values.alt_post_id === alt_post_id));
+    const answer = listed(c, (post) => member.home_feed.has(post.loop_id));
+    return c.json(Number(offset) ? answer : { ...answer, hfh: highlightsFor(organisation, member, clock.now()) });
   });
 
-  app.get("/search", (c) => {
-    const words = (c.req.query("q") ?? "").toLowerCase().split(" ");
-    return c.json(pageOf(c, ({ title }) => words.every((word) => title.toLowerCase().includes(word))));
+  app.get("/loops/:room/posts", (c) => c.json(postsAt(c, numberOf(c, "room"), false)));
+  app.get("/folders/:folder/posts", (c) => c.json(postsAt(c, numberOf(c, "folder"), true)));
+
+  app.get("/private_posts", (c) => {
+    const { rooms } = c.get("service").organisation;
+    return c.json(listed(c, (post) => rooms.get(post.loop_id)?.visibility === "private_posts"));
   });
+
+  app.get("/featured_posts", (c) => c.json(listed(c, (post) => post.featured_post === 1)));
+
+  app.get("/bookmarks/0/posts", (c) => {
+    const { user_id } = memberOf(c);
+    return c.json(listed(c, (post) => post.bookmarked_by.has(user_id)));
+  });
+
+  /** The lessons of the rooms in which the member learns. */
+  app.get("/training", (c) => {
+    const { organisation } = c.get("service");
+    const { user_id } = memberOf(c);
+    const isHis = (post: PostRecord) => organisation.rooms.get(post.loop_id)?.members.has(user_id) === true;
+    return c.json(listed(c, (post) => isHis(post) && isOfType(organisation, post, "training")));
+  });
+
+  for (const [kind, path] of [
+    ["events", "/events/:place/posts"],
+    ["tickets", "/tickets/:place/posts"],
+    ["targeted", "/targeted/:place/posts"],
+    ["tasks", "/postlist/:place/tasks"],
+  ] as const) {
+    app.get(path, (c) => {
+      const { organisation, clock } = c.get("service");
+      const asking = memberOf(c);
+      const parameters = c.req.query();
+      const place = numberOf(c, "place");
+      // The figures of a help desk are its administrators' business, and so are the tickets behind them.
+      if (parameters.type === "search_tickets") {
+        const room = organisation.rooms.get(place);
+        allow(room && isRoomAdministrator(organisation, asking, room));
+      }
+      const question = { organisation, asking, now: clock.now(), parameters };
+      const words = wordsOf(parameters.q ?? "");
+      const isListed = (post: PostRecord) =>
+        typedLists[kind]?.(post, question) === true &&
+        holdWords([post.title, plainText(String(post.values.body ?? ""))], words);
+      return c.json(postsAt(c, place, parameters.type === "folders", isListed));
+    });
+  }
 });

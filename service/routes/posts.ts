@@ -1,7 +1,8 @@
 import { allow, memberOf, numberOf, type Request, routes, tell } from "../http.ts";
+import { follows } from "../membership.ts";
 import { presentPost } from "../present/posts.ts";
 import type { MemberRecord, PostRecord } from "../records.ts";
-import { maySee } from "../rights.ts";
+import { hasLevel, isRoomAdministrator, maySee } from "../rights.ts";
 
 /** A post that the member may see. */
 export function postOf(c: Request, id = numberOf(c, "post")): PostRecord {
@@ -14,6 +15,25 @@ export function postOf(c: Request, id = numberOf(c, "post")): PostRecord {
 function markRead(c: Request, member: MemberRecord, post: PostRecord): void {
   if (!post.unread_by.delete(member.user_id)) return;
   tell(c, member, "notificationUpdateCount", { notification_reason: "read_post", room_id: post.loop_id });
+}
+
+/** All that a list shows. */
+function markAllRead(c: Request, member: MemberRecord, read_type: string, loop_id: number): void {
+  const { rooms, posts, notifications } = c.get("service").organisation;
+  if (read_type === "all_notifications") {
+    for (const notice of notifications.values()) if (notice.user_id === member.user_id) notice.viewed = 1;
+    tell(c, member, "notificationUpdateCount", { notification_reason: "read_inbox_notification" });
+    return;
+  }
+  const lists: Record<string, (post: PostRecord) => boolean> = {
+    everything: () => true,
+    all_private_posts: (post) => rooms.get(post.loop_id)?.visibility === "private_posts",
+    all_subscribed: (post) => follows(member, post),
+    mark_all_viewed_in_loop: (post) => post.loop_id === loop_id,
+  };
+  for (const post of posts.values()) if (lists[read_type]?.(post)) post.unread_by.delete(member.user_id);
+  const room = loop_id ? { notification_reason: "read_all_loop_posts", room_id: loop_id } : undefined;
+  tell(c, member, "notificationUpdateCount", room ?? { notification_reason: "read_all_posts" });
 }
 
 export const posts = routes((app) => {
@@ -31,9 +51,29 @@ export const posts = routes((app) => {
   }
 
   app.post("/tracking_read_posts", (c) => {
-    markRead(c, memberOf(c), postOf(c, Number(c.get("body").post_id)));
+    const member = memberOf(c);
+    const { read_type, loop_id } = c.req.query();
+    if (read_type) markAllRead(c, member, read_type, Number(loop_id));
+    else markRead(c, member, postOf(c, Number(c.get("body").post_id)));
     return c.json({});
   });
+
+  for (const method of ["PUT", "DELETE"]) {
+    app.on(method, "/posts/:post/comment_security", (c) => {
+      const post = postOf(c);
+      allow(isRoomAdministrator(c.get("service").organisation, memberOf(c), post));
+      post.prohibit_comments = method === "DELETE" ? 1 : 0;
+      return c.json({});
+    });
+  }
+
+  for (const method of ["POST", "DELETE"]) {
+    app.on(method, "/posts/:post/featured_posts", (c) => {
+      allow(hasLevel(memberOf(c), "app"));
+      postOf(c).featured_post = method === "POST" ? 1 : 0;
+      return c.json({});
+    });
+  }
 
   for (const method of ["PUT", "DELETE"]) {
     for (const [mark, members] of [

@@ -12,7 +12,9 @@ export function roomOf(c: Request, name = "room"): RoomRecord {
 }
 
 export const rooms = routes((app) => {
-  app.get("/loops", (c) => {
+  app.get("/loops", async (c, next) => {
+    // With a text the same address is a list of rows: see `directories`.
+    if (c.req.query("q") !== undefined) return next();
     const { organisation, clock } = c.get("service");
     const member = memberOf(c);
     const loops = roomsOf(organisation, member).map((room) => presentRoom(organisation, member, room));

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createAnswers } from "../app.ts";
+import { askAs } from "../askAs.ts";
 import { Service } from "../service.ts";
 import type { Sockets } from "../socket.ts";
 
@@ -13,18 +14,8 @@ beforeEach(() => {
   service.sockets = { send } as Sockets;
 });
 
-/** A member asks, and gets the status with the answer. */
-async function ask(user: string, method: string, path: string, fields?: Record<string, string>) {
-  const member = [...service.organisation.members.values()].find(({ alias }) => alias === user);
-  if (!member) return expect.fail(`Nobody is called ${user}`);
-  const { shared_key, session_key } = service.sessions.start(member);
-  const headers = { yv: "4", "x-zelto-shared-key": shared_key, "x-zelto-session-key": session_key };
-  const body = fields && new URLSearchParams(fields);
-  const response = await createAnswers(service)(path, true)?.(
-    new Request(`http://local${path}`, { method, headers, body }),
-  );
-  return { status: response?.status, ...(await response?.json()) };
-}
+const ask = (user: string, method: string, path: string, fields?: Record<string, string>) =>
+  askAs(service, user, method, path, fields);
 
 const post = async (user: string, id: number) => (await ask(user, "GET", `/posts/${id}`)).posts[0];
 

@@ -34,6 +34,7 @@ function appSettings(c: Request): AppSettings {
     hide_password_field: 0,
     password_reset_override: "",
     profile_form_id: 11,
+    profile_folder_id: 11,
     loop_form_id: 13,
     realtime_form_id: 14,
     private_message_form_id: 15,
