@@ -155,13 +155,16 @@ export class PostListView extends View {
     super({ el: "#postListViewContent" });
     this.listenTo(ZELTO.loops, "reset", this.showRooms);
     this.listenTo(ZELTO.postList, "add-page", this.addPage);
+    this.listenTo(ZELTO.postList, "done-loading", this.endList);
     this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
       if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
     });
   }
 
   newList(_kind?: Id | false): void {
-    this.$el.html('<div id="postList"></div><div id="postListViewEmptyText"></div>');
+    const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
+    const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
+    this.$el.html(`<div id="postList"></div>${empty}`);
     if (ZELTO.appRouter.currentLoop === 0) this.showRooms();
   }
 
@@ -181,6 +184,12 @@ export class PostListView extends View {
       return html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title ?? content_title}</a></li>`;
     });
     this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
+  }
+
+  private endList(count: number): void {
+    if (count > 0) return;
+    this.$("#postList").empty();
+    this.$("#postListViewEmpty").prop("hidden", false);
   }
 
   showSelectedPost(_id: Id): void {}

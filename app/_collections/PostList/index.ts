@@ -4,6 +4,7 @@ import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
+import "app/_css/post-list/empty-list.css";
 import { type Id, type ListPlace, listAddress } from "./address";
 
 /** The cards above the posts of the home feed. */
