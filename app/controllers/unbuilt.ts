@@ -180,8 +180,9 @@ export class PostListView extends View {
   private addPage(page: (Post | Notification)[]): void {
     if (ZELTO.appRouter.currentLoop === 0) return;
     const rows = page.map((record) => {
-      const { post_id, title, content_title } = record.attributes as { [name: string]: unknown };
-      return html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title ?? content_title}</a></li>`;
+      const { post_id, title, content_title, content_url } = record.attributes as { [name: string]: unknown };
+      const address = content_url ?? `/posts/${post_id}`;
+      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}</a></li>`;
     });
     this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
   }
