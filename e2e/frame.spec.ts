@@ -161,8 +161,7 @@ test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
   await page.goto("/tasks");
   await started(page);
-  const goHome = (timeout?: number) =>
-    page.locator("#navLinkHome").click({ position: { x: 20, y: 20 }, timeout });
+  const goHome = (timeout?: number) => page.locator("#navLinkHome").click({ position: { x: 20, y: 20 }, timeout });
   await open(page, "/menuEditor");
   await expect(page).toHaveTitle("Menu Editor - Acme");
   await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");

@@ -154,13 +154,16 @@ export class PostListView extends View {
   constructor() {
     super({ el: "#postListViewContent" });
     this.listenTo(ZELTO.postList, "add-page", this.addPage);
+    this.listenTo(ZELTO.postList, "done-loading", this.endList);
     this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
       if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
     });
   }
 
   newList(_kind?: Id | false): void {
-    this.$el.html('<div id="postList"></div><div id="postListViewEmptyText"></div>');
+    const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
+    const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
+    this.$el.html(`<div id="postList"></div>${empty}`);
   }
 
   private addPage(page: (Post | Notification)[]): void {
@@ -173,6 +176,12 @@ export class PostListView extends View {
       return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}${room}</a></li>`;
     });
     this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
+  }
+
+  private endList(count: number): void {
+    if (count > 0) return;
+    this.$("#postList").empty();
+    this.$("#postListViewEmpty").prop("hidden", false);
   }
 
   showSelectedPost(_id: Id): void {}

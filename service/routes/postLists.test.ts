@@ -144,6 +144,11 @@ describe("a search", () => {
   });
 });
 
+it("completes titles", async () => {
+  const { posts } = await ask("/search.json?q=title:quarter&limit=30&offset=0&autosearch=1");
+  expect(posts).toMatchObject([{ item_text: "Quarterly report", url: "/posts/345", post_list_url: false }]);
+});
+
 it("marks all posts of a list as read", async () => {
   const unread = async () => idsOf(await ask("/loops/30/posts?unread_posts=1&limit=200")).length;
   expect(await unread()).toBe(150);

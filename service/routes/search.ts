@@ -1,11 +1,11 @@
 import type { FileHighlight, ListAnswer } from "../../app/types/lists.ts";
 import { hasCompleted, isOfType } from "../answers.ts";
-import { allow, memberOf, numberOf, type Request, routes } from "../http.ts";
+import { allow, memberOf, numberOf, pageOf, type Request, routes } from "../http.ts";
 import { nextId, postsOf } from "../organisation.ts";
 import type { PostRecord, RoomRecord, SavedSearchRecord } from "../records.ts";
 import { maySee } from "../rights.ts";
 import { findPosts, type Search, searchableTexts } from "../searchFilters.ts";
-import { holdWords, passageIn, wordsOf } from "../searchText.ts";
+import { holdWords, passageIn, plainText, wordsOf } from "../searchText.ts";
 import { answerMembers, answerRooms } from "./directories.ts";
 import { answerPosts } from "./postLists.ts";
 
@@ -83,11 +83,27 @@ const savedSearchOf = (c: Request): SavedSearchRecord => {
   return search;
 };
 
+/** Posts by a piece of their title, while somebody types it. */
+function answerTitles(c: Request, search: Search) {
+  const words = wordsOf((search.parameters.q ?? "").replace(/^title:/, ""));
+  const found = findPosts({ ...search, parameters: {} }).filter(({ title }) => holdWords([plainText(title)], words));
+  const posts = pageOf(c, found).map(({ post_id, title }) => ({
+    item_text: plainText(title),
+    icon_class: "fa fa-comment-o",
+    icon_image: "",
+    is_indented: false,
+    url: `/posts/${post_id}`,
+    post_list_url: false,
+  }));
+  return { search_total: found.length, posts };
+}
+
 export const search = routes((app) => {
   app.get("/search", (c) => {
     const { organisation } = c.get("service");
     const parameters = c.req.query();
     const question = { organisation, asking: memberOf(c), parameters };
+    if (parameters.autosearch) return c.json(answerTitles(c, question));
     const kind = organisation.forms.get(Number(parameters.form_id_i))?.form_type_name;
     let answer: ListAnswer;
     if (kind === "loop" || kind === "realtime") {

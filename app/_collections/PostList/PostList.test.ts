@@ -9,6 +9,7 @@ import { PostList } from "./index";
 interface Request {
   url: string;
   answer(answer: object): void;
+  fail(): void;
 }
 
 /** Under way, oldest first. */
@@ -29,9 +30,12 @@ beforeEach(() => {
       if (isOver) return;
       isOver = true;
       (step as (...given: unknown[]) => void)(...values);
-      (settings.complete as () => void)();
     };
-    const request: Request = { url: settings.url ?? "", answer: (answer) => end(settings.success, answer) };
+    const request: Request = {
+      url: settings.url ?? "",
+      answer: (answer) => end(settings.success, answer),
+      fail: () => end(settings.error, {}, "error"),
+    };
     requests.push(request);
     return {
       abort() {
@@ -166,6 +170,11 @@ describe("a list that is opened again", () => {
     ]);
   });
 
+  it("keeps its rows when the fresh page cannot be had", () => {
+    requests.shift()?.fail();
+    expect(told()).toEqual([...before, ["done-loading", 2]]);
+  });
+
   it("does not bring back posts that are gone", () => {
     answer(posts());
     told();
@@ -181,6 +190,7 @@ it.each([
   ["private posts", "privatePosts", "privatePosts", 0, "nothing_here_yetcreate_post"],
   ["bookmarks", "bookmarks", "bookmarks", 1, "nothing_here_yet"],
   ["search results", "searchResults", "searchResults", 1, ""],
+  ["a search in a room", "loopListView", "searchResults", 1, "nothing_here_yet"],
 ] as const)("says what an empty list is for: %s", (_, route, kind, right, text) => {
   hooks.lastRoute = route;
   mayPost = right;

@@ -4,7 +4,8 @@ import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
-import { type Id, type ListPlace, listAddress } from "./address";
+import "app/_css/post-list/empty-list.css";
+import { type ListPlace, listAddress } from "./address";
 
 /** The cards above the posts of the home feed. */
 interface Highlights {
@@ -98,14 +99,7 @@ export class PostList extends Collection implements ListPlace {
   fetchPage(): void {
     if (this.allLoaded || this.fetching) return;
     this.fetching = true;
-    const request = this.fetch({
-      success: (_list, answer) => this.receive(answer),
-      error: () => this.end(),
-      complete: () => {
-        if (this.request === request) this.fetching = false;
-      },
-    });
-    this.request = request;
+    this.request = this.fetch({ success: (_list, answer) => this.receive(answer), error: () => this.end() });
   }
 
   private receive(answer: ListAnswer): void {
@@ -125,13 +119,7 @@ export class PostList extends Collection implements ListPlace {
       this.end();
       return;
     }
-    this.show(
-      this.unlisted(
-        "i",
-        posts.map((post) => ZELTO.posts.get(post.post_id as Id)),
-      ),
-      answer,
-    );
+    this.show(this.unlisted("i", ZELTO.posts, posts), answer);
     this.pageOffset = answer.last_key || this.pageOffset + posts.length;
     if (answer.hfh && this.highlights && looselyEqual(currentLoop, 0)) {
       this.highlights.setHighlights(answer.hfh);
@@ -142,10 +130,7 @@ export class PostList extends Collection implements ListPlace {
 
   private takeNotifications(answer: ListAnswer, notifications: Record<string, unknown>[]): void {
     const { last_key = null } = answer;
-    const page = this.unlisted(
-      "n",
-      notifications.map((notification) => ZELTO.notifications.get(notification.notification_id as Id)),
-    );
+    const page = this.unlisted("n", ZELTO.notifications, notifications);
     if (notifications.length > 0) {
       this.show(page, answer);
       this.pageOffset = last_key ?? this.pageOffset;
@@ -160,12 +145,11 @@ export class PostList extends Collection implements ListPlace {
     else this.end();
   }
 
-  /** Without those that the list holds already: what moved between two pages comes twice. */
-  private unlisted(kind: "i" | "n", records: Model[]): Model[] {
-    return records.filter((record) => {
-      const key = `${kind}${record.id}`;
-      return !this.postIdLookup.has(key) && this.postIdLookup.add(key);
-    });
+  /** What an answer brings, without what the list holds already: records that move between two pages come twice. */
+  private unlisted(kind: "i" | "n", collection: Collection, records: Record<string, unknown>[]): Model[] {
+    const { postIdLookup } = this;
+    const models = records.map((record) => collection.get(collection.modelId(record)));
+    return models.filter(({ id }) => !postIdLookup.has(kind + id) && postIdLookup.add(kind + id));
   }
 
   private show(page: Model[], { t = 0 }: ListAnswer): void {
@@ -181,13 +165,16 @@ export class PostList extends Collection implements ListPlace {
 
   /** The list view asks for the next page while the list does not fill the pane, once this one is drawn. */
   private offerMore(): void {
+    this.fetching = false;
     setTimeout(() => ZELTO.postListView.$list.trigger("scroll"), 1);
   }
 
-  /** Nothing more to come, or to be had: what is drawn stays. */
+  /** Nothing more to come, or to be had. What is drawn stays, also a first page that is as old as the last visit. */
   private end(): void {
+    this.fetching = false;
     this.allLoaded = 1;
-    this.trigger("done-loading", this.notificationCount || this.pageOffset);
+    const remembered = this.cacheList[this.cacheHash()]?.length ?? 0;
+    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered);
   }
 
   private showEmpty(): void {
@@ -195,13 +182,14 @@ export class PostList extends Collection implements ListPlace {
     const { lastRoute } = ZELTO.hooks;
     // There the list view has said already that everything is read, or that nothing was found.
     if (this.unreadOnly || lastRoute === "searchResults") return;
-    const button = html`<button type="button" id="addContent" class="button">${ZELTO.___.t("create_post")}</button>`;
-    jQuery("#postListViewEmptyText").html(
-      `${html`<div id="noListItem">${ZELTO.___.t("nothing_here_yet")}</div>${this.mayPost(lastRoute) && button}`}`,
-    );
+    const { ___ } = ZELTO;
+    const button = html`<button type="button" id="addContent" class="button">${___.t("create_post")}</button>`;
+    const text = html`<div id="noListItem">${___.t("nothing_here_yet")}</div>`;
+    jQuery("#postListViewEmptyText").html(`${text}${this.mayPost(lastRoute) ? button : ""}`);
   }
 
   private mayPost(route: string): boolean {
+    if (this.loopId === "searchResults") return false;
     if (route === "privatePosts") return true;
     // Lists of a folder or of a kind of post belong to the open room.
     const room = Number(this.loopId) > 0 ? Number(this.loopId) : ZELTO.loops.curLoopId;

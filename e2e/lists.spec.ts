@@ -1,0 +1,142 @@
+import type { Page } from "@playwright/test";
+import { expect, started, test } from "./harness.ts";
+
+const rows = (page: Page) => page.locator("#postList a");
+
+async function open(page: Page, address: string) {
+  await page.goto(address);
+  await started(page);
+}
+
+const navigate = (page: Page, path: string) =>
+  page.evaluate((to) => ZELTO.appRouter.navigate(to, { trigger: true }), path);
+
+const start = (page: Page, kind: string, query = "") =>
+  page.evaluate(([name, words]) => ZELTO.postList.newList(name, false, words), [kind, query] as const);
+
+test("a room comes page by page, to its end", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/13/posts");
+  await expect(rows(page)).toHaveCount(60);
+  // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
+  await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
+  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await expect(rows(page)).toHaveCount(64);
+  await expect(page.getByText("Nothing here yet")).toBeHidden();
+  await expect
+    .poll(async () => (await service.log("/loops/13/posts")).map(({ address }) => address.split("?")[1]))
+    .toEqual([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`));
+  const links = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute("href")));
+  expect(new Set(links).size).toBe(64);
+});
+
+test("a room that is opened again stands at once, and is drawn anew only after news", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await expect(rows(page)).not.toHaveCount(0);
+  const comeBack = async () => {
+    await navigate(page, "/loops/8/posts");
+    await expect(page.getByText("Nothing here yet")).toBeVisible();
+    await service.rule({ path: "/loops/12/posts", hold: "list" });
+    await navigate(page, "/loops/12/posts");
+    await expect(rows(page)).toHaveCount(30);
+    await rows(page)
+      .first()
+      .evaluate((row) => row.setAttribute("data-before", ""));
+    await service.release("list");
+  };
+  const before = page.locator("[data-before]");
+
+  await comeBack();
+  await expect.poll(() => rows(page).count()).toBeGreaterThan(30);
+  await expect(before).toHaveCount(1);
+
+  await service.as("ann", "POST", "/posts/12010/comments", { body: "x", status: "visible" });
+  await comeBack();
+  await expect(before).toHaveCount(0);
+  await expect(rows(page).first()).toHaveAttribute("href", "/posts/12010");
+});
+
+test("a slow page of one list never comes into the next", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/");
+  await service.rule({ path: "/loops/12/posts", hold: "slow" });
+  await navigate(page, "/loops/12/posts");
+  await expect.poll(async () => (await service.log("/loops/12/posts")).length).toBe(1);
+  await navigate(page, "/loops/1/posts");
+  await expect(rows(page)).toHaveCount(12);
+  await service.release("slow");
+  await page.waitForTimeout(200);
+  await expect(rows(page)).toHaveCount(12);
+  await expect(page.locator("#errorMsg")).toBeHidden();
+});
+
+test("an empty place says so, and asks for a post where the member may write", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/8/posts");
+  const create = page.locator("#addContent");
+  await expect(page.getByText("Nothing here yet")).toBeVisible();
+  await expect(create).toHaveText("Create a post");
+  await navigate(page, "/loops/11/posts");
+  await expect(page).toHaveTitle("Watchtower - Acme");
+  await expect(page.getByText("Nothing here yet")).toBeVisible();
+  await expect(create).toBeHidden();
+  await navigate(page, "/search?q=xyzzy");
+  await expect(page.getByText("No results")).toBeVisible();
+  await expect(page.getByText("Nothing here yet")).toBeHidden();
+});
+
+test("the inbox follows its key, and searches know no unread posts", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await expect(rows(page)).not.toHaveCount(0);
+  const asked = async (path: string) => (await service.log(path)).map(({ address }) => address);
+  await start(page, "notifications");
+  await expect
+    .poll(() => asked("/notifications"))
+    .toEqual(["/notifications?&type=priority&limit=30&offset=0&last_key=0"]);
+  for (const [kind, query] of [
+    ["30", ""],
+    ["searchResults", "&q=budget"],
+  ] as const) {
+    await page.evaluate(() => {
+      ZELTO.postList.unreadOnly = 1;
+    });
+    await page.evaluate(([name, words]) => ZELTO.postList.newList(name, false, words, 1), [kind, query] as const);
+  }
+  await expect.poll(() => asked("/loops/30/posts")).toContain("/loops/30/posts?limit=30&offset=0&unread_posts=1");
+  await expect.poll(() => asked("/search")).toContain("/search?&q=budget&limit=30&offset=0");
+});
+
+test.describe("when a request fails", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("what was there stays", async ({ page, service, signIn }) => {
+    await signIn("sue");
+    await service.rule({ path: "/loops/13/posts", query: "offset=30", status: 500, json: { error: "x" } });
+    await open(page, "/loops/13/posts");
+    await expect(rows(page)).toHaveCount(30);
+    expect(await page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+
+    const cover = page.locator("#modalBlackout");
+    await service.rule({ path: "/posts/350/featured_posts", status: 500, json: { error: "x" }, delay: 400 });
+    await page.evaluate(() => ZELTO.posts.featurePost(350, "DELETE"));
+    await expect(cover).toContainText("Saving...");
+    await expect(cover).toBeVisible();
+    await expect(cover).toBeHidden();
+  });
+});
+
+test("a member's page is fetched anew at each visit", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/");
+  for (const visits of [1, 2]) {
+    await page.evaluate(() => ZELTO.profiles.displayMember(12));
+    await expect(page.locator("#postViewContent")).toContainText("Ann Lee");
+    await expect.poll(async () => (await service.log("/members/12/profiles")).length).toBe(visits);
+  }
+});
