@@ -76,7 +76,8 @@ test.describe("when the service fails", () => {
     await page.goto("/");
     await expect(shell(page)).toBeVisible();
     await service.endSessions("peter");
-    await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {}));
+    // A request of the page itself may be quicker: then the page is on its way already.
+    await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {})).catch(() => {});
     await expect(logIn(page)).toBeVisible();
     expect(await storedKeys(page)).toEqual({ device: ["main_domain"], window: ["_HEADERS", "main_domain"] });
     expect(await page.evaluate(() => sessionStorage._HEADERS)).toBe('{"yv":"4"}');
