@@ -1,13 +1,14 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { updateManifest } from "./scripts/updateManifest.ts";
 import { localService } from "./service/index.ts";
 
 const inProject = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const port = Number(process.env.PORT ?? 4000);
 
 export default defineConfig({
-  plugins: [react(), localService()],
+  plugins: [react(), localService(), updateManifest()],
   resolve: { alias: { app: inProject("app"), "object.entries": inProject("app/polyfills/objectEntries.cjs") } },
   server: { port, strictPort: true },
   preview: { port, strictPort: true },

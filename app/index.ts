@@ -3,14 +3,19 @@ import "app/_helpers/browserInfo";
 import "app/_helpers/CustomPolyfill";
 import y from "app/_helpers/y";
 import "app/_helpers/DomLibrarySetup";
-import { ZeltoNativeBridge } from "app/_classes/ZeltoNativeBridge";
+import "app/_classes/zelBridge";
 import "app/_helpers/MobileLoadCheck";
 
 import "app/_css/index.css";
 import { phoneShell } from "app/_helpers/phoneShell";
+import { isDesktopApp } from "app/_helpers/y/platform";
 import { BrevantaApp } from "./BrevantaApp";
 
-function ready(): void {
+// Fetched while the page and its shell get ready.
+const inShell = phoneShell.isPresent() || isDesktopApp();
+const bridge = inShell ? import("app/_classes/ZeltoNativeBridge") : undefined;
+
+async function ready(): Promise<void> {
   const nothing = () => {};
   window.console ??= { log: nothing } as unknown as Console;
   window.d___ = nothing;
@@ -26,7 +31,11 @@ function ready(): void {
   // The keys may have changed since the headers were kept: by the service's cookies, and by the shell below.
   y.dropHeaderCache();
   y.syncCookiesToLocalStorage();
-  new ZeltoNativeBridge().init();
+  if (bridge) {
+    const { ZeltoNativeBridge } = await bridge;
+    ZELTO.nativeBridge = new ZeltoNativeBridge();
+    ZELTO.nativeBridge.init();
+  }
   app.init();
 }
 

@@ -23,6 +23,12 @@ export const settings = {
     "com.zelto.zel2": built.VITE_DEVELOPMENT_ADDRESS ?? "https://dev.brevanta.example",
   } as Record<string, string>,
 
+  /** The account from which phones with Android get their push messages. */
+  pushSenderId: built.VITE_PUSH_SENDER_ID ?? "",
+
+  /** The page that loads the application in the shells. */
+  shellStartPage: built.VITE_SHELL_START_PAGE ?? "index.html",
+
   windowsProductId: built.VITE_WINDOWS_PRODUCT_ID ?? "",
   macAppId: built.VITE_MAC_APP_ID ?? "",
   macStoreHost: built.VITE_MAC_STORE_HOST ?? "apps.apple.com",

@@ -1,11 +1,11 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, started, test } from "./harness.ts";
 import { inDesktopShell } from "./shells.ts";
 
 /** Opens an address and writes down every route that runs from then on. */
 async function open(page: Page, address: string) {
   await page.goto(address);
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
   await page.evaluate(() => {
     const seen: string[] = [];
     Object.assign(window, { seen });

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, test } from "./harness.ts";
+import { expect, expectAccessible, started, test } from "./harness.ts";
 
 const toast = (page: Page) => page.locator("#errorMsg");
 const dialog = (page: Page) => page.getByRole("alertdialog");
@@ -7,7 +7,7 @@ const dialog = (page: Page) => page.getByRole("alertdialog");
 test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");
   await page.goto("/");
-  await expect(page.locator("#client li").first()).toBeVisible();
+  await started(page);
 });
 
 test("a toast goes by itself, or at once when it is tapped", async ({ page }) => {
@@ -34,7 +34,7 @@ test("a question is answered by button, key or a tap beside it", async ({ page }
   await page.evaluate(() => {
     const given: unknown[] = [];
     Object.assign(window, { answers: given });
-    document.querySelector<HTMLElement>("#headerBar button")?.focus();
+    document.querySelector<HTMLElement>("#searchIcon")?.focus();
     ZELTO.y.confirmMsg(
       "Rename",
       "",
@@ -51,7 +51,7 @@ test("a question is answered by button, key or a tap beside it", async ({ page }
   await page.keyboard.type("New name");
   await page.keyboard.press("Enter");
   await expect(dialog(page)).toBeHidden();
-  await expect(page.locator("#headerBar button")).toBeFocused();
+  await expect(page.locator("#searchIcon")).toBeFocused();
 
   const ask = () =>
     page.evaluate(() => {
@@ -104,7 +104,7 @@ test("the page is covered while something is saved", async ({ page }) => {
   const cover = page.locator("#modalBlackout");
   await page.evaluate(() => ZELTO.y.modalMsg("Saving..."));
   await expect(cover).toHaveText("Saving...");
-  await expect(page.locator("#headerBar button").click({ timeout: 500 })).rejects.toThrow(/intercepts pointer events/);
+  await expect(page.locator("#searchIcon").click({ timeout: 500 })).rejects.toThrow(/intercepts pointer events/);
   await page.evaluate(() => ZELTO.y.modalMsg());
   await expect(cover).toBeHidden();
 });

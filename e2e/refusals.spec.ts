@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, started, test } from "./harness.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
 
@@ -8,7 +8,7 @@ const toast = (page: Page) => page.locator("#errorMsgTxt");
 test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");
   await page.goto("/");
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
 });
 
 test("the service's own words are shown as they are", async ({ page, service }) => {
@@ -26,7 +26,7 @@ test("an overloaded service gets time to recover", async ({ page, service }) => 
   await expect(page).toHaveURL("/error?retry=1");
   await page.getByRole("link", { name: "Try now" }).click();
   await expect(page).toHaveURL("/?retry=2");
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
 });
 
 test("a session that has ended leads home", async ({ page, service }) => {

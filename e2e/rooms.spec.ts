@@ -1,10 +1,10 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, started, test } from "./harness.ts";
 
 /** Plays the room view, which writes down the rooms that open. */
 async function openApp(page: Page) {
   await page.goto("/");
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
   await page.evaluate(() => {
     const opened: number[] = [];
     Object.assign(window, { opened });
@@ -72,12 +72,12 @@ test("a room is subscribed as long as all its folders are", async ({ page, servi
   await expect(room).toHaveClass(/subscribed/);
   await expect.poll(requests).toEqual(["PUT /folders/1202/subscribed", "PUT /loops/12/subscribed"]);
   await page.reload();
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
   expect(await page.evaluate(() => ZELTO.folders.isSubscribed(0, 12))).toBe(1);
 
   await switchFolder(1201, 0);
   await expect.poll(async () => (await requests()).at(-1)).toBe("DELETE /folders/1201/subscribed");
   await page.reload();
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
   expect(await page.evaluate(() => [0, 1201, 1202].map((id) => ZELTO.folders.isSubscribed(id, 12)))).toEqual([0, 0, 1]);
 });

@@ -47,6 +47,7 @@ test("texts follow the member's language after signing in", async ({ page, servi
   await service.as("peter", "PUT", "/members/0/language", { language_code: "de-DE" });
   await page.goto("/");
   await fillIn(page, "peter", "test");
+  await page.locator("#headerAvatar").click();
   await expect(page.getByRole("button", { name: "[de] Log out" })).toBeVisible();
 });
 
@@ -66,6 +67,7 @@ test.describe("when the service fails", () => {
     await signIn("peter");
     await service.rule({ path: "/app_settings.json", status: 500, text: "<h1>Oops</h1>" });
     await page.goto("/");
+    await page.locator("#headerAvatar").click();
     await expect(shell(page).getByRole("button", { name: "logout" })).toBeVisible();
   });
 

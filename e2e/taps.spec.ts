@@ -1,12 +1,12 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./harness.ts";
+import { expect, started, test } from "./harness.ts";
 
 /** A link in the middle of the page, and a record of every gesture that reaches the body. */
 async function openLink(page: Page) {
   await page.goto("/");
-  await expect(page.getByText("Marketing")).toBeVisible();
+  await started(page);
   await page.evaluate(() => {
-    const link = `<a id="link" draggable="false" href="/loops/12/posts" style="position: fixed; left: 300px; top: 300px; padding: 40px">Go</a>`;
+    const link = `<a id="link" draggable="false" href="/loops/12/posts" style="position: fixed; z-index: 100; left: 300px; top: 300px; padding: 40px">Go</a>`;
     document.body.insertAdjacentHTML("beforeend", link);
     const gestures: string[] = [];
     Object.assign(window, { gestures });

@@ -30,7 +30,7 @@ test("what members write becomes lists, links, players and mentions, and never r
   await page.evaluate(() => {
     const paths: string[] = [];
     Object.assign(window, { paths });
-    ZELTO.appRouter = { ...ZELTO.appRouter, navigate: (path: string) => paths.push(path) };
+    Object.assign(ZELTO.appRouter, { navigate: (path: string) => paths.push(path) });
   });
   await part("pill").getByRole("link", { name: "my first post" }).click();
   await part("own").getByRole("link", { name: "in the room" }).click();
@@ -41,7 +41,7 @@ test("what members write becomes lists, links, players and mentions, and never r
     "/loops/12/posts",
     "/profiles?alias=ann",
   ]);
-  await expect(page).toHaveTitle("Workbench");
+  await expect(page).toHaveTitle("Home - Acme");
 
   const signature = part("elements").getByText("John");
   await expect(signature).toBeHidden();

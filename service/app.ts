@@ -4,9 +4,11 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { comments } from "./routes/comments.ts";
+import { devices } from "./routes/devices.ts";
 import { forms } from "./routes/forms.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
+import { menu } from "./routes/menu.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { posts } from "./routes/posts.ts";
@@ -18,7 +20,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start, rooms, forms, posts, comments, inbox, lookup];
+const subjects = [session, settings, start, menu, rooms, forms, posts, comments, inbox, lookup, devices];
 
 export type Answer = (request: Request) => Promise<Response>;
 
@@ -32,7 +34,9 @@ function jsonService(service: Service): Hono<Env> {
     const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
     const found = service.sessions.find(keys[0], keys[1]);
     // Keys that no longer open anything end the session everywhere, also where none are needed.
-    if (!found && (keys[0] || keys[1])) refuse(401, "Your session has ended.");
+    // But for the phone that is being signed out: it strikes itself off at the same time.
+    const isLeaving = c.req.path.startsWith("/unregister/");
+    if (!found && (keys[0] || keys[1]) && !isLeaving) refuse(401, "Your session has ended.");
     c.set("session", found);
     try {
       c.set("body", await readBody(c.req.raw));

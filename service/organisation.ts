@@ -30,6 +30,7 @@ import type {
   AtomRecord,
   CommentRecord,
   DataSetRecord,
+  DeviceRecord,
   FolderRecord,
   FormRecord,
   GroupRecord,
@@ -61,6 +62,8 @@ export interface Organisation {
   employees: Map<string, EmployeeRecord>;
   passwordTokens: Map<string, PasswordToken>;
   appSites: Map<string, AppSite[]>;
+  /** Phones that get push messages, by the id of the device. */
+  devices: Map<string, DeviceRecord>;
 }
 
 const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
@@ -110,6 +113,7 @@ export function createOrganisation(t0: number): Organisation {
     employees: mapBy(createEmployees(), (employee) => employee.employee_id),
     passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),
     appSites: createAppSites(),
+    devices: new Map(),
   };
 }
 

@@ -258,3 +258,12 @@ export interface NotificationRecord {
 export interface SavedSearchRecord extends SavedSearch {
   user_id: number;
 }
+
+/** A phone that gets push messages. */
+export interface DeviceRecord {
+  uuid: string;
+  device_token: string;
+  user_id: number;
+  /** System, model and version of the app. */
+  about: Record<string, unknown>;
+}

@@ -1,65 +1,58 @@
 // Before any screen that shows what members wrote.
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
-import { MessageBoxes } from "app/_components/MessageBoxes";
-import { request, requestOrThrow } from "app/_helpers/request";
-import { clearCookies, reload } from "app/_helpers/y/session";
+import { Unreachable } from "app/_components/lazyScreen";
+import { request } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
-import { useEffect, useState } from "react";
-import { type InitialUserInfo, startClassicLayer } from "./classicLayer";
-import "app/_css/client-main/app-loader.css";
+import { useEffect, useLayoutEffect, useState } from "react";
+import type { InitialUserInfo } from "./initialUserInfo";
+import { collections, create } from "./members";
+import { injectCustomisation, startClient } from "./start";
 
-async function signOut(): Promise<void> {
-  await requestOrThrow("/login.json", { method: "DELETE", body: "no_redirect=1" });
-  clearCookies(["shared_key", "session_key"]);
-  reload();
-}
-
-/** The signed-in shell: who is here, and the rooms he is a member of. */
+/** The signed-in client: fetches what it needs to know of the member, draws the frame's element and starts in it. */
 export default function AppLoader() {
-  const [rooms, setRooms] = useState<InitialUserInfo["loops"]>();
-  const { app_name, cdn_url } = useAppSelector((state) => state.appSettings.app_settings);
-  const { display_user_name } = useAppSelector((state) => state.userSettings);
-  const { ___ } = ZELTO;
+  const { loading, app_settings } = useAppSelector((state) => state.appSettings);
+  const [info, setInfo] = useState<InitialUserInfo>();
+  const [attempt, setAttempt] = useState(1);
+  const [hasFailed, setHasFailed] = useState(false);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks once
   useEffect(() => {
-    const page = new AbortController();
-    request<InitialUserInfo>("/views.json?load_inital_user_information=1", { signal: page.signal })
-      .catch((): InitialUserInfo => ({}))
-      .then((info) => {
-        if (page.signal.aborted) return;
-        startClassicLayer(info);
-        setRooms(info.loops ?? []);
-      });
-    return () => page.abort();
-  }, []);
+    if (loading) return;
+    setHasFailed(false);
+    // After signing in a newer record may be there already, or come later: it stays.
+    ZELTO.appSettings ??= app_settings;
+    create(collections, {});
+    request<InitialUserInfo>("/views.json?load_inital_user_information=1").then(
+      (answer) => {
+        if (answer.error) return;
+        // The organisation's script finds the settings and no screen yet.
+        injectCustomisation(app_settings);
+        setInfo(answer);
+      },
+      (failure) => {
+        // A session that has ended reloads the page.
+        if (!(failure instanceof ServiceError && failure.status === 401)) setHasFailed(true);
+      },
+    );
+  }, [loading, attempt]);
 
+  // In the same task that puts the element into the page: nobody sees it empty.
+  useLayoutEffect(() => {
+    if (!info) return;
+    try {
+      startClient(info);
+    } catch (failure) {
+      reportError(failure);
+      setHasFailed(true);
+    }
+  }, [info]);
+
+  if (hasFailed) return <Unreachable retry={info ? undefined : () => setAttempt(attempt + 1)} />;
   return (
-    <div id="client">
-      <MessageBoxes />
-      <header id="headerBar">
-        <strong>{app_name}</strong>
-        <span>{display_user_name}</span>
-        <button type="button" onClick={signOut}>
-          {___.t("logout")}
-        </button>
-      </header>
-      <main>
-        <Loader loading={!rooms}>
-          <ul className="room-list">
-            {rooms?.map((room) => (
-              <li key={room.loop_id}>
-                {room.loop_icon ? (
-                  <img src={`${cdn_url}/${room.loop_icon}`} alt="" />
-                ) : (
-                  <span className="room-initial">{room.name[0]}</span>
-                )}
-                {room.name}
-              </li>
-            ))}
-          </ul>
-        </Loader>
-      </main>
-    </div>
+    <Loader loading={!info} size="3x">
+      <div id="client" className="cssFadeIn noPM" />
+    </Loader>
   );
 }

@@ -36,6 +36,11 @@ export const defaultGenericAppSettings: AppSettingsAnswer = {
     find_my_app: "Find My App",
     contact_you_shortly: "Thank you! We will be in contact shortly.",
     find_app_no_apps: `Sorry, we could not find your app. Please try again or contact ${settings.supportEmail}`,
+    // The desktop app may have a new version for somebody who is signed out.
+    updates_downloaded: "Update ready",
+    updates_downloaded_details: "A new version has been downloaded. Restart the app to use it.",
+    restart_app: "Restart now",
+    cancel_send: "Close",
     about_us_blurb: `<p>Brevanta is one place for your organisation's messages and for the knowledge that its work runs on. Nothing gets lost between mailboxes, and everybody finds what they need.</p><p>Members join rooms that are dedicated to a project or a job function. There they post, comment, learn and get things done together. Call us at ${phone}.</p>`,
   },
 };

@@ -32,11 +32,11 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
 }
 
 /** The network is gone, or a new release took the old files away. There may be no phrases yet. */
-function Unreachable() {
+export function Unreachable({ retry = reload }: { retry?: () => void }) {
   return (
     <div className="unreachable" role="alert">
       <p>This part of the app could not be loaded.</p>
-      <button type="button" onClick={reload}>
+      <button type="button" onClick={retry}>
         Reload
       </button>
     </div>

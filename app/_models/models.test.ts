@@ -36,7 +36,7 @@ it.each([
 
 it("sends a private message elsewhere while one is written", () => {
   const post = new Post({ post_id: 7 });
-  ZELTO.postEditView = { isPM: true };
+  Object.assign(ZELTO, { postEditView: { isPM: true } });
   expect(post.url()).toBe("/private_posts/7");
   expect(new EmailSetting().url()).toBe("/emails/1/member_settings/5");
 });

@@ -1,3 +1,5 @@
+import { FORMS__FORMS_RECEIVED, FORMS__SET_VIEW, type FormBuilderAction } from "app/_actions/formBuilderActions";
+
 export interface FormBuilderState {
   forms: Record<string, unknown>[];
   loading: boolean;
@@ -19,4 +21,13 @@ const initialState: FormBuilderState = {
   cachedTime: null,
 };
 
-export const formBuilderReducer = (state = initialState): FormBuilderState => state;
+export function formBuilderReducer(state = initialState, action: FormBuilderAction): FormBuilderState {
+  switch (action.type) {
+    case FORMS__FORMS_RECEIVED:
+      return { ...state, loading: false, view: "forms", ...action.updates };
+    case FORMS__SET_VIEW:
+      return { ...state, view: action.view, currentForm: {}, ...action.options };
+    default:
+      return state;
+  }
+}

@@ -1,17 +1,8 @@
-export interface MenuState {
+import { MENU__SETUP, type MenuAction } from "app/_actions/menuActions";
+import type { MenuData } from "app/types/menu";
+
+export interface MenuState extends MenuData {
   isLoading: boolean;
-  /** What each category holds. */
-  parents: Record<string, string[]>;
-  hidden: unknown[];
-  default_links: Record<string, unknown>;
-  total_items: number;
-  categories_info: Record<string, Record<string, unknown>>;
-  links_info: Record<string, Record<string, unknown>>;
-  /** The top level, landing zones last. */
-  order: string[];
-  order_info: Record<string, unknown>;
-  default_links_info: Record<string, Record<string, unknown>>;
-  unsorted_zones_info: Record<string, Record<string, unknown>>;
   /** What each landing zone collects. */
   unsorted_children: Record<string, string[]>;
   /** Asks the screen to build its tree again. */
@@ -43,4 +34,5 @@ const initialState: MenuState = {
   editorFilterView: false,
 };
 
-export const menuReducer = (state = initialState): MenuState => state;
+export const menuReducer = (state = initialState, action: MenuAction): MenuState =>
+  action.type === MENU__SETUP ? { ...state, ...action.updates.menu, isLoading: false } : state;

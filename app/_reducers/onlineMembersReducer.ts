@@ -1,3 +1,5 @@
+import { ADD_MEMBER, type OnlineMemberAction } from "app/_actions/onlineMemberActions";
+
 /** A member has one entry for each connection. */
 export interface OnlineMemberEntry {
   user_id: number;
@@ -15,4 +17,11 @@ export interface OnlineMembersState {
 
 const initialState: OnlineMembersState = { members: [], onlineRooms: [] };
 
-export const onlineMembersReducer = (state = initialState): OnlineMembersState => state;
+export function onlineMembersReducer(state = initialState, action: OnlineMemberAction): OnlineMembersState {
+  if (action.type !== ADD_MEMBER) return state;
+  const { user, loop_ids } = action;
+  return {
+    members: [...state.members, { user_id: user.user_id, info: user, loop_ids }],
+    onlineRooms: [...new Set([...state.onlineRooms, ...loop_ids])],
+  };
+}

@@ -7,20 +7,8 @@
  */
 declare global {
   interface Zelto {
-    /** Every change of the screen goes through `navigate(path, { trigger: true })`. */
-    appRouter: {
-      navigate(path: string, options?: { trigger?: boolean; replace?: boolean }): void;
-      /** The room's id, 0 at home, or the name of another list. */
-      currentLoop: number | string;
-      /** 0: all folders. */
-      currentFolder: number | string;
-    };
-
-    // What records need of the screens above them. A screen that is built declares itself and takes its line away.
-    loopView?: { loadLoop(room: object, second: unknown, silent: boolean): void };
-    postEditView?: { isPM?: boolean | number };
-    appView?: { navView: { navBubbleUpdate(selector: string, count: number): void } };
-    notificationListActions?: { displayMore(id: number | string, updates: object[]): void };
+    /** Where a post was opened last. */
+    postView?: { cleanUp(): void };
   }
 
   /** Exists from `ready` on; modules may name it when they load, but not read it. */

@@ -7,10 +7,12 @@ import { mount } from "app/_helpers/mount";
 import type { ComponentType } from "react";
 import { Provider } from "react-redux";
 
+// The application goes to an address of its own when it starts.
+const chosen = location.hash.slice(1);
 const benches = import.meta.glob<{ default: ComponentType }>("./*.bench.tsx");
 
 async function show(): Promise<void> {
-  const load = benches[`./${location.hash.slice(1)}.bench.tsx`];
+  const load = benches[`./${chosen}.bench.tsx`];
   const element = document.getElementById("workbench");
   if (!load || !element) throw new Error(`Choose one of ${Object.keys(benches).join(", ")}`);
   const { default: Bench } = await load();
@@ -23,7 +25,7 @@ async function show(): Promise<void> {
 }
 
 const started = setInterval(() => {
-  if (!window.ZELTO?.___) return;
+  if (!window.ZELTO?.___ || (ZELTO.y.isLoggedIn() && !ZELTO.y.isRun)) return;
   clearInterval(started);
   show();
 }, 20);

@@ -44,6 +44,18 @@ const spinner = `<circle cx="50" cy="50" r="20" fill="none" stroke="#dfe2e6" str
   <path d="M50 30a20 20 0 0 1 20 20" fill="none" stroke="#8c8e91" stroke-width="5" stroke-linecap="round">
   <animateTransform attributeName="transform" type="rotate" from="0 50 50" to="360 50 50" dur="0.9s" repeatCount="indefinite"/></path>`;
 
+const stores: Record<string, string> = {
+  "app_store.svg": "App Store",
+  "play_store.png": "Google Play",
+  "mas2.svg": "Mac App Store",
+  "win.svg": "Windows Store",
+};
+
+const badge = (store: string) => `<rect width="300" height="90" rx="14" fill="#1b1d20"/>
+  <path d="M48 24v28m-13-12l13 13 13-13M32 66h32" stroke="#fff" stroke-width="5" fill="none" stroke-linecap="round" stroke-linejoin="round"/>
+  <g font-family="Inter, sans-serif" fill="#fff"><text x="84" y="35" font-size="15">Get it on</text>
+  <text x="84" y="65" font-size="26" font-weight="600">${store}</text></g>`;
+
 interface Size {
   width: number;
   height: number;
@@ -59,6 +71,8 @@ function draw(path: string): string {
   const seed = numberFrom(path.replace(/(_\d+[cx]\d+)?\.\w+$/, ""));
   const square = sizeIn(path, { width: 200, height: 200 });
   if (path.includes("load.gif")) return svg(150, 150, "0 0 100 100", spinner);
+  const store = stores[path.slice(path.lastIndexOf("/") + 1)];
+  if (store) return svg(300, 90, "0 0 300 90", badge(store));
   if (/logo|welcome/.test(path)) return svg(170, 56, "0 0 170 56", logo);
   if (path.includes("/members/")) return svg(square.width, square.height, "0 0 100 100", portrait(seed));
   if (/\/pics\/(\w?\d+|icon)[._]|favicon/.test(path))

@@ -106,3 +106,14 @@ it("tells all updates behind a row of the inbox", async () => {
   const address = encodeURIComponent("/search?q=a&b=1");
   expect((await ask("peter", "GET", `/notifications/5?content_url=${address}`)).notifications).toHaveLength(1);
 });
+
+it("a phone can be forgotten just after its session has ended", async () => {
+  await ask("peter", "POST", "/user_devices", { uuid: "d1", device_token: "t" });
+  const { devices } = service.organisation;
+  expect(devices.get("d1")).toMatchObject({ user_id: 5, device_token: "t" });
+  const path = "/unregister/1/user_devices/1";
+  const headers = { yv: "4", "x-zelto-shared-key": "ended", "x-zelto-session-key": "ended" };
+  const request = new Request(`http://local${path}`, { method: "DELETE", headers, body: '{"uuid":"d1"}' });
+  expect((await createAnswers(service)(path, true)?.(request))?.status).toBe(200);
+  expect(devices.size).toBe(0);
+});

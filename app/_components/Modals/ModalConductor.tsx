@@ -4,11 +4,13 @@ import { type ComponentType, useEffect } from "react";
 
 const ConfirmModal = lazyScreen(() => import("./Components/ConfirmModal"));
 const GenericModal = lazyScreen(() => import("./Components/GenericModal"));
+const DownloadNative = lazyScreen(() => import("./Components/DownloadNative"));
 
 /** From modal type to dialog, each fetched when it is first needed; a type without a component draws nothing. */
 export const MODAL_COMPONENTS: Record<string, ComponentType<never>> = {
   CONFIRM: ConfirmModal,
   GENERIC: GenericModal,
+  DOWNLOAD_NATIVE: DownloadNative,
 };
 
 /** Draws the one dialog that the store names. */

@@ -1,9 +1,15 @@
-import { flags, isDesktopApp } from "app/_helpers/y/platform";
+import { isInShell } from "app/_helpers/y/platform";
 import { History, history, type NavigateOptions } from "backbone";
+
+declare module "backbone" {
+  interface History {
+    /** The current address, without its leading "/" or "#". */
+    fragment: string;
+  }
+}
 
 /** With what the framework keeps to itself. */
 interface Internals extends Omit<History, "_updateHash"> {
-  fragment: string;
   root: string;
   location: Location;
   history: globalThis.History;
@@ -26,8 +32,7 @@ Object.assign(framework, {
     const fragment = this.getFragment(address || "");
     if (fragment !== this.fragment) {
       this.fragment = fragment;
-      // The shells load the page from a file: only the part behind "#" can change.
-      if (flags.isNative || isDesktopApp()) {
+      if (isInShell()) {
         this._usePushState = false;
         this._wantsHashChange = true;
       }

@@ -1,6 +1,6 @@
 /**
- * What all models and collections of the classic screens have in common, put over the framework once. Import them from
- * here, so that it is there before any of them is made.
+ * What all models and collections of the classic screens have in common, and how the address changes, put over the
+ * framework once. Import them from here, so that it is there before any of them is made.
  */
 import Backbone from "backbone";
 import jQuery from "jquery";
@@ -8,7 +8,7 @@ import "./collections";
 import "./history";
 import "./models";
 
-export { Collection, Model } from "backbone";
+export { Collection, history, Model, Router } from "backbone";
 
 declare global {
   interface Window {

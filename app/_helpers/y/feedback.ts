@@ -26,7 +26,10 @@ function fade(element: HTMLElement, visible: boolean): void {
   };
 }
 
-/** The toast. Without a text it goes at once. An earlier toast's timer still runs and may hide a later toast early. */
+/**
+ * The toast. Without a text it goes at once; with an endless time it stays. An earlier toast's timer still runs and may
+ * hide a later toast early.
+ */
 export function errorMsg(text?: Content, time = 10_000): void {
   const box = id("errorMsg");
   const content = id("errorMsgTxt");
@@ -38,7 +41,7 @@ export function errorMsg(text?: Content, time = 10_000): void {
   }
   content.innerHTML = String(text);
   fade(box, true);
-  ZELTO.errorTimeout = window.setTimeout(() => fade(box, false), time);
+  if (Number.isFinite(time)) ZELTO.errorTimeout = window.setTimeout(() => fade(box, false), time);
 }
 
 /** Covers the page while something is saved. Whoever shows it takes it down by a call without a text. */

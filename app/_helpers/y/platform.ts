@@ -29,6 +29,10 @@ export const flags = {
   device: deviceOfAgent(agent || navigator.vendor) as Device,
   /** 1 once the app's form for private messages has arrived. */
   hasPM: 0 as Flag,
+  /** The signed-in client has started. */
+  isRun: false,
+  /** The member comes from outside the organisation. */
+  external: false,
 };
 
 export const isIE = agent.includes("Trident");
@@ -54,6 +58,9 @@ export { theme_color_a_default } from "./format";
 export const cdnUrl = settings.contentHost;
 
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");
+
+/** The shells load the page from a file: the address of a screen stands behind its "#". */
+export const isInShell = () => flags.isNative || isDesktopApp();
 
 export function isGenericNativeApp(): boolean {
   const bundleId = phoneShell.bundleId();

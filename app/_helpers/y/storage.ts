@@ -1,4 +1,4 @@
-import { flags, isDesktopApp } from "./platform";
+import { isInShell } from "./platform";
 
 /** A storage that throws (blocked by the browser, or full) counts as missing. */
 function storage(kind: "localStorage" | "sessionStorage"): Storage | null {
@@ -20,7 +20,7 @@ export const supportsSessionStorage = () => sessionStore() !== null;
  */
 export function supportsLocalStorage(): boolean {
   if (localStore() === null) return false;
-  if (flags.isNative || isDesktopApp()) return true;
+  if (isInShell()) return true;
   return window.ZELTO !== undefined && ZELTO.appSettings?.prefer_session_storage !== 1;
 }
 

@@ -1,0 +1,45 @@
+import { setUpFormBuilder } from "app/_actions/formBuilderActions";
+import { mountLazyScreen } from "app/_components/mountLazyScreen";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { LazyFormBuilder } from "./lazyScreens";
+
+const goHome = () => ZELTO.appRouter.navigate("/", { trigger: true });
+
+function turnAway(): void {
+  errorMsg(ZELTO.___.t("err_removed"), 10_000);
+  goHome();
+}
+
+/** Forms and their list belong to administrators. Everybody may copy one, for a folder of his own room. */
+export function renderFormBuilder(mode: "forms" | "edit" | "clone", formId?: string): void {
+  const isAdministrator = ZELTO.userSettingsUtils.isAppAdmin();
+  if (!isAdministrator && mode !== "clone") {
+    turnAway();
+    return;
+  }
+  if (!isAdministrator) leaveWithTheCopy();
+  ZELTO.store.dispatch(setUpFormBuilder(mode, formId));
+  mountLazyScreen("wideScreenViewContent", LazyFormBuilder);
+}
+
+/** Whatever the builder would show after the copy, its list or the saved form, is for administrators again. */
+function leaveWithTheCopy(): void {
+  const { store, hooks } = ZELTO;
+  const before = store.getState().forms;
+  let settled: number | undefined;
+  const unsubscribe = store.subscribe(() => {
+    if (store.getState().forms === before) return;
+    clearTimeout(settled);
+    // The builder passes through its list on the way to a form.
+    settled = window.setTimeout(() => {
+      const { forms, loading, view } = store.getState().forms;
+      if (loading || view === "clone") return;
+      if (forms.length > before.forms.length) goHome();
+      else turnAway();
+    });
+  });
+  hooks.once("leave:cloneForm", () => {
+    unsubscribe();
+    clearTimeout(settled);
+  });
+}

@@ -1,0 +1,150 @@
+import { hooks } from "app/_classes/Hooks";
+import { routeTweens } from "app/_classes/RouteTweens";
+import { Settings } from "app/_classes/Settings";
+import { zeltoTweens } from "app/_classes/Tweens";
+import { Fields } from "app/_collections/Fields";
+import { Folders } from "app/_collections/Folders";
+import { Forms } from "app/_collections/Forms";
+import { Loops } from "app/_collections/Loops";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { AppView } from "app/controllers/AppView";
+import { ClientView } from "app/controllers/ClientView";
+import * as unbuilt from "app/controllers/unbuilt";
+import { AppRouter } from "app/router";
+import dayjs from "dayjs";
+import type { InitialUserInfo } from "./initialUserInfo";
+
+/** Members of the global object, in the order in which they are made: each may use those above it. */
+type Members = { [Name in keyof Zelto]?: (info: InitialUserInfo) => Zelto[Name] };
+
+const read = <Value>(text: string | undefined, otherwise: Value): Value => (text ? JSON.parse(text) : otherwise);
+
+/** Before the first request. */
+export const collections: Members = {
+  loops: () => new Loops(),
+  folders: () => new Folders(),
+  forms: () => new Forms(),
+  clientSettings: () => ({}),
+  userMenuSettings: () => ({ disabled: 1 }),
+  comments: () => new unbuilt.Comments(),
+  emailSettings: () => new unbuilt.EmailSettings(),
+  fields: () => new Fields(),
+  managers: () => new unbuilt.Managers(),
+  notifications: () => new unbuilt.Notifications(),
+  notificationSettings: () => new unbuilt.NotificationSettings(),
+  posts: () => new unbuilt.Posts(),
+  postList: () => new unbuilt.PostList(),
+  profiles: () => new unbuilt.Profiles(),
+  subscribed: () => new unbuilt.Subscribed(),
+  trainingOverall: () => new unbuilt.TrainingOverall(),
+  onlineMembers: () => new unbuilt.OnlineMembers(),
+};
+
+/** What all screens stand on. */
+export const foundation: Members = {
+  userSettingsUtils: () => userSettingsUtils,
+  pulse: () => userSettingsUtils,
+  clientView: () => new ClientView(),
+  clientSettings: (info) => read(info.client_settings, ZELTO.clientSettings),
+  userMenuSettings: (info) => read(info.user_menu_settings, ZELTO.userMenuSettings),
+  globalMenuSettings: (info) => info.global_menu_settings,
+  hooks: () => hooks,
+  settings: () => Settings,
+  setupVideoPlayer: () => unbuilt.setupVideoPlayer,
+  videoAnalytics: () => unbuilt.videoAnalytics,
+  SyncTypeComponents: () => unbuilt.SyncTypeComponents,
+  tweens: () => zeltoTweens,
+  routeTweens: () => routeTweens,
+  routes: () => routeTweens,
+  appRouter: () => new AppRouter(),
+};
+
+export const screens: Members = {
+  appView: () => new AppView(),
+  suView: () => new unbuilt.SwitchUser(),
+  optionsMenu: () => new unbuilt.OptionsMenu(),
+  headerView: () => new unbuilt.HeaderView(),
+  headerControls: () => new unbuilt.HeaderControls(),
+  homeView: () => new unbuilt.HomeView(),
+  PluginNavLink: () => unbuilt.PluginNavLink,
+  navPlugins: () => ({}),
+  plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
+  notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
+  subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
+  emailSettingsView: () => new unbuilt.EmailSettingsView(),
+  subHeader: () => new unbuilt.SubHeader(),
+  loopView: () => new unbuilt.LoopView(),
+  taskListView: () => new unbuilt.TaskListView(),
+  loopsView: () => new unbuilt.LoopsView(),
+  autoComplete: () => new unbuilt.AutoCompleteController(),
+  memberManagement: () => new unbuilt.MemberManagement(),
+  contentCreation: () => new unbuilt.ContentCreationAdditional(),
+  searchView: () => new unbuilt.SearchView(),
+  savedSearch: () => new unbuilt.SavedSearch(),
+  DropView: () => new unbuilt.DropView(),
+  leftQuickNav: () => new unbuilt.LeftQuickNav(),
+  fullScreenView: () => new unbuilt.FullScreenView(),
+  wideScreenView: () => new unbuilt.WideScreenView(),
+  infoViewIFrame: () => new unbuilt.InfoViewIFrame(),
+  leftMenuLock: () => new unbuilt.LeftMenuLock(),
+  postListView: () => new unbuilt.PostListView(),
+  memberListActions: () => new unbuilt.MemberListActions(),
+  inviteMembers: () => new unbuilt.InviteMembers(),
+  vexEditor: () => new unbuilt.VexEditorController(),
+  VexTutorialHelper: () => unbuilt.VexTutorialHelper,
+  navEditorView: () => new unbuilt.NavEditorView(),
+  engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
+  eventCalendarView: () => new unbuilt.EventCalendarView(),
+  notificationsModal: () => new unbuilt.NotificationsModal(),
+  prereqListModal: () => new unbuilt.PrereqListModal(),
+  postHistory: () => new unbuilt.HistoryModal(),
+  insertCodeModal: () => new unbuilt.InsertCodeModal(),
+  clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
+  addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
+  syncModalMsg: () => new unbuilt.SyncModalMsg(),
+  policyTrainingView: () => new unbuilt.PolicyTrainingView(),
+  postEditView: () => new unbuilt.PostEditView(),
+  FieldView: () => unbuilt.FieldView,
+  rightPanePostView: () => new unbuilt.RightPanePostView(),
+  modalPostView: () => new unbuilt.ModalPostView(),
+  privateMessages: () => new unbuilt.PrivateMessages(),
+  syncManagementView: () => new unbuilt.SyncManagementView(),
+  trainingOverallView: () => new unbuilt.TrainingOverallView(),
+  tutorials: () => new unbuilt.ZeltoTutorials(),
+  tutorialPages: () => new unbuilt.TutorialPages(),
+  manageesDashboard: () => new unbuilt.ManageesDashboard(),
+  webSocketController: () => new unbuilt.WebSocketController(ZELTO.store),
+  modalView: () => new unbuilt.ModalView(),
+  loopModal: () => new unbuilt.LoopViewModal(),
+  notificationListActions: () => unbuilt.notificationListActions,
+  dateLibrary: () => dayjs,
+};
+
+/**
+ * Makes the members of a table. One that fails leaves the others alone; the browser reports it like any uncaught error.
+ * Returns whether all are there.
+ */
+export function create(members: Members, info: InitialUserInfo): boolean {
+  let isComplete = true;
+  for (const [name, make] of Object.entries(members)) {
+    try {
+      Object.assign(ZELTO, { [name]: make(info as never) });
+    } catch (failure) {
+      isComplete = false;
+      reportError(failure);
+    }
+  }
+  return isComplete;
+}
+
+declare global {
+  interface Zelto {
+    userMenuSettings: Record<string, unknown>;
+    globalMenuSettings?: unknown;
+    /** Whose training the member follows. */
+    direct_report?: number[];
+    /** Plug-ins' entries of the menu, by their uid. */
+    navPlugins: Record<string, unknown>;
+    dateLibrary: typeof dayjs;
+  }
+}

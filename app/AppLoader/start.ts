@@ -1,0 +1,107 @@
+import { remoteResetForms } from "app/_actions/formBuilderActions";
+import { fetchMenuData } from "app/_actions/menuActions";
+import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
+import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
+import { PushNotificationService } from "app/_classes/PushNotificationService";
+import { history } from "app/_helpers/DataLayerOverride";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import "app/_helpers/DomLibrarySetup/elements";
+import "app/_helpers/DomLibrarySetup/gestures";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
+import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
+import { ANDROID, flags, IOS, isInShell, systemType } from "app/_helpers/y/platform";
+import { getFromTempStore } from "app/_helpers/y/session";
+import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
+import { yframe } from "app/controllers/unbuilt";
+import type { AppSettings } from "app/types/appSettings";
+import { isEmpty } from "underscore";
+import type { InitialUserInfo } from "./initialUserInfo";
+import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
+import { create, foundation, screens } from "./members";
+import { addRouteHandlers } from "./routeHandlers";
+
+/**
+ * The organisation's own look and script, once a page. The theme stands before all other sheets and the custom style
+ * after them. Their markup brings the ids with it that say that they are there.
+ */
+export function injectCustomisation({ theme_css, css_custom, js_custom }: AppSettings): void {
+  const isMissing = (id: string) => !document.getElementById(id);
+  if (theme_css && isMissing("vex-theme-css")) add_html_string_to_head(theme_css, "afterbegin");
+  if (css_custom && isMissing("vex-custom-css")) add_html_string_to_head(css_custom);
+  if (js_custom && isMissing("vex-js")) add_text_to_script_head(js_custom, "vex-js");
+}
+
+function offerPhoneApp({ mobile_info, app_icon_url = "", app_name_under_icon = "" }: AppSettings): void {
+  if (!mobile_info || flags.isNative || ![IOS, ANDROID].includes(systemType)) return;
+  handleNeedingDownloadOverlay(app_icon_url, app_name_under_icon, mobile_info, ZELTO.store);
+}
+
+/** An element that the organisation put into the page takes the place of ours with the same id. */
+function applyTemplateOverrides(): void {
+  for (const { id } of document.querySelectorAll(".templateOverride")) {
+    for (const own of document.querySelectorAll(`#${CSS.escape(id)}:not(.templateOverride)`)) own.remove();
+  }
+}
+
+function seedCollections({ loops, folders, forms, managers, ...info }: InitialUserInfo): void {
+  if (!isEmpty(loops)) ZELTO.loops.reset(loops, { init: true });
+  if (!isEmpty(folders)) ZELTO.folders.reset(folders, { init: true });
+  if (!isEmpty(forms)) {
+    ZELTO.forms.reset(forms, { init: true });
+    ZELTO.store.dispatch(remoteResetForms(recordsIn(forms)));
+  }
+  if (!isEmpty(managers)) ZELTO.managers.reset(managers, { init: true });
+  if (!isEmpty(info.direct_report_user_ids)) ZELTO.direct_report = info.direct_report_user_ids;
+  if (info.is_external_user !== undefined) flags.external = info.is_external_user;
+}
+
+/** A link that opened the phone app comes first; else the shells run the address behind "#" once more. */
+function openPendingAddress(): void {
+  const { openingUrlCache } = window;
+  if (openingUrlCache) {
+    window.openingUrlCache = false;
+    ZELTO.appRouter.navigate(openingUrlCache, { trigger: true });
+  } else if (isInShell() && location.hash.length > 2) {
+    ZELTO.appRouter.navigate(location.hash, { trigger: true });
+  }
+}
+
+/** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */
+export function startClient(info: InitialUserInfo): void {
+  const { store, appSettings = {} } = ZELTO;
+  const isBrowser = !isInShell();
+
+  offerPhoneApp(appSettings);
+  store.dispatch(fetchMenuData(true));
+  store.dispatch(fetchUserSettings());
+
+  const hasFoundation = create(foundation, info);
+  new PushNotificationService();
+  const hasScreens = create(screens, info);
+  if (!hasFoundation || !hasScreens) errorMsg(ZELTO.___.t("encountered_error"));
+  yframe.init();
+  flags.isRun = true;
+  applyTemplateOverrides();
+
+  store.dispatch(registerSelfAsOnline());
+  seedCollections(info);
+  // Plug-ins add routes and menu entries: before the first route runs.
+  if (info.plugins) new ZeltoPlugins(info.plugins.inject_code, info.plugins.init_code).init();
+  addRouteHandlers();
+  history.start({ root: "", pushState: isBrowser });
+
+  ZELTO.hooks.trigger("enter", "finishedRun");
+  document.dispatchEvent(new Event("finishedMainAppInit"));
+  ZELTO.tweens.init();
+  ZELTO.headerView.updateUserInfo();
+  if (appSettings.new_search_active) mountSearchTray();
+  openPendingAddress();
+
+  if (!isBrowser) return;
+  if (appSettings.auto_logout) new AutoLogoutListener().registerWindowListeners();
+  if (appSettings.prompt_desktopapp && !getFromTempStore("downloadDesktopAppDismissed")) {
+    mountDesktopAppPrompt().catch(() => {});
+  }
+}

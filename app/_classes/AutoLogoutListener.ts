@@ -1,0 +1,42 @@
+import { hideModal, openModal } from "app/_actions/modalActions";
+
+/** Time without input until the member is warned, and from then until he is signed out. */
+export const NOTIFY_USER_AT = 1_740_000;
+export const AUTO_LOGOUT_AT = 60_000;
+
+const inputs = ["click", "mousemove", "mousedown", "touchstart", "keypress"];
+
+/** Signs an idle member out. The time runs from his first input on. */
+export class AutoLogoutListener {
+  modalTimer?: number;
+  logOutTimer?: number;
+  handler?: () => void;
+
+  registerWindowListeners(): void {
+    this.handler = () => this.resetTimer();
+    // Screens may keep an event to themselves: the capture phase comes before them.
+    for (const input of inputs) window.addEventListener(input, this.handler, true);
+  }
+
+  deregisterWindowListeners(): void {
+    for (const input of inputs) if (this.handler) window.removeEventListener(input, this.handler, true);
+  }
+
+  resetTimer(): void {
+    clearTimeout(this.logOutTimer);
+    clearTimeout(this.modalTimer);
+    this.modalTimer = window.setTimeout(() => {
+      this.launchModal();
+      this.logOutTimer = window.setTimeout(() => {
+        this.deregisterWindowListeners();
+        ZELTO.appRouter.trigger("route:logout");
+      }, AUTO_LOGOUT_AT);
+    }, NOTIFY_USER_AT);
+  }
+
+  launchModal(): void {
+    const { ___ } = ZELTO;
+    const notice = { title: "", body: ___.t("log_out_message"), buttonText: ___.t("dismiss"), buttonFunc: hideModal };
+    ZELTO.store.dispatch(openModal("CONFIRM", notice));
+  }
+}

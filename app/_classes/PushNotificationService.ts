@@ -1,0 +1,168 @@
+import { desktopShell } from "app/_helpers/desktopShell";
+import { type PushMessage, type PushReceiver, phoneShell } from "app/_helpers/phoneShell";
+import { compareVersionNumbers, flags, isDesktopApp } from "app/_helpers/y/platform";
+import { getAuthHeaders, getMainDomain } from "app/_helpers/y/session";
+import { settings } from "app/settings";
+import jQuery from "jquery";
+
+declare global {
+  interface Window {
+    /** In the phone shell its push plug-in; elsewhere the service below: `notifyBrowser` is there when it can do anything. */
+    pushNotificationObject?: Partial<PushReceiver & PushNotificationService>;
+    PushNotificationService?: typeof PushNotificationService;
+  }
+
+  interface Zelto {
+    /** Sent along with the next reading record; supplied from outside. */
+    onceTrackingParams?: Record<string, unknown>;
+  }
+}
+
+const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+
+/** Unknown words, and browsers of their own mind, count as consent once the member was asked. */
+const isPermitted = (answer: string) => !["denied", "blocked", "default"].includes(answer);
+const isRefused = () => ["denied", "blocked"].includes(Notification.permission);
+
+const isSafari = /^((?!chrome|android).)*safari/i.test(navigator.userAgent);
+
+/** Safari answers by a callback only. */
+const askMember = () =>
+  new Promise<string>((resolve) => {
+    if (isSafari) Notification.requestPermission(resolve);
+    else Notification.requestPermission().then(resolve);
+  });
+
+/** Phone apps before version 3 on Android get one address that holds everything. */
+function readMessage(message: PushMessage): { count: number; address: string | undefined } {
+  const { device, build } = phoneShell.plugins;
+  const { content_url, id = "" } = message.additionalData;
+  if (device?.platform === "Android" && build && compareVersionNumbers(build.version, "3.0.0") === -1) {
+    return { count: Number(/[?&]msgcnt=(\d+)/.exec(id)?.[1] ?? 0), address: id };
+  }
+  return { count: message.count ?? 0, address: content_url };
+}
+
+/** Reaches the member outside the page: by the phone's push messages, or by the browser's notifications. */
+export class PushNotificationService {
+  constructor() {
+    const receiver = phoneShell.plugins.push?.start({
+      android: { senderId: settings.pushSenderId, icon: "notif_icon" },
+      ios: { alert: "true", badge: "true", sound: "true" },
+      windows: {},
+    });
+    if (!receiver) {
+      window.pushNotificationObject = this;
+      window.PushNotificationService = PushNotificationService;
+      this.pushRegisterBrowserPermissions();
+      return;
+    }
+    window.pushNotificationObject = receiver;
+    receiver.on("registration", (registration) => this.pushRegistration(registration));
+    receiver.on("notification", (message) => this.pushNotification(message));
+    receiver.on("error", () => this.pushError());
+  }
+
+  /** True or false when that is settled; else the member is asked, for the next time. */
+  pushRegisterBrowserPermissions(): boolean | undefined {
+    if (!("Notification" in window) || isRefused()) return false;
+    if (Notification.permission === "granted") return true;
+    askMember();
+  }
+
+  setBrowserBadge(count: number): void {
+    if (isDesktopApp()) desktopShell.send("update-badge", { notificationCount: count });
+  }
+
+  /** Whether it is shown: browsers on phones know notifications, but refuse them to a page. */
+  _notify(title: string | false, body: string, address: string | false, icon: string | false): boolean {
+    const { app_name = "", cdn_url } = ZELTO.appSettings ?? {};
+    const picture = icon && !icon.includes("http") ? `${cdn_url}/${icon}` : icon;
+    const options = { body, ...(picture && { icon: picture }), data: { url: address } };
+    let notification: Notification;
+    try {
+      notification = new Notification(title || app_name, options);
+    } catch {
+      return false;
+    }
+    notification.onclick = () => {
+      if (!address) return;
+      open(address);
+      window.focus();
+      notification.close();
+      if (isDesktopApp()) desktopShell.send("notification-clicked", {});
+    };
+    if (isDesktopApp()) notification.onshow = () => desktopShell.send("notification-incoming", {});
+    return true;
+  }
+
+  /** All four are plain text. The address is a path of the app. */
+  notifyBrowser(
+    title: string | false = false,
+    body = "",
+    address: string | false = false,
+    icon: string | false = false,
+  ): boolean | undefined {
+    if (!("Notification" in window)) return false;
+    if (flags.isNative) return undefined;
+    if (isRefused()) return false;
+    if (Notification.permission === "granted") return this._notify(title, body, address, icon);
+    askMember().then((answer) => {
+      if (isPermitted(answer)) this._notify(title, body, address, icon);
+    });
+  }
+
+  /** The service sends this member's messages to this device from now on. */
+  pushRegistration({ registrationId }: { registrationId: string }): void {
+    const { device, build } = phoneShell.plugins;
+    if (!device) return;
+    const data = {
+      uuid: device.uuid,
+      device_token: registrationId,
+      platform: device.platform,
+      os_version: device.version,
+      model: device.model,
+      bundle_id: build?.packageName,
+      app_version: build?.version,
+      debug: build?.debug ? 1 : 0,
+    };
+    jQuery.ajax({ url: "/user_devices.json", method: "POST", data });
+  }
+
+  viewPostClicked(): void {}
+
+  pushNotification(message: PushMessage): void {
+    const { count, address } = readMessage(message);
+    window.pushNotificationObject?.setBadge?.(count);
+    if (!message.additionalData.foreground) {
+      if (ZELTO.onceTrackingParams) ZELTO.onceTrackingParams.mobile_notification_clicked = 1;
+      open(address ?? "");
+    } else if (message.message && address && !address.includes("chat")) {
+      // New chat messages show in the app itself.
+      PushNotificationService.blastNotification(message.message, address, message.title || undefined);
+    }
+  }
+
+  pushError(): void {}
+
+  testPushPermissions(): void {
+    window.pushNotificationObject?.readPermission?.();
+  }
+
+  /** Before a session ends or changes. It outlives the page, so nobody has to wait for it. */
+  static deregisterDevice(): Promise<unknown> | undefined {
+    const { device } = phoneShell.plugins;
+    if (!device) return undefined;
+    return fetch(`${getMainDomain()}/unregister/1/user_devices/1`, {
+      method: "DELETE",
+      headers: { ...getAuthHeaders(), "Content-Type": "application/json", Accept: "application/json" },
+      body: JSON.stringify({ uuid: device.uuid, method: "delete" }),
+      keepalive: true,
+    }).catch(() => {});
+  }
+
+  static async blastNotification(message: string, address: string, title = "Alert"): Promise<void> {
+    const chosen = await phoneShell.plugins.dialogs?.confirm(message, title, ["Close", "View"]);
+    if (chosen === 2) open(address);
+  }
+}

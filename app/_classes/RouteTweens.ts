@@ -1,0 +1,253 @@
+import { glide } from "app/_helpers/glide";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import jQuery from "jquery";
+
+type Step = () => void;
+/** What happens to the panes when a route begins ("homeEnter") and when the next one takes over ("homeLeave"). */
+type Steps = Record<`${string}Enter` | `${string}Leave`, Step>;
+
+const isPhone = () => flags.device === MOBILE;
+const content = (id: string) => jQuery(`#${id}`);
+const phrase = (key: string) => () => ZELTO.___.t(key);
+
+const showFolderFilter = (isShown: boolean) => jQuery("#listFilter #listFolderFilterContainer").toggle(isShown);
+const hideListShade = () => ZELTO.clientView.$postListLoading.hide();
+
+/** The layer counts at once, the rest takes its time. What lies behind cannot be reached by the keyboard. */
+function layer(id: string, isInFront: boolean, zIndex: number, seconds: number): void {
+  const pane = document.getElementById(id);
+  if (!pane) return;
+  pane.style.zIndex = String(zIndex);
+  pane.inert = !isInFront;
+  glide(pane, seconds, { opacity: isInFront ? 1 : 0 });
+}
+
+function toList(): void {
+  ZELTO.tweens.onList();
+}
+
+/** Screens over the whole main panel. Those with a title of their own say which. */
+const dashboards: Record<string, (() => string) | undefined> = {
+  training: phrase("training_dashboard"),
+  managees: phrase("my_team_training_progress_dash"),
+  trainingPermissions: phrase("training_permissions"),
+  roomCreator: phrase("room_creator"),
+  formBuilder: phrase("form_builder"),
+  editForm: phrase("form_builder"),
+  cloneForm: phrase("form_builder"),
+  collection: () => "Collection",
+  tasks: () => "Tasks Dashboard",
+  menuEditor: () => "Menu Editor",
+  radadeTest: () => "Radade Test",
+  mytraining: undefined,
+  platform: undefined,
+};
+
+function enterDashboard(title?: () => string): void {
+  const pane = content("wideScreenViewContent").addClass("widescreen-dashboard");
+  if (title) {
+    pane.removeClass("widescreen-dashboard-scroll");
+    ZELTO.appRouter.setTitle(title());
+  }
+  routeTweens.widePluginViewUp();
+  toList();
+}
+
+const leaveDashboard = () => content("wideScreenViewContent").removeClass("widescreen-dashboard");
+
+const dashboardSteps: Steps = Object.fromEntries(
+  Object.entries(dashboards).flatMap(([route, title]) => [
+    [`${route}Enter`, () => enterDashboard(title)],
+    [`${route}Leave`, leaveDashboard],
+  ]),
+);
+
+/** The routes that show a list and leave the other panes to their handlers. */
+const listSteps: Steps = Object.fromEntries(
+  [
+    "notifications",
+    "calendarView",
+    "engagementAnalytics",
+    "searchResults",
+    "featuredPosts",
+    "privatePosts",
+    "usersSearch",
+    "drafts",
+  ].map((route) => [`${route}Enter`, toList]),
+);
+
+function enterSettings(): void {
+  routeTweens.infoUp();
+  ZELTO.tweens.onInfo();
+  hideListShade();
+}
+
+const steps: Steps = {
+  ...dashboardSteps,
+  ...listSteps,
+
+  menuEditorEnter() {
+    enterDashboard(dashboards.menuEditor);
+    content("navWrapper").attr("style", "opacity: .6; pointer-events: none;");
+  },
+  menuEditorLeave() {
+    leaveDashboard();
+    content("navWrapper").attr("style", "");
+  },
+
+  chatPageEnter() {
+    content("wideScreenViewContent").removeClass("widescreen-dashboard-scroll widescreen-dashboard");
+    routeTweens.widePluginViewUp();
+    toList();
+  },
+  chatPageLeave() {
+    setTimeout(() => {
+      hideListShade();
+      content("postLoading").hide();
+    }, 800);
+  },
+
+  homeEnter() {
+    if (!isPhone()) routeTweens.infoUp();
+    toList();
+  },
+  loopListViewEnter() {
+    if (!isPhone()) {
+      routeTweens.infoUp();
+      showFolderFilter(true);
+    }
+    toList();
+  },
+  loopDetailsViewEnter() {
+    if (isPhone()) ZELTO.tweens.onInfo();
+    routeTweens.infoUp();
+  },
+  folderListViewEnter() {
+    routeTweens.infoUp();
+    toList();
+    showFolderFilter(true);
+  },
+  archivedListEnter() {
+    showFolderFilter(false);
+    toList();
+  },
+  loopsEnter() {
+    ZELTO.appRouter.navLevel = 1;
+    if (isPhone()) {
+      toList();
+    } else {
+      ZELTO.tweens.navCollapse();
+      routeTweens.infoUp();
+    }
+  },
+  viewPostEnter() {
+    ZELTO.appRouter.navLevel = 2;
+    if (isPhone()) {
+      ZELTO.tweens.onPost();
+    } else {
+      routeTweens.postUp();
+      ZELTO.tweens.navCollapse();
+    }
+  },
+  viewPostLeave() {
+    if (isPhone()) ZELTO.postListView.showSelectedPost(0);
+  },
+  membersEnter() {
+    routeTweens.postUp();
+    if (isPhone()) ZELTO.tweens.onPost();
+  },
+  membersListEnter() {
+    if (isPhone()) toList();
+  },
+  bookmarksEnter() {
+    routeTweens.infoUp();
+    toList();
+  },
+  subscribeSettingsEnter: enterSettings,
+  notificationSettingsEnter: enterSettings,
+
+  memberManagementViewEnter() {
+    toList();
+    ZELTO.y.fixRightPaneWidth("#memberManagementContainer");
+  },
+  memberManagementViewLeave() {
+    ZELTO.y.unmountComponent("#uMContent");
+  },
+
+  searchSplashEnter() {
+    content("infoViewContent").empty();
+    enterSettings();
+    content("extraInfoViewContent").css("height", "100%");
+  },
+  searchSplashLeave() {
+    ZELTO.y.unmountComponent("#extraInfoViewContent");
+    content("infoViewContent").empty();
+    content("extraInfoViewContent").css("height", "");
+  },
+};
+
+/**
+ * Brings the panes into the layout of the route that has just been drawn. Other screens call its three pane operations
+ * directly.
+ */
+export const routeTweens = {
+  ...steps,
+  lastRoute: "",
+
+  init(): void {
+    ZELTO.appRouter.on("route", routeTweens.route);
+  },
+
+  route(name: string): void {
+    if (routeTweens.lastRoute) routeTweens.step(`${routeTweens.lastRoute}Leave`);
+    routeTweens.lastRoute = name;
+    routeTweens.runLast();
+  },
+
+  /** Again, after the arrangement of the panes has changed. */
+  runLast(): void {
+    routeTweens.step(`${routeTweens.lastRoute}Enter`);
+  },
+
+  /** Most routes have only one of the two, and some none. */
+  step(name: keyof Steps): void {
+    if (Object.hasOwn(routeTweens, name)) (routeTweens as unknown as Steps)[name]?.();
+  },
+
+  infoUp(): void {
+    layer("postView", false, 14, 0.2);
+    layer("infoView", true, 15, 0.5);
+  },
+
+  postUp(): void {
+    layer("postView", true, 15, 0.5);
+    layer("infoView", false, 14, 0.2);
+  },
+
+  widePluginViewUp(): void {
+    layer("postView", false, 1, 0.5);
+    layer("infoView", false, 2, 0.5);
+    ZELTO.wideScreenView.localView();
+  },
+
+  /** Marks the entry of the menu whose address holds the text; the home list has none. */
+  routeSelection(text: string): void {
+    ZELTO.tweens.navCollapse();
+    const fixed = { "": "navLinkHome", loops: "navLinkLoops" }[text];
+    if (fixed) {
+      ZELTO.tweens.navSelectMoveTo(content(fixed));
+      return;
+    }
+    const matching = jQuery(".navLink").filter((_, link) => (link.getAttribute("href") ?? "").indexOf(text) > 0);
+    if (matching.length === 0) jQuery(".navSelected").removeClass("navSelected");
+    for (const link of matching) ZELTO.tweens.navSelectMoveTo(link);
+  },
+};
+
+declare global {
+  interface Zelto {
+    routeTweens: typeof routeTweens;
+    /** The same object under its shorter name. */
+    routes: typeof routeTweens;
+  }
+}

@@ -1,0 +1,329 @@
+import type { JSAnimation } from "animejs";
+import { glide } from "app/_helpers/glide";
+import { tween } from "app/_helpers/tween";
+import { DESKTOP, flags, MOBILE, TABLET } from "app/_helpers/y/platform";
+import jQuery from "jquery";
+
+/** An element, or a set whose first one counts. */
+type Target = Element | JQuery;
+
+/** The whole menu is 280 px wide; 57 px of it always show. */
+const menuTravel = 223;
+/** What stays of the list beside a phone's menu. */
+const stripBesideMenu = 50;
+
+const pane = (id: string) => document.getElementById(id);
+const withClass = (name: string) => document.querySelectorAll<HTMLElement>(`.${name}`);
+
+function display(value: string, ...ids: string[]): void {
+  for (const id of ids) pane(id)?.style.setProperty("display", value);
+}
+
+function makeVisible(...ids: string[]): void {
+  for (const id of ids) pane(id)?.style.setProperty("visibility", "visible");
+}
+
+function putBack(...ids: string[]): void {
+  for (const id of ids) move(id, 0, 0);
+}
+
+function move(id: string, seconds: number, x: number, done?: () => void): void {
+  const element = pane(id);
+  if (element) glide(element, seconds, { x }, done);
+}
+
+/** The header's toggle leads to the menu from a list, and back from everything else. */
+function showToggle(icon: "bars" | "chevron-left"): void {
+  pane("headerNavButton")?.setAttribute("class", `fa fa-${icon}`);
+  const key = icon === "bars" ? "expand" : "back_cancel";
+  pane("headerNavToggle")?.setAttribute("aria-label", ZELTO.___.t(key));
+}
+
+const isPhone = () => flags.device === MOBILE;
+const shownWidth = () => ZELTO.appView?.width ?? innerWidth;
+
+/** Over the list while a phone's menu is open: a tap on it closes the menu. */
+const listShade = () => ZELTO.clientView.$postListLoading;
+
+const turning = (transforms: string[], seconds: number) =>
+  [{ transform: transforms }, { duration: seconds * 1000, iterations: Number.POSITIVE_INFINITY }] as const;
+
+const spin = turning(["rotate(0deg)", "rotate(360deg)"], 1);
+const flip = turning(["perspective(200px) rotateY(0deg)", "perspective(200px) rotateY(360deg)"], 3);
+
+/**
+ * Moves the panes of the frame and keeps what belongs to that: the arrangement for phones, tablets or desktops, the
+ * state of the menu, and the loaders. Panes move as a whole, never by a new layout.
+ */
+export const zeltoTweens = {
+  /** Factor of all durations. */
+  speed: 1,
+  inited: 0 as 0 | 1,
+  navCollapsed: true,
+  /** 1 while the menu is held open. */
+  navFreeze: 0 as 0 | 1,
+  /** The pane in front on a phone. */
+  mobileState: false as false | "onNav" | "onList" | "onPost" | "onInfo",
+  /** Spinners by the id of their element. */
+  loaderTweens: {} as Record<string, Animation>,
+  postListTween: undefined as Animation | undefined,
+  trainingListTween: undefined as Animation | undefined,
+  trainingListFrame: 0,
+  /** The last switch that was animated; ask it whether it is `completed`. */
+  toggleState: false as false | JSAnimation,
+
+  init(): void {
+    if (this.inited) return;
+    this.inited = 1;
+    ZELTO.routeTweens.init();
+    ZELTO.appRouter.listenTo(ZELTO.hooks, "navCollapse:tweens", () => this.navInitWidth());
+  },
+
+  // Arrangements
+
+  toMobile(): void {
+    // There the style sheets do all of it.
+    if (flags.isNative) return;
+    this.arrange(MOBILE);
+    for (const id of ["postView", "infoView", "widePluginView"]) {
+      pane(id)?.style.setProperty("width", `${shownWidth()}px`);
+    }
+    ZELTO.routeTweens.runLast();
+  },
+
+  toDesktop(): void {
+    this.arrange(DESKTOP);
+    ZELTO.routeTweens.runLast();
+  },
+
+  toTablet(): void {
+    this.arrange(TABLET);
+    ZELTO.routeTweens.runLast();
+  },
+
+  /** Every pane at its own place, none hidden: the current route's step then brings the right one forward. */
+  arrange(device: typeof MOBILE | typeof TABLET | typeof DESKTOP): void {
+    flags.device = device;
+    this.init();
+    this.mobileState = false;
+    this.navCollapsed = true;
+    pane("client")?.classList.toggle("tablet", device === TABLET);
+    makeVisible("navWrapper", "postView", "infoView", "postListView", "widePluginView", "searchTray");
+    display("block", "postView", "infoView");
+    putBack("postView", "infoView", "postListView", "widePluginView", "headerBar", "mainPanel");
+    this.fixOpacity();
+    listShade().hide();
+  },
+
+  // The menu, where it slides out from under the main panel
+
+  /** After every change of the window's size. */
+  navInit(): void {
+    if (isPhone()) return;
+    if (this.navFreeze) this.navExpand(true);
+    this.navInitWidth();
+    ZELTO.hooks.trigger("navInit", "tweens");
+    this.fixOpacity();
+  },
+
+  /** Posts and information fill the window from where they begin. */
+  navInitWidth(): void {
+    const left = pane("postView")?.getBoundingClientRect().left;
+    if (left === undefined) return;
+    for (const id of ["postView", "infoView"]) pane(id)?.style.setProperty("width", `${innerWidth - left}px`);
+  },
+
+  fixOpacity(): void {
+    const panel = pane("mainPanel");
+    if (panel) glide(panel, 0, { opacity: 1 });
+  },
+
+  navExpand(jump?: unknown): void {
+    if (isPhone()) {
+      this.onNav();
+      return;
+    }
+    this.navCollapsed = false;
+    for (const arrow of withClass("navArrow")) glide(arrow, this.speed, { opacity: 1 });
+    this.slidePanel(jump ? 0 : this.speed / 4, { x: menuTravel, opacity: 0.8 }, () => {
+      if (this.navFreeze) this.fixOpacity();
+      ZELTO.hooks.trigger("navExpand", "tweens");
+    });
+  },
+
+  navCollapse(_?: unknown): void {
+    if (this.navFreeze || isPhone() || this.navCollapsed) return;
+    for (const arrow of withClass("navArrow")) glide(arrow, this.speed / 2, { opacity: 0.35 });
+    this.navCollapsed = true;
+    this.slidePanel(this.speed / 4, { x: 0, opacity: 1 }, () => ZELTO.hooks.trigger("navCollapse", "tweens"));
+  },
+
+  slidePanel(seconds: number, place: Parameters<typeof glide>[2], done: () => void): void {
+    const panel = pane("mainPanel");
+    if (panel) glide(panel, seconds, place, done);
+  },
+
+  navSelectMoveTo(entry: Target): void {
+    jQuery(".navSelected").removeClass("navSelected");
+    jQuery(".fa-trayIcon").css("color", "#999999");
+    jQuery(".navLink").css("color", "#FFFFFF");
+    jQuery(entry as Element).addClass("navSelected");
+    ZELTO.appView?.navView.adjustIconColor();
+  },
+
+  // How deep the member is, and the pane in front of him on a phone
+
+  onNav(): void {
+    ZELTO.appRouter.navLevel = 0;
+    if (!isPhone()) return;
+    pane("searchTray")?.style.setProperty("visibility", "hidden");
+    display("block", "navWrapper");
+    const width = shownWidth();
+    const menuWidth = pane("navView")?.offsetWidth ?? 0;
+    move("mainPanel", 0.2 * this.speed, width - Math.max(width - menuWidth, stripBesideMenu), () => {
+      display("none", "postView", "infoView");
+      listShade().show();
+    });
+    this.mobileState = "onNav";
+  },
+
+  onList(): void {
+    ZELTO.appRouter.navLevel = 1;
+    ZELTO.postView?.cleanUp();
+    showToggle("bars");
+    if (!isPhone()) return;
+    const before = this.mobileState;
+    this.mobileState = "onList";
+    display("none", "infoView");
+    if (before === "onNav") {
+      listShade().hide();
+      move("mainPanel", 0.2 * this.speed, 0, () => makeVisible("searchTray"));
+    } else {
+      makeVisible("postListView");
+      // Only a post slides away; anything else is simply gone.
+      const seconds = before === "onPost" ? 0.2 * this.speed : 0;
+      move("postView", seconds, shownWidth() + 1, () => display("none", "postView"));
+    }
+  },
+
+  onPost(): void {
+    this.bringForward("onPost", "postView");
+  },
+
+  onInfo(): void {
+    this.bringForward("onInfo", "infoView");
+    document.querySelector("#infoView .scrollablePadB")?.scrollTo(0, 0);
+  },
+
+  bringForward(state: "onPost" | "onInfo", id: string): void {
+    ZELTO.appRouter.navLevel = 2;
+    if (!isPhone()) return;
+    if (state === "onPost") ZELTO.routeTweens.postUp();
+    else ZELTO.routeTweens.infoUp();
+    showToggle("chevron-left");
+    display("block", id);
+    makeVisible("mainPanel", id);
+    putBack("mainPanel", id);
+    this.mobileState = state;
+  },
+
+  // Loaders
+
+  loaderStart(loader: Target): void {
+    const element = jQuery(loader as HTMLElement).get(0);
+    if (!element) return;
+    this.loaderKill(element);
+    jQuery(element).css("visibility", "visible").show();
+    this.loaderTweens[element.id] = element.animate(...spin);
+    glide(element, 1, { opacity: 1 });
+  },
+
+  loaderStop(loader: Target, hide?: unknown): void {
+    this.loaderKill(loader);
+    if (hide) jQuery(loader as Element).hide();
+    else jQuery(loader as Element).slideUp();
+  },
+
+  loaderKill(loader: Target): void {
+    const id = jQuery(loader as Element).get(0)?.id;
+    if (id === undefined) return;
+    this.loaderTweens[id]?.cancel();
+    delete this.loaderTweens[id];
+  },
+
+  /** Over posts and information. Its layer says whether it is up. */
+  infoLoading(): void {
+    jQuery("#postLoading").stop(true).css("z-index", 20).fadeTo(200, 1);
+    this.loaderStart(jQuery("#commentsLoading"));
+  },
+
+  doneInfoLoading(): void {
+    const veil = jQuery("#postLoading");
+    if (veil.css("z-index") !== "20") return;
+    veil.stop(true).fadeOut(100, () => {
+      veil.css("z-index", 2);
+      this.loaderKill(jQuery("#commentsLoading"));
+    });
+  },
+
+  postListLoad(): void {
+    this.postListLoadKill();
+    const dot = jQuery(ZELTO.postListView.loadDot as HTMLElement).get(0);
+    this.postListTween = dot?.animate(...flip);
+  },
+
+  postListStopLoad(): void {
+    const dot = jQuery(ZELTO.postListView.loadDot as HTMLElement).get(0);
+    if (dot) glide(dot, 0.5, { opacity: 0 }, () => this.postListLoadKill());
+  },
+
+  postListLoadKill(): void {
+    this.postListTween?.cancel();
+    this.postListTween = undefined;
+  },
+
+  /** The list draws its sign in answer to the same change of the store that brought the caller here. */
+  trainingListLoad(): void {
+    this.trainingListLoadKill();
+    this.trainingListFrame = requestAnimationFrame(() => {
+      this.trainingListTween = pane("fetchingMore")?.animate(...flip);
+    });
+  },
+
+  trainingListLoadKill(): void {
+    cancelAnimationFrame(this.trainingListFrame);
+    this.trainingListTween?.cancel();
+    this.trainingListTween = undefined;
+  },
+
+  // Small things
+
+  /** Turns a switch over and says how it stands then. */
+  toggleSwitch(toggle: Target, onPosition = 21, _?: unknown): boolean {
+    const element = jQuery(toggle as HTMLElement).get(0);
+    if (!element) return false;
+    const isOn = !element.classList.contains("on");
+    const knob = element.querySelector(".toggleSwitchKnob");
+    if (knob) tween(knob, 0.2, { left: isOn ? onPosition : -2 }, { ease: "inOutQuad" });
+    const colours = isOn
+      ? { backgroundColor: "#4BD865", borderColor: "#4BD865" }
+      : { backgroundColor: "#FFFFFF", borderColor: "#E2E2E2" };
+    const onComplete = () => element.classList.toggle("on", isOn);
+    this.toggleState = tween(element, 0.23, colours, { ease: "inOutQuad", onComplete });
+    return isOn;
+  },
+
+  newFadeIn(): void {
+    for (const element of withClass("fadeIn")) {
+      const { opacity } = getComputedStyle(element);
+      element.classList.remove("fadeIn");
+      element.animate({ opacity: [opacity, getComputedStyle(element).opacity] }, 500 * this.speed);
+    }
+  },
+};
+
+declare global {
+  interface Zelto {
+    tweens: typeof zeltoTweens;
+  }
+}

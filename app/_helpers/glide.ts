@@ -1,0 +1,34 @@
+interface Place {
+  /** Pixels to the right of its own place. */
+  x?: number;
+  opacity?: number;
+}
+
+const prefersLessMotion = () => matchMedia("(prefers-reduced-motion: reduce)").matches;
+
+/**
+ * Moves or fades a whole pane. The browser does it beside the page's own work, so that it stays smooth on a slow phone
+ * while the next screen is drawn; `tween` would wait for that. A later call takes over from an earlier one, whose `done`
+ * then never runs. Without a time the pane is there at once.
+ */
+export function glide(pane: HTMLElement, seconds: number, { x, opacity }: Place, done?: () => void): void {
+  const end: Record<string, string> = {};
+  // At rest a pane has no transform: fixed elements in it would take it for the window.
+  if (x !== undefined) end.transform = x === 0 ? "none" : `translateX(${x}px)`;
+  if (opacity !== undefined) end.opacity = String(opacity);
+  const { transform, opacity: shown } = getComputedStyle(pane);
+  const start: Record<string, string> = { transform, opacity: shown };
+  for (const running of pane.getAnimations()) if (running.id in end) running.cancel();
+  Object.assign(pane.style, end);
+  if (seconds === 0 || prefersLessMotion()) {
+    done?.();
+    return;
+  }
+  const [last] = Object.entries(end).map(([property, value]) =>
+    pane.animate(
+      { [property]: [start[property] ?? value, value] },
+      { id: property, duration: seconds * 1000, easing: "ease-in-out" },
+    ),
+  );
+  if (last && done) last.onfinish = done;
+}

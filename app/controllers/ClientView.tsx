@@ -1,0 +1,56 @@
+import { View } from "app/_classes/View";
+import { lazyScreen } from "app/_components/lazyScreen";
+import { mount } from "app/_helpers/mount";
+import { registerTemplates, render } from "app/_helpers/render";
+import clientMainTemplate from "app/_templates/client-main/clientMainTemplate.html?raw";
+import jQuery from "jquery";
+import { Provider } from "react-redux";
+import "app/_css/icons.css";
+import "app/_css/client-main/avatars.css";
+import "app/_css/client-main/core.css";
+
+registerTemplates({ clientMainTemplate });
+
+const LazyMenu = lazyScreen(() => import("app/_components/Menu"));
+
+/** Draws the frame, once, and the left menu into it. All other screens fill its elements. */
+export class ClientView extends View {
+  /** The shade over the post list. The list has a new one whenever it draws its header. */
+  $postListLoading = jQuery();
+  readonly altSubHeaderMore: JQuery;
+
+  constructor() {
+    super({ el: "#client" });
+    this.$el.addClass("noPM");
+    this.render();
+    this.altSubHeaderMore = this.$("#altSubHeaderMore");
+    // The forms arrive after the frame.
+    setTimeout(() => {
+      this.$el.removeClass("cssFadeIn");
+      const form = ZELTO.appSettings?.private_message_form_id;
+      if (form && ZELTO.forms.get(form)) this.$el.removeClass("noPM");
+    }, 1);
+  }
+
+  override render(): this {
+    const { store } = ZELTO;
+    this.$el.html(render("clientMainTemplate", store.getState().userSettings));
+    const menu = this.$("#navView").get(0);
+    if (menu) {
+      mount(
+        menu,
+        <Provider store={store}>
+          <LazyMenu />
+        </Provider>,
+      );
+    }
+    this.$postListLoading = this.$("#postListLoading");
+    return this;
+  }
+}
+
+declare global {
+  interface Zelto {
+    clientView: ClientView;
+  }
+}

@@ -1,0 +1,82 @@
+import { hooks } from "app/_classes/Hooks";
+import { html, type Markup } from "app/_helpers/html";
+import { flags } from "app/_helpers/y/platform";
+import jQuery from "jquery";
+import { currentQuery, getParameterByName } from "./query";
+
+/** Title and icon in the sub-header. */
+function announce(phrase: string, icon?: string, addition: Markup | string = ""): void {
+  ZELTO.subHeader.altHeader(ZELTO.___.t(phrase) + addition);
+  if (icon) ZELTO.subHeader.switchIcon(`<i class="fa fa-${icon} fa-2x" aria-hidden="true"></i>`);
+}
+
+const linkSettings = (address: string) => jQuery("#cogIcon").attr("href", address).show();
+
+/** A dashboard in the wide pane, whose address other screens open as a place. */
+function openTraining(route: "training" | "mytraining", phrase: string, icon: string): void {
+  announce(phrase, icon);
+  ZELTO.routeTweens.route(route);
+  if (flags.isNative || innerWidth < 800) jQuery("#altSubHeaderMore").css("display", "inline");
+}
+
+function showSearch(parameters: string): void {
+  announce("search_results", "users", '<span id="searchResultCnt"></span>');
+  hooks.trigger("searchQSet", "searchResults", parameters);
+  jQuery("#searchInput").val(ZELTO.appRouter.lastSearchQ);
+}
+
+/**
+ * The places that are no room: what they put around their list. Most forget the place before them; those that do not
+ * are named in `keepsPlace`.
+ */
+export const places: Record<string, () => void> = {
+  0: () => {
+    announce("home", "home");
+    ZELTO.routeTweens.routeSelection("");
+  },
+  notifications: () => {
+    announce("notifications_inbox", "envelope-o");
+    linkSettings("/notifications/1/member_settings/0");
+    ZELTO.routeTweens.infoUp();
+  },
+  privatePosts: () => announce("private_posts", "comments"),
+  realtime: () => announce("realtime_rooms", "comments-o"),
+  featuredPosts: () => announce("featured", "star-o"),
+  training: () => {
+    openTraining("training", "training", "bar-chart");
+    setTimeout(() => ZELTO.tweens.onInfo(), 20);
+  },
+  mytraining: () => {
+    openTraining("mytraining", "my_training", "graduation-cap");
+    ZELTO.tweens.onInfo();
+  },
+  subscribedList: () => {
+    const label = ZELTO.___.t("manage_subscriptions");
+    const options = html` <a id="subscriptOptions" class="fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
+    announce("subscriptions", "rss", options);
+    ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
+    linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");
+  },
+  bookmarks: () => announce("bookmarks", "bookmark-o"),
+  drafts: () => announce("drafts", "pencil-square-o"),
+  loops: () => {
+    announce("loop_search", "search");
+    ZELTO.routeTweens.routeSelection("loops");
+  },
+  searchResults: () => {
+    const query = currentQuery();
+    ZELTO.appRouter.lastSearchQ = getParameterByName("q");
+    ZELTO.appRouter.lastSearchParams = query;
+    ZELTO.searchView.loadForm();
+    showSearch(query.replace("?", "&"));
+  },
+  searchResultsQuick: () => showSearch(""),
+  tasks: () => announce("tasks"),
+  profile: () => ZELTO.routeTweens.route("members"),
+  appAnalytics: () => ZELTO.engagementAnalytics.start(),
+};
+
+export const keepsPlace = ["searchResultsQuick", "tasks", "profile", "appAnalytics"];
+
+/** They bring no list of posts. */
+export const withoutList = ["loops", "profile", "appAnalytics"];

@@ -1,0 +1,49 @@
+import { expect, started, test } from "./harness.ts";
+
+test("who is away for half an hour is warned, and then signed out", async ({ page, service, signIn }) => {
+  await service.settings("idle");
+  await page.clock.install();
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  const warning = page.getByText("You have been inactive for a while");
+
+  // The time runs from the first input on.
+  await page.clock.fastForward("02:00:00");
+  await expect(warning).toHaveCount(0);
+  await page.mouse.move(600, 300);
+  await page.clock.fastForward("29:00");
+  await expect(warning).toBeVisible();
+  await page.mouse.move(600, 310);
+  await page.clock.fastForward("28:59");
+  expect(await service.log("/login.json")).toEqual([]);
+
+  await page.clock.fastForward("00:01");
+  await page.clock.fastForward("01:00");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
+  expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
+});
+
+test("a notification leads to its address", async ({ page, context, signIn }) => {
+  await context.grantPermissions(["notifications"]);
+  await page.addInitScript(() => {
+    const { Notification } = window;
+    window.Notification = class extends Notification {
+      constructor(title: string, options?: NotificationOptions) {
+        super(title, options);
+        Object.assign(window, { shown: this });
+      }
+    };
+  });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  const said = await page.evaluate(() => {
+    const isShown = window.pushNotificationObject?.notifyBrowser?.("", "A new task", "/tasks", "pics/1.png");
+    const { shown } = window as unknown as { shown: Notification };
+    shown.dispatchEvent(new Event("click"));
+    return [isShown, shown.title, shown.body, new URL(shown.icon).pathname];
+  });
+  expect(said).toEqual([true, "Acme", "A new task", "/cdn/pics/1.png"]);
+  await expect(page).toHaveURL("/tasks");
+});

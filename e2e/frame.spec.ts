@@ -1,0 +1,238 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, started, test } from "./harness.ts";
+import { inPhoneShell } from "./shells.ts";
+
+const loader = (page: Page) => page.locator(".app-loader");
+const left = (page: Page, selector: string) =>
+  page.locator(selector).evaluate((element) => element.getBoundingClientRect().left);
+
+/** Where a pane stands once it has stopped. */
+const expectLeft = (page: Page, selector: string, x: number) => expect.poll(() => left(page, selector)).toBe(x);
+
+const open = (page: Page, path: string) =>
+  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
+
+/** Changes the first answer about the member. */
+const withInitialInfo = (page: Page, more: object) =>
+  page.route("**/views.json?load_inital_user_information=1", async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), ...more } });
+  });
+
+test("a member's page starts with one question, and stands on the first address", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await expect(page).toHaveTitle("Home - Acme");
+  expect(await service.log("/views.json")).toHaveLength(1);
+  const ids = await page.evaluate(() => [...document.querySelectorAll("[id]")].map(({ id }) => id));
+  expect(ids.filter((id, i) => ids.indexOf(id) !== i)).toEqual([]);
+  await expectAccessible(page);
+});
+
+test("an answer that is an error starts nothing", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await service.rule({ path: "/views.json", json: { error: "Try later" } });
+  await page.goto("/loops/12/posts");
+  await expect.poll(() => service.log("/views.json")).toHaveLength(1);
+  await page.waitForTimeout(300);
+  await expect(loader(page)).toBeVisible();
+  expect(await service.log("/menu.json")).toEqual([]);
+  expect(await page.evaluate(() => "appRouter" in ZELTO)).toBe(false);
+});
+
+test.describe("without an answer", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("the member can ask again", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await service.rule({ path: "/views.json", status: 429 });
+    await page.goto("/loops/12/posts");
+    await page.getByRole("button", { name: "Reload" }).click();
+    await started(page);
+    await expect(page).toHaveURL("/loops/12/posts");
+  });
+});
+
+test("the organisation's own style, script and plug-ins come with the client", async ({ page, service, signIn }) => {
+  await service.settings({
+    theme_css: '<style id="vex-theme-css">#headerBar { color: red }</style>',
+    css_custom: '<style id="vex-custom-css">#client #headerBar { color: rgb(1, 2, 3) }</style>',
+    js_custom: 'window.found = [...(window.found ?? []), "appRouter" in ZELTO, ZELTO.appSettings.app_name]',
+  });
+  await withInitialInfo(page, {
+    plugins: {
+      inject_code: '<meta name="plug-in">',
+      init_code: `
+        ZELTO.appRouter.once("route", () => { window.routeAfterPlugin = true });
+        ZELTO.hooks.once("pluginsLoaded:", () => { window.pluginsLoaded = true });
+        throw new Error("A plug-in's own business")`,
+    },
+  });
+  await signIn("peter");
+  await page.goto("/tasks");
+  await started(page);
+  await expect(page).toHaveTitle("Tasks Dashboard - Acme");
+  expect(await page.evaluate(() => Object.assign({ found: [], routeAfterPlugin: false }, window).found)).toEqual([
+    false,
+    "Acme",
+  ]);
+  expect(
+    await page.evaluate(() => ["routeAfterPlugin", "pluginsLoaded"].map((name) => Reflect.get(window, name))),
+  ).toEqual([true, true]);
+
+  for (const path of ["/", "/loops/12/posts", "/tasks", "/menuEditor", "/"]) await open(page, path);
+  await expect(page.locator("head > #vex-theme-css, head > #vex-custom-css, head > #vex-js")).toHaveCount(3);
+  await expect(page.locator("#headerBar")).toHaveCSS("color", "rgb(1, 2, 3)");
+});
+
+test.describe("with settings that cannot be read", () => {
+  test.use({ expectedErrors: [/SyntaxError/] });
+
+  test("the member is told, and everything else is there", async ({ page, signIn }) => {
+    await withInitialInfo(page, { client_settings: "{" });
+    await signIn("peter");
+    await page.goto("/");
+    await started(page);
+    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+    await expect(page.getByText("Marketing")).toBeVisible();
+  });
+});
+
+test("the menu opens for a pointer that rests on it, and stays when it is held", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await expectLeft(page, "#mainPanel", 57);
+  // One that only passes by does not open it.
+  await page.mouse.move(20, 300);
+  await page.mouse.move(900, 300);
+  await page.waitForTimeout(400);
+  expect(await left(page, "#mainPanel")).toBe(57);
+  await page.mouse.move(20, 300);
+  await expectLeft(page, "#mainPanel", 280);
+  await page.mouse.move(900, 300);
+  await expectLeft(page, "#mainPanel", 57);
+
+  await page.evaluate(() => {
+    ZELTO.tweens.navFreeze = 1;
+    ZELTO.tweens.navExpand();
+  });
+  await expectLeft(page, "#mainPanel", 280);
+  await page.setViewportSize({ width: 1100, height: 700 });
+  await page.mouse.move(20, 300);
+  await page.mouse.move(900, 300);
+  await expect.poll(() => page.locator("#infoView").evaluate((pane: HTMLElement) => pane.offsetWidth)).toBe(1100 - 656);
+  await expectLeft(page, "#mainPanel", 280);
+  await expect(page.locator("#mainPanel")).toHaveCSS("opacity", "1");
+});
+
+test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1000, height: 800 });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await expectLeft(page, "#infoView", 433);
+
+  await page.setViewportSize({ width: 799, height: 800 });
+  await expect(page.locator("#infoView")).toBeHidden();
+  expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+
+  await open(page, "/posts/345");
+  await expect(page.locator("#postView")).toBeVisible();
+  expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+  await page.getByRole("button", { name: "Back" }).click();
+  await expect(page.locator("#postView")).toBeHidden();
+
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await expectLeft(page, "#mainPanel", Math.round(0.86 * 799));
+  await page.getByRole("link", { name: "Support desk" }).click();
+  await expectLeft(page, "#mainPanel", 0);
+
+  await page.setViewportSize({ width: 800, height: 800 });
+  await expect(page.locator("#infoView")).toBeVisible();
+  await expectLeft(page, "#infoView", 433);
+  await expectLeft(page, "#postListView", 57);
+});
+
+test("a wide screen gives way to the next one", async ({ page, signIn }) => {
+  await signIn("alan");
+  await page.goto("/tasks");
+  await started(page);
+  const goHome = (timeout?: number) =>
+    page.getByRole("link", { name: "Home" }).click({ position: { x: 20, y: 20 }, timeout });
+  await open(page, "/menuEditor");
+  await expect(page).toHaveTitle("Menu Editor - Acme");
+  await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");
+  await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
+  await expect(page.locator("#navWrapper")).toHaveCSS("opacity", "0.6");
+  await expect(goHome(300)).rejects.toThrow(/intercepts pointer events/);
+  await open(page, "/");
+  await expect(page.locator("#widePluginView")).toBeHidden();
+  await goHome();
+});
+
+test("a screen is fetched once", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  let answer = () => {};
+  const asked = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route("**/UnbuiltScreen*", async (route) => {
+    await asked;
+    await route.continue();
+  });
+  await open(page, "/tasks");
+  const screen = page.locator("#wideScreenViewContent");
+  await expect(screen.locator(".app-loader")).toBeVisible();
+  answer();
+  await expect(screen).toContainText("still to come");
+  await open(page, "/");
+  await open(page, "/tasks");
+  expect(await screen.locator(".app-loader").count()).toBe(0);
+});
+
+test("the forms belong to administrators", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/forms");
+  await started(page);
+  await expect(page).toHaveURL("/");
+  await expect(page.locator("#errorMsg")).toContainText("you do not have access");
+  await open(page, "/forms/1/clone");
+  await expect(page).toHaveURL("/forms/1/clone");
+  await open(page, "/forms/999/clone");
+  await expect(page).toHaveURL("/");
+});
+
+test("a phone app opens the address behind its start page, and a link only once", async ({ page, signIn }) => {
+  await inPhoneShell(page);
+  await signIn("peter");
+  await page.addInitScript(() => {
+    window.openingUrlCache = "/posts/345";
+  });
+  await page.goto("/#loops/12/posts");
+  await started(page);
+  await expect(page).toHaveURL("/#posts/345");
+  expect(await page.evaluate(() => window.openingUrlCache)).toBe(false);
+});
+
+test.describe("with a search tray that crashes", () => {
+  test.use({ expectedErrors: [/Crash/] });
+
+  test("the rest of the client lives on", async ({ page, service, signIn }) => {
+    await service.settings("tray");
+    await page.route("**/UnbuiltScreen*", (route) =>
+      route.fulfill({
+        contentType: "text/javascript",
+        body: 'export default function Crashing() { throw new Error("Crash") }',
+      }),
+    );
+    await signIn("peter");
+    await page.goto("/");
+    await expect(page.locator("#searchTray h1")).toBeAttached();
+    await page.getByRole("link", { name: "Marketing" }).click();
+    await expect(page).toHaveURL("/loops/13/posts");
+  });
+});
