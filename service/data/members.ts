@@ -18,9 +18,13 @@ const notificationSettings = (): NotificationSettings => ({
   inactiveChatMsg: 5,
 });
 
-function member(user_id: number, name: string, alias: string, more: Partial<MemberRecord> = {}): MemberRecord {
+export function member(
+  user_id: number,
+  name: string,
+  alias: string,
+  { email = `${alias}@acme.test`, ...more }: Partial<MemberRecord> = {},
+): MemberRecord {
   const split = name.indexOf(" ");
-  const email = `${alias}@acme.test`;
   const email_id = user_id * 10 + 1;
   return {
     user_id,
