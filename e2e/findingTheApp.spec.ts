@@ -53,11 +53,15 @@ test.describe("in the desktop app", () => {
   test("whoever has several apps goes on in the one that he picks", async ({ page, service }) => {
     await press(page, "Log In");
     await find(page, "two@apps.test");
+    await service.rule({ path: "/auth_servers/1/login.json", json: { auth_servers: [{ type: "offsite" }] } });
+    await press(page, "Acme(acme.test)");
+    await expect(message(page)).toHaveText("Please see SSO window for login");
+    await press(page, "<< Back");
     await press(page, "Beta(beta.test)");
     await expect(message(page)).toHaveText("Please enter a valid username/email and password");
     await expect(name(page)).toHaveValue("two@apps.test");
     expect(await page.evaluate(() => ZELTO.y.getMainDomain())).toBe("https://beta.test");
-    const [lookUp] = await service.log("/auth_servers");
+    const [, lookUp] = await service.log("/auth_servers");
     expect(lookUp?.address).toContain("usercheck=two%40apps.test&");
   });
 

@@ -139,3 +139,25 @@ test("a failure is told in a toast, as text, and the next try works", async ({ p
   await expect(client(page)).toContainText("Peter Plain");
   await expect(page.locator("#errorMsg")).toHaveCount(1);
 });
+
+test.describe("in a phone's browser", () => {
+  test.use({
+    userAgent: "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36",
+  });
+
+  test("joining is left to the phone app, and what was typed stays", async ({ page, service }) => {
+    await page.goto("/");
+    await press(page, "<< Back");
+    await press(page, "Join Now");
+    await page.getByPlaceholder("Email").fill("ida@home.test");
+    await password(page).fill("secret");
+    await page.getByPlaceholder("Confirm your password").fill("secret");
+    await press(page, "Join Now");
+    await expect(page.locator("#errorMsg")).toBeHidden();
+    await page.getByRole("checkbox").check();
+    await press(page, "Join Now");
+    await expect(page.locator("#errorMsg")).toContainText("Please use the phone app to join.");
+    await expect(password(page)).toHaveValue("secret");
+    expect(await service.log("/plugincore")).toEqual([]);
+  });
+});

@@ -222,7 +222,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
   }
 
   const heading = form === "new_password" && ___.t("new_password");
-  const message = show_error && !withoutMessage.includes(form) ? error_msg : heading;
+  const message = show_error && (isWaiting || !withoutMessage.includes(form)) ? error_msg : heading;
   return (
     <main className="login-container" style={{ ...themeColor, backgroundImage: pattern }}>
       <Toast />
