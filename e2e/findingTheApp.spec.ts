@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, test } from "./harness.ts";
-import { inDesktopShell, inPhoneShell, shellCalls, shellSends } from "./shells.ts";
+import { inDesktopShell, inPhoneShell, serveApps, shellCalls, shellSends } from "./shells.ts";
 
 const name = (page: Page) => page.getByPlaceholder("Email or Username");
 const message = (page: Page) => page.locator(".login-error-msg");
@@ -13,12 +13,7 @@ async function find(page: Page, address: string) {
 }
 
 test.beforeEach(async ({ page, address }) => {
-  // The organisations' apps, as seen from a page that lies in a shell.
-  await page.route(/^https:\/\/(acme|beta)\.test\//, async (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    const response = await route.fetch({ url: address + pathname + search });
-    await route.fulfill({ response, headers: { ...response.headers(), "access-control-allow-origin": "*" } });
-  });
+  await serveApps(page, address);
 });
 
 test.describe("in the desktop app", () => {
