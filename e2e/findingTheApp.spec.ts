@@ -1,10 +1,9 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, test } from "./harness.ts";
+import { expect, expectAccessible, expectSignedIn, test } from "./harness.ts";
 import { inDesktopShell, inPhoneShell, serveApps, shellCalls, shellSends } from "./shells.ts";
 
 const name = (page: Page) => page.getByPlaceholder("Email or Username");
 const message = (page: Page) => page.locator(".login-error-msg");
-const client = (page: Page) => page.locator("#client");
 const press = (page: Page, button: string) => page.getByRole("button", { name: button }).click();
 
 async function find(page: Page, address: string) {
@@ -42,7 +41,7 @@ test.describe("in the desktop app", () => {
     await name(page).fill("peter");
     await page.getByPlaceholder("Password").fill("test");
     await press(page, "Log In");
-    await expect(client(page)).toContainText("Peter Plain");
+    await expectSignedIn(page, "Peter Plain");
   });
 
   test("whoever has several apps goes on in the one that he picks", async ({ page, service }) => {
@@ -125,7 +124,7 @@ test.describe("in a phone app", () => {
     await press(page, "Log In");
     await expect(message(page)).toHaveText("Please see SSO window for login");
     await shellSends(page, "browser.message", { data: keys, origin: address });
-    await expect(client(page)).toContainText("Sam Saml");
+    await expectSignedIn(page, "Sam Saml");
   });
 
   test("an older one sends the member to the phone's browser", async ({ page, address }) => {
@@ -155,6 +154,6 @@ test.describe("in a phone app", () => {
     await expect(name(page)).toHaveValue("peter@acme.test");
     await page.reload();
     await join("ida@home.test");
-    await expect(client(page)).toContainText("ida");
+    await expectSignedIn(page, "ida");
   });
 });

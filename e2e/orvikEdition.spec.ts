@@ -1,4 +1,4 @@
-import { expect, expectAccessible, test } from "./harness.ts";
+import { expect, expectAccessible, expectSignedIn, test } from "./harness.ts";
 
 test("staff claim their account with the employee id", async ({ page, service }) => {
   await service.settings("orvik");
@@ -27,7 +27,7 @@ test("staff claim their account with the employee id", async ({ page, service })
 
   await page.getByLabel("Verify Password").fill("secret");
   await claim.click();
-  await expect(page.locator("#client")).toContainText("Emma Hart");
+  await expectSignedIn(page, "Emma Hart");
 });
 
 test("staff with an account are asked for the password, or sent to their provider", async ({ page, service }) => {
@@ -39,7 +39,7 @@ test("staff with an account are asked for the password, or sent to their provide
   await expect(page.getByPlaceholder("Email or Username")).toHaveValue("E300");
   await page.getByPlaceholder("Password").fill("test");
   await page.getByRole("button", { name: "Log In" }).click();
-  await expect(page.locator("#client")).toContainText("Hannah Cole");
+  await expectSignedIn(page, "Hannah Cole");
 
   await page.evaluate(() => {
     localStorage.clear();

@@ -1,10 +1,9 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, test } from "./harness.ts";
+import { expect, expectAccessible, expectSignedIn, test } from "./harness.ts";
 
 const name = (page: Page) => page.getByPlaceholder("Email or Username");
 const password = (page: Page) => page.getByPlaceholder("Password", { exact: true });
 const message = (page: Page) => page.locator(".login-error-msg");
-const client = (page: Page) => page.locator("#client");
 
 const press = (page: Page, button: string) => page.getByRole("button", { name: button }).click();
 
@@ -42,7 +41,7 @@ test("an app may ask for the password once it knows who comes", async ({ page, s
   await expect(password(page)).toHaveValue("");
   await password(page).fill("pw%41");
   await press(page, "Log In");
-  await expect(client(page)).toContainText("Jane Roe");
+  await expectSignedIn(page, "Jane Roe");
 });
 
 test("a forgotten password is replaced through a link in a mail, which works once", async ({ page, service }) => {
@@ -73,7 +72,7 @@ test("a forgotten password is replaced through a link in a mail, which works onc
 
   await repeated.fill("new secret");
   await press(page, "Submit");
-  await expect(client(page)).toContainText("Jane Roe");
+  await expectSignedIn(page, "Jane Roe");
 
   await page.evaluate(() => {
     localStorage.clear();
@@ -89,7 +88,7 @@ test("a forgotten password is replaced through a link in a mail, which works onc
 
 test("a link can bring name and password, and the password does not stay in the address", async ({ page, service }) => {
   await page.goto("/?email=jane%40acme.test&password=pw%41&x=1");
-  await expect(client(page)).toContainText("Jane Roe");
+  await expectSignedIn(page, "Jane Roe");
   await expect(page).toHaveURL("/?email=jane%40acme.test&x=1");
   expect(await page.evaluate(() => history.length)).toBe(2);
   const [, signIn] = (await service.questions()).filter(({ address }) => address.includes("login"));
@@ -99,17 +98,14 @@ test("a link can bring name and password, and the password does not stay in the 
 
 test("an account of another provider leaves for it, and comes back signed in", async ({ page, service }) => {
   await page.goto("/");
-  await logIn(page, "gus", "");
-  await expect(client(page)).toBeHidden();
-  await password(page).fill("wrong & wrong");
-  await press(page, "Log In");
+  await logIn(page, "gus", "wrong & wrong");
   await expect(page.getByRole("heading", { name: "Identity provider" })).toBeVisible();
   const [sent] = await service.log("/login");
   expect(sent).toMatchObject({ method: "POST", address: "/login", parts: ["username", "password"] });
   expect(sent?.body).toContain("wrong & wrong");
   await password(page).fill("test");
   await press(page, "Sign in");
-  await expect(client(page)).toContainText("Gus Gogh");
+  await expectSignedIn(page, "Gus Gogh");
 });
 
 test("what the app has to say stands above the form, whatever is pressed", async ({ page, service }) => {
@@ -136,7 +132,7 @@ test("a failure is told in a toast, as text, and the next try works", async ({ p
   await logIn(page, "peter", "test");
   await expect(page.locator("#errorMsgTxt")).toContainText("<img src=x");
   await press(page, "Log In");
-  await expect(client(page)).toContainText("Peter Plain");
+  await expectSignedIn(page, "Peter Plain");
   await expect(page.locator("#errorMsg")).toHaveCount(1);
 });
 

@@ -24,12 +24,12 @@ export function member(
   alias: string,
   { email = `${alias}@acme.test`, ...more }: Partial<MemberRecord> = {},
 ): MemberRecord {
-  const split = name.indexOf(" ");
+  const [first_name = "", ...others] = name.split(" ");
   const email_id = user_id * 10 + 1;
   return {
     user_id,
-    first_name: name.slice(0, split),
-    last_name: name.slice(split + 1),
+    first_name,
+    last_name: others.join(" "),
     display_user_name: name,
     alias,
     email,
