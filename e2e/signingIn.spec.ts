@@ -87,10 +87,12 @@ test("a forgotten password is replaced through a link in a mail, which works onc
 });
 
 test("a link can bring name and password, and the password does not stay in the address", async ({ page, service }) => {
+  await service.rule({ path: "/auth_servers/1/login.json", hold: "look-up" });
   await page.goto("/?email=jane%40acme.test&password=pw%41&x=1");
-  await expectSignedIn(page, "Jane Roe");
   await expect(page).toHaveURL("/?email=jane%40acme.test&x=1");
   expect(await page.evaluate(() => history.length)).toBe(2);
+  await service.release("look-up");
+  await expectSignedIn(page, "Jane Roe");
   const [, signIn] = (await service.questions()).filter(({ address }) => address.includes("login"));
   expect(JSON.parse(signIn?.body ?? "")).toMatchObject({ username: "jane@acme.test", password: "pw%41" });
   expect(signIn?.headers).not.toHaveProperty("x-requested-with");

@@ -92,14 +92,14 @@ export function submitForm(user: string, password: string): void {
 
 /** Leaves for the organisation's identity provider, by the road that the setting has. The keys come back later. */
 export const signInExternally =
-  (user: string, password: string, provider: AuthServer["settings"] = {}): Thunk =>
+  (user: string, password: string, provider: AuthServer["settings"]): Thunk =>
   (dispatch) => {
     const values = `username=${encodeURIComponent(user)}&password=${encodeURIComponent(password)}`;
     const address = `${getMainDomain()}/login.html?method=post&${values}`;
     if (flags.isNative) {
       dispatch(getSsoLogin());
       const { packageName = "", version = "" } = phoneShell.plugins.build ?? {};
-      if ("webViewCapable" in provider && compareVersionNumbers(version, "4.0.0") >= 0) {
+      if ("webViewCapable" in (provider ?? {}) && compareVersionNumbers(version, "4.0.0") >= 0) {
         loginExternalInApp(address);
       } else {
         const scheme = encodeURIComponent(packageName.replaceAll(".", ""));

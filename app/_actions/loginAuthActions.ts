@@ -36,7 +36,7 @@ function showFailure(failure: unknown): void {
   if (!isTold) errorMsg(html`${textOf(failure)}`);
 }
 
-const providersOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
+const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
 
 /** Asks who checks this account's password, and signs in there. */
 export const checkExternalLogin =
@@ -45,7 +45,7 @@ export const checkExternalLogin =
     let provider: AuthServer;
     try {
       const query = `usercheck=${encodeURIComponent(user)}&api_key=${settings.apiKey}&v=1`;
-      provider = providersOf(await request(`/auth_servers/1/login.json?${query}`));
+      provider = providerOf(await request(`/auth_servers/1/login.json?${query}`));
     } catch (failure) {
       showFailure(failure);
       dispatch(checkLoginCredentialsError(false));
@@ -78,7 +78,7 @@ export const checkLoginCredentials =
         dispatch(checkLoginCredentialsSuccess(true));
         return;
       }
-      const text = answer.params?.error_msg || (providersOf(answer).type && ZELTO.___.t("enter_valid_username"));
+      const text = answer.params?.error_msg || (providerOf(answer).type && ZELTO.___.t("enter_valid_username"));
       dispatch(checkLoginCredentialsError(false, text, "login"));
     } catch {
       dispatch(checkLoginCredentialsError(false, false, flags.isNative ? "native" : "login"));
