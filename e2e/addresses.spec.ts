@@ -2,10 +2,13 @@ import type { Page } from "@playwright/test";
 import { expect, started, test } from "./harness.ts";
 import { inDesktopShell } from "./shells.ts";
 
-/** Opens an address and writes down every route that runs from then on. */
 async function open(page: Page, address: string) {
   await page.goto(address);
   await started(page);
+}
+
+/** Writes down every address that the member opens from now on, and shows none of them. */
+async function record(page: Page) {
   await page.evaluate(() => {
     const seen: string[] = [];
     Object.assign(window, { seen });
@@ -20,6 +23,7 @@ const navigate = (page: Page, path: string, options = { trigger: true }) =>
 test("screens have addresses of their own, and come back with them", async ({ page, signIn }) => {
   await signIn("peter");
   await open(page, "/search?q=100%");
+  await record(page);
   await navigate(page, "/loops/12/posts");
   await expect(page).toHaveURL("/loops/12/posts");
   await navigate(page, "/loops/12/posts");
@@ -36,6 +40,7 @@ test("in a shell the address stands behind the #", async ({ page, signIn }) => {
   await signIn("peter");
   await inDesktopShell(page);
   await open(page, "/");
+  await record(page);
   const hash = () => page.evaluate(() => location.hash);
   await navigate(page, '/search?q=a "b"');
   expect(await hash()).toBe("#search?q=a%20%22b%22");
@@ -43,4 +48,69 @@ test("in a shell the address stands behind the #", async ({ page, signIn }) => {
   expect(await hash()).toBe("#posts/345");
   await page.waitForTimeout(200);
   expect(await seen(page)).toEqual(['search?q=a "b"', "posts/345"]);
+});
+
+test("a link leads to its screen, whatever follows the number", async ({ page, signIn }) => {
+  await signIn("peter");
+  for (const [address, title, row] of [
+    ["/loops/12-sales/posts", "Sales <b>team</b>", "Nordkap Ferries asks for a second quote"],
+    ["/loops/27/posts", "Q&A", ""],
+    ["/loops/5/posts/123", "First steps", ""],
+    ["/posts/345-quarterly-report", "Quarterly report", ""],
+  ] as const) {
+    await page.goto(address);
+    await expect(page).toHaveTitle(`${title} - Acme`);
+    await expect(page.locator("#postListView")).toContainText(row);
+    await expect(page).toHaveURL(address);
+  }
+});
+
+test("a bad address shows the home list, and back leads past it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/13/posts");
+  await navigate(page, "/loops/12/posts");
+  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await navigate(page, "/nothing/here");
+  await expect(page).toHaveTitle("Home - Acme");
+  await expect(page).toHaveURL("/");
+  await page.goBack();
+  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await page.goBack();
+  await expect(page).toHaveTitle("Marketing - Acme");
+});
+
+test("a search keeps its words, also a lone %", async ({ page, signIn }) => {
+  await signIn("peter");
+  for (const [query, words, row] of [
+    ["?q=a+b%26c&x=1", "a b&c", ""],
+    ["?q=100%", "100%", ""],
+    ["?q=quarterly+report", "quarterly report", "Quarterly report"],
+  ] as const) {
+    await page.goto(`/search${query}`);
+    await expect(page).toHaveTitle("Search results - Acme");
+    await expect(page.locator("#searchInput")).toHaveValue(words);
+    await expect(page.locator("#postListView")).toContainText(row);
+  }
+});
+
+test.describe("with a room that cannot be had", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("the frame stays as it was", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await open(page, "/loops/12/posts");
+    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    await navigate(page, "/loops/99/posts");
+    await expect(page.locator("#errorMsg")).toContainText("no longer available");
+    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    expect(await page.evaluate(() => ZELTO.appRouter.currentLoop)).toBe("12");
+
+    // One that comes when the member has gone elsewhere is too late.
+    await service.rule({ path: "/loops/13", hold: "room" });
+    await navigate(page, "/loops/13/posts");
+    await navigate(page, "/tasks");
+    await service.release("room");
+    await page.waitForTimeout(200);
+    await expect(page).toHaveTitle("Tasks Dashboard - Acme");
+  });
 });

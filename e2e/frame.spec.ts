@@ -86,16 +86,18 @@ test("the organisation's own style, script and plug-ins come with the client", a
   await expect(page.locator("#headerBar")).toHaveCSS("color", "rgb(1, 2, 3)");
 });
 
-test.describe("with settings that cannot be read", () => {
-  test.use({ expectedErrors: [/SyntaxError/] });
+test.describe("with settings that cannot be read, and a screen that fails", () => {
+  test.use({ expectedErrors: [/SyntaxError|Failing screen/] });
 
   test("the member is told, and everything else is there", async ({ page, signIn }) => {
-    await withInitialInfo(page, { client_settings: "{" });
+    const init_code = 'ZELTO.appRouter.on("route:home", () => { throw new Error("Failing screen") })';
+    await withInitialInfo(page, { client_settings: "{", plugins: { inject_code: "", init_code } });
     await signIn("peter");
     await page.goto("/");
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
-    await expect(page.getByText("Marketing")).toBeVisible();
+    await page.getByRole("link", { name: "Marketing" }).click();
+    await expect(page.locator("#altSubHeader")).toHaveText("Marketing");
   });
 });
 
@@ -146,7 +148,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
 
   await page.getByRole("button", { name: "Expand menu" }).click();
   await expectLeft(page, "#mainPanel", Math.round(0.86 * 799));
-  await page.getByRole("link", { name: "Support desk" }).click();
+  await page.locator("#navLinkl15").click();
   await expectLeft(page, "#mainPanel", 0);
 
   await page.setViewportSize({ width: 800, height: 800 });
@@ -235,4 +237,46 @@ test.describe("with a search tray that crashes", () => {
     await page.getByRole("link", { name: "Marketing" }).click();
     await expect(page).toHaveURL("/loops/13/posts");
   });
+});
+
+test("loaders turn once at a time, and switches say how they stand", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  const veil = page.locator("#postLoading");
+  const turning = () =>
+    page.locator("#commentsLoading").evaluate((loader) => loader.getAnimations().filter(({ id }) => !id).length);
+  await page.evaluate(() => ZELTO.tweens.doneInfoLoading());
+  await expect(veil).toBeHidden();
+  await page.evaluate(() => {
+    ZELTO.tweens.infoLoading();
+    ZELTO.tweens.infoLoading();
+  });
+  await expect(veil).toHaveCSS("opacity", "1");
+  expect(await turning()).toBe(1);
+  await page.evaluate(() => ZELTO.tweens.doneInfoLoading());
+  await expect(veil).toBeHidden();
+  expect(await turning()).toBe(0);
+
+  await page.evaluate(() => {
+    const markup = '<div id="trial" class="toggleSwitch"><div class="toggleSwitchKnob"></div></div>';
+    document.body.insertAdjacentHTML("beforeend", markup);
+  });
+  const turnOver = () => page.evaluate(() => ZELTO.tweens.toggleSwitch($("#trial")));
+  expect(await turnOver()).toBe(true);
+  await expect(page.locator("#trial")).toHaveClass("toggleSwitch on");
+  expect(await turnOver()).toBe(false);
+  await expect(page.locator("#trial")).toHaveClass("toggleSwitch");
+});
+
+test("who signs out leaves neither his session nor his messages on the phone", async ({ page, service, signIn }) => {
+  await inPhoneShell(page, { bundleId: "com.acme" });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await page.locator("#headerAvatar").click();
+  await page.getByRole("button", { name: "Log out" }).click();
+  await expect.poll(() => page.evaluate(() => window.ZELTO?.y?.isLoggedIn())).toBe(false);
+  const ended = ["/login.json", "/unregister/1/user_devices/1"];
+  for (const path of ended) expect(await service.log(path)).toMatchObject([{ method: "DELETE", member: "peter" }]);
 });

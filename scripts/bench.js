@@ -44,10 +44,11 @@ await measure("Sign-in view", 140, "form button");
 const page = await measure("First list after sign-in", 350, "#client li", await answer.json());
 
 const frames = await page.evaluate(async () => {
+  const list = document.getElementById("postListScroll");
   const times = [];
   let last = performance.now();
   for (let i = 0; i < 120; i++) {
-    document.scrollingElement.scrollTop += 20;
+    list.scrollTop += 20;
     await new Promise(requestAnimationFrame);
     times.push(performance.now() - last);
     last = performance.now();

@@ -13,6 +13,7 @@ import { menu } from "./routes/menu.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { rooms } from "./routes/rooms.ts";
 import { session } from "./routes/session.ts";
@@ -23,7 +24,7 @@ import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
-const subjects = [session, settings, start, menu, rooms, forms, posts, comments, inbox, lookup, devices];
+const subjects = [session, settings, start, menu, rooms, forms, posts, comments, inbox, lookup, postLists, devices];
 
 export type Answer = (request: Request) => Promise<Response>;
 

@@ -5,40 +5,36 @@ import { Unreachable } from "app/_components/lazyScreen";
 import { request } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
-import { useEffect, useLayoutEffect, useState } from "react";
+import { useEffect, useInsertionEffect, useLayoutEffect, useState } from "react";
 import type { InitialUserInfo } from "./initialUserInfo";
 import { collections, create } from "./members";
 import { injectCustomisation, startClient } from "./start";
 
-/** The signed-in client: fetches what it needs to know of the member, draws the frame's element and starts in it. */
+/** The signed-in client: asks what there is to know of the member, and starts in the element that it draws. */
 export default function AppLoader() {
   const { loading, app_settings } = useAppSelector((state) => state.appSettings);
   const [info, setInfo] = useState<InitialUserInfo>();
-  const [attempt, setAttempt] = useState(1);
   const [hasFailed, setHasFailed] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a failure asks again when it has been taken back
   useEffect(() => {
-    if (loading) return;
-    setHasFailed(false);
-    // After signing in a newer record may be there already, or come later: it stays.
+    if (loading || hasFailed || info) return;
+    // Right after signing in the member's own record comes later, or was quicker than this screen: it stays.
     ZELTO.appSettings ??= app_settings;
-    create(collections, {});
+    create(collections);
     request<InitialUserInfo>("/views.json?load_inital_user_information=1").then(
-      (answer) => {
-        if (answer.error) return;
-        // The organisation's script finds the settings and no screen yet.
-        injectCustomisation(app_settings);
-        setInfo(answer);
-      },
-      (failure) => {
-        // A session that has ended reloads the page.
-        if (!(failure instanceof ServiceError && failure.status === 401)) setHasFailed(true);
-      },
+      (answer) => !answer.error && setInfo(answer),
+      // A session that has ended is about to reload the page.
+      (failure) => setHasFailed(!(failure instanceof ServiceError && failure.status === 401)),
     );
-  }, [loading, attempt]);
+  }, [loading, hasFailed]);
 
-  // In the same task that puts the element into the page: nobody sees it empty.
+  // The organisation's script finds the settings, and no screen yet.
+  useInsertionEffect(() => {
+    if (info) injectCustomisation(app_settings);
+  }, [info, app_settings]);
+
+  // In the task that puts the element into the page: nobody sees it empty.
   useLayoutEffect(() => {
     if (!info) return;
     try {
@@ -49,7 +45,8 @@ export default function AppLoader() {
     }
   }, [info]);
 
-  if (hasFailed) return <Unreachable retry={info ? undefined : () => setAttempt(attempt + 1)} />;
+  // What is half started cannot start again: only a new page helps then.
+  if (hasFailed) return <Unreachable retry={info ? undefined : () => setHasFailed(false)} />;
   return (
     <Loader loading={!info} size="3x">
       <div id="client" className="cssFadeIn noPM" />

@@ -9,7 +9,12 @@ import { Loops } from "app/_collections/Loops";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { ClientView } from "app/controllers/ClientView";
+import { FullScreenView } from "app/controllers/FullScreenView";
+import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { ModalView } from "app/controllers/Modals/ModalView";
+import { RightPanePostView } from "app/controllers/RightPanePostView";
 import * as unbuilt from "app/controllers/unbuilt";
+import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
@@ -83,9 +88,9 @@ export const screens: Members = {
   savedSearch: () => new unbuilt.SavedSearch(),
   DropView: () => new unbuilt.DropView(),
   leftQuickNav: () => new unbuilt.LeftQuickNav(),
-  fullScreenView: () => new unbuilt.FullScreenView(),
-  wideScreenView: () => new unbuilt.WideScreenView(),
-  infoViewIFrame: () => new unbuilt.InfoViewIFrame(),
+  fullScreenView: () => new FullScreenView(),
+  wideScreenView: () => new WideScreenView(),
+  infoViewIFrame: () => new InfoViewIFrame(),
   leftMenuLock: () => new unbuilt.LeftMenuLock(),
   postListView: () => new unbuilt.PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
@@ -105,7 +110,7 @@ export const screens: Members = {
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
   postEditView: () => new unbuilt.PostEditView(),
   FieldView: () => unbuilt.FieldView,
-  rightPanePostView: () => new unbuilt.RightPanePostView(),
+  rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new unbuilt.ModalPostView(),
   privateMessages: () => new unbuilt.PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
@@ -114,27 +119,29 @@ export const screens: Members = {
   tutorialPages: () => new unbuilt.TutorialPages(),
   manageesDashboard: () => new unbuilt.ManageesDashboard(),
   webSocketController: () => new unbuilt.WebSocketController(ZELTO.store),
-  modalView: () => new unbuilt.ModalView(),
+  modalView: () => new ModalView(),
   loopModal: () => new unbuilt.LoopViewModal(),
   notificationListActions: () => unbuilt.notificationListActions,
   dateLibrary: () => dayjs,
 };
 
-/**
- * Makes the members of a table. One that fails leaves the others alone; the browser reports it like any uncaught error.
- * Returns whether all are there.
- */
-export function create(members: Members, info: InitialUserInfo): boolean {
-  let isComplete = true;
-  for (const [name, make] of Object.entries(members)) {
-    try {
-      Object.assign(ZELTO, { [name]: make(info as never) });
-    } catch (failure) {
-      isComplete = false;
-      reportError(failure);
-    }
+/** Runs a part of the start. One that fails leaves the others alone, and is reported like any uncaught error. */
+export function attempt(part: () => void): boolean {
+  try {
+    part();
+    return true;
+  } catch (failure) {
+    reportError(failure);
+    return false;
   }
-  return isComplete;
+}
+
+/** Makes the members of a table, and says whether all are there. */
+export function create(members: Members, info: InitialUserInfo = {}): boolean {
+  const made = Object.entries(members).map(([name, make]) =>
+    attempt(() => Object.assign(ZELTO, { [name]: make(info) })),
+  );
+  return !made.includes(false);
 }
 
 declare global {

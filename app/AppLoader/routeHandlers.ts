@@ -16,10 +16,22 @@ function signOut(): void {
   });
 }
 
+/** The frame stays as it was until the room is there; for good, when it cannot be had or the member does not wait. */
+function openRoom(id: string): void {
+  const room = ZELTO.loops.get(id) ?? ZELTO.loops.add({ id, loop_id: Number(id) });
+  const request = room.fetch({ success: () => ZELTO.appRouter.moveToLoop(id, false, true) });
+  ZELTO.hooks.once("leave:loopListView", () => request.abort());
+}
+
 /** What each address shows. */
 const handlers: Record<string, (...parts: string[]) => void> = {
   home: () => ZELTO.appRouter.moveToLoop(0),
-  loopListView: (room) => ZELTO.appRouter.moveToLoop(room, false, true),
+  loopListView: openRoom,
+  tabView: (room) => {
+    ZELTO.routes.infoUp();
+    ZELTO.appRouter.moveToLoop(room, false, true);
+  },
+  searchResults: () => ZELTO.appRouter.moveToLoop("searchResults"),
   viewPost: (post) => {
     if (ZELTO.appRouter.initial) ZELTO.appRouter.moveToLoop(0);
     ZELTO.posts.loadPost(post);
@@ -30,6 +42,10 @@ const handlers: Record<string, (...parts: string[]) => void> = {
   },
   tasks: () => mountLazyScreen("wideScreenViewContent", LazyTaskDashboard),
   menuEditor: () => mountLazyScreen("wideScreenViewContent", LazyMenuEditor),
+  plugins: (name, _number, _plugin, rest) => {
+    const plugin = ZELTO.plugins?.[name] as { load?(rest: string): void } | undefined;
+    plugin?.load?.(rest);
+  },
   formBuilder: () => renderFormBuilder("forms"),
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),

@@ -19,7 +19,7 @@ import type { AppSettings } from "app/types/appSettings";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
 import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
-import { create, foundation, screens } from "./members";
+import { attempt, create, foundation, screens } from "./members";
 import { addRouteHandlers } from "./routeHandlers";
 
 /**
@@ -80,7 +80,6 @@ export function startClient(info: InitialUserInfo): void {
   const hasFoundation = create(foundation, info);
   new PushNotificationService();
   const hasScreens = create(screens, info);
-  if (!hasFoundation || !hasScreens) errorMsg(ZELTO.___.t("encountered_error"));
   yframe.init();
   flags.isRun = true;
   applyTemplateOverrides();
@@ -90,7 +89,8 @@ export function startClient(info: InitialUserInfo): void {
   // Plug-ins add routes and menu entries: before the first route runs.
   if (info.plugins) new ZeltoPlugins(info.plugins.inject_code, info.plugins.init_code).init();
   addRouteHandlers();
-  history.start({ root: "", pushState: isBrowser });
+  const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
+  if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
 
   ZELTO.hooks.trigger("enter", "finishedRun");
   document.dispatchEvent(new Event("finishedMainAppInit"));

@@ -195,7 +195,10 @@ export const routeTweens = {
   lastRoute: "",
 
   init(): void {
-    ZELTO.appRouter.on("route", routeTweens.route);
+    // A handler may have sent the member on: then the panes stand where he went, and this route comes too late.
+    ZELTO.appRouter.on("route", (name: string) => {
+      if (name === ZELTO.hooks.lastRoute) routeTweens.route(name);
+    });
   },
 
   route(name: string): void {
@@ -211,7 +214,7 @@ export const routeTweens = {
 
   /** Most routes have only one of the two, and some none. */
   step(name: keyof Steps): void {
-    if (Object.hasOwn(routeTweens, name)) (routeTweens as unknown as Steps)[name]?.();
+    (routeTweens as unknown as Partial<Steps>)[name]?.();
   },
 
   infoUp(): void {

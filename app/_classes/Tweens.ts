@@ -1,5 +1,5 @@
 import type { JSAnimation } from "animejs";
-import { glide } from "app/_helpers/glide";
+import { glide, type Place } from "app/_helpers/glide";
 import { tween } from "app/_helpers/tween";
 import { DESKTOP, flags, MOBILE, TABLET } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -13,6 +13,7 @@ const menuTravel = 223;
 const stripBesideMenu = 50;
 
 const pane = (id: string) => document.getElementById(id);
+const first = (target: Target) => jQuery(target as HTMLElement).get(0);
 const withClass = (name: string) => document.querySelectorAll<HTMLElement>(`.${name}`);
 
 function display(value: string, ...ids: string[]): void {
@@ -23,13 +24,17 @@ function makeVisible(...ids: string[]): void {
   for (const id of ids) pane(id)?.style.setProperty("visibility", "visible");
 }
 
-function putBack(...ids: string[]): void {
-  for (const id of ids) move(id, 0, 0);
+function setWidth(pixels: number, ...ids: string[]): void {
+  for (const id of ids) pane(id)?.style.setProperty("width", `${pixels}px`);
 }
 
-function move(id: string, seconds: number, x: number, done?: () => void): void {
+function putBack(...ids: string[]): void {
+  for (const id of ids) move(id, 0, { x: 0 });
+}
+
+function move(id: string, seconds: number, place: Place, done?: () => void): void {
   const element = pane(id);
-  if (element) glide(element, seconds, { x }, done);
+  if (element) glide(element, seconds, place, done);
 }
 
 /** The header's toggle leads to the menu from a list, and back from everything else. */
@@ -85,23 +90,21 @@ export const zeltoTweens = {
     // There the style sheets do all of it.
     if (flags.isNative) return;
     this.arrange(MOBILE);
-    for (const id of ["postView", "infoView", "widePluginView"]) {
-      pane(id)?.style.setProperty("width", `${shownWidth()}px`);
-    }
-    ZELTO.routeTweens.runLast();
+    // Not every route says what a phone shows of it.
+    if (this.mobileState) return;
+    if (pane("postView")?.style.zIndex === "15") this.onPost();
+    else this.onList();
   },
 
   toDesktop(): void {
     this.arrange(DESKTOP);
-    ZELTO.routeTweens.runLast();
   },
 
   toTablet(): void {
     this.arrange(TABLET);
-    ZELTO.routeTweens.runLast();
   },
 
-  /** Every pane at its own place, none hidden: the current route's step then brings the right one forward. */
+  /** Every pane at its own place, none hidden; then the current route brings the right one forward. */
   arrange(device: typeof MOBILE | typeof TABLET | typeof DESKTOP): void {
     flags.device = device;
     this.init();
@@ -111,8 +114,10 @@ export const zeltoTweens = {
     makeVisible("navWrapper", "postView", "infoView", "postListView", "widePluginView", "searchTray");
     display("block", "postView", "infoView");
     putBack("postView", "infoView", "postListView", "widePluginView", "headerBar", "mainPanel");
+    if (device === MOBILE) setWidth(shownWidth(), "postView", "infoView", "widePluginView");
     this.fixOpacity();
     listShade().hide();
+    ZELTO.routeTweens.runLast();
   },
 
   // The menu, where it slides out from under the main panel
@@ -128,14 +133,12 @@ export const zeltoTweens = {
 
   /** Posts and information fill the window from where they begin. */
   navInitWidth(): void {
-    const left = pane("postView")?.getBoundingClientRect().left;
-    if (left === undefined) return;
-    for (const id of ["postView", "infoView"]) pane(id)?.style.setProperty("width", `${innerWidth - left}px`);
+    const { left = 0 } = pane("postView")?.getBoundingClientRect() ?? {};
+    setWidth(innerWidth - left, "postView", "infoView");
   },
 
   fixOpacity(): void {
-    const panel = pane("mainPanel");
-    if (panel) glide(panel, 0, { opacity: 1 });
+    move("mainPanel", 0, { opacity: 1 });
   },
 
   navExpand(jump?: unknown): void {
@@ -145,7 +148,7 @@ export const zeltoTweens = {
     }
     this.navCollapsed = false;
     for (const arrow of withClass("navArrow")) glide(arrow, this.speed, { opacity: 1 });
-    this.slidePanel(jump ? 0 : this.speed / 4, { x: menuTravel, opacity: 0.8 }, () => {
+    move("mainPanel", jump ? 0 : this.speed / 4, { x: menuTravel, opacity: 0.8 }, () => {
       if (this.navFreeze) this.fixOpacity();
       ZELTO.hooks.trigger("navExpand", "tweens");
     });
@@ -155,12 +158,7 @@ export const zeltoTweens = {
     if (this.navFreeze || isPhone() || this.navCollapsed) return;
     for (const arrow of withClass("navArrow")) glide(arrow, this.speed / 2, { opacity: 0.35 });
     this.navCollapsed = true;
-    this.slidePanel(this.speed / 4, { x: 0, opacity: 1 }, () => ZELTO.hooks.trigger("navCollapse", "tweens"));
-  },
-
-  slidePanel(seconds: number, place: Parameters<typeof glide>[2], done: () => void): void {
-    const panel = pane("mainPanel");
-    if (panel) glide(panel, seconds, place, done);
+    move("mainPanel", this.speed / 4, { x: 0, opacity: 1 }, () => ZELTO.hooks.trigger("navCollapse", "tweens"));
   },
 
   navSelectMoveTo(entry: Target): void {
@@ -180,7 +178,8 @@ export const zeltoTweens = {
     display("block", "navWrapper");
     const width = shownWidth();
     const menuWidth = pane("navView")?.offsetWidth ?? 0;
-    move("mainPanel", 0.2 * this.speed, width - Math.max(width - menuWidth, stripBesideMenu), () => {
+    const x = width - Math.max(width - menuWidth, stripBesideMenu);
+    move("mainPanel", 0.2 * this.speed, { x }, () => {
       display("none", "postView", "infoView");
       listShade().show();
     });
@@ -197,29 +196,28 @@ export const zeltoTweens = {
     display("none", "infoView");
     if (before === "onNav") {
       listShade().hide();
-      move("mainPanel", 0.2 * this.speed, 0, () => makeVisible("searchTray"));
+      move("mainPanel", 0.2 * this.speed, { x: 0 }, () => makeVisible("searchTray"));
     } else {
       makeVisible("postListView");
       // Only a post slides away; anything else is simply gone.
       const seconds = before === "onPost" ? 0.2 * this.speed : 0;
-      move("postView", seconds, shownWidth() + 1, () => display("none", "postView"));
+      move("postView", seconds, { x: shownWidth() + 1 }, () => display("none", "postView"));
     }
   },
 
   onPost(): void {
-    this.bringForward("onPost", "postView");
+    this.bringForward("onPost", "postView", ZELTO.routeTweens.postUp);
   },
 
   onInfo(): void {
-    this.bringForward("onInfo", "infoView");
+    this.bringForward("onInfo", "infoView", ZELTO.routeTweens.infoUp);
     document.querySelector("#infoView .scrollablePadB")?.scrollTo(0, 0);
   },
 
-  bringForward(state: "onPost" | "onInfo", id: string): void {
+  bringForward(state: "onPost" | "onInfo", id: string, raise: () => void): void {
     ZELTO.appRouter.navLevel = 2;
     if (!isPhone()) return;
-    if (state === "onPost") ZELTO.routeTweens.postUp();
-    else ZELTO.routeTweens.infoUp();
+    raise();
     showToggle("chevron-left");
     display("block", id);
     makeVisible("mainPanel", id);
@@ -230,7 +228,7 @@ export const zeltoTweens = {
   // Loaders
 
   loaderStart(loader: Target): void {
-    const element = jQuery(loader as HTMLElement).get(0);
+    const element = first(loader);
     if (!element) return;
     this.loaderKill(element);
     jQuery(element).css("visibility", "visible").show();
@@ -245,7 +243,7 @@ export const zeltoTweens = {
   },
 
   loaderKill(loader: Target): void {
-    const id = jQuery(loader as Element).get(0)?.id;
+    const id = first(loader)?.id;
     if (id === undefined) return;
     this.loaderTweens[id]?.cancel();
     delete this.loaderTweens[id];
@@ -268,12 +266,12 @@ export const zeltoTweens = {
 
   postListLoad(): void {
     this.postListLoadKill();
-    const dot = jQuery(ZELTO.postListView.loadDot as HTMLElement).get(0);
+    const dot = first(ZELTO.postListView.loadDot);
     this.postListTween = dot?.animate(...flip);
   },
 
   postListStopLoad(): void {
-    const dot = jQuery(ZELTO.postListView.loadDot as HTMLElement).get(0);
+    const dot = first(ZELTO.postListView.loadDot);
     if (dot) glide(dot, 0.5, { opacity: 0 }, () => this.postListLoadKill());
   },
 
@@ -300,7 +298,7 @@ export const zeltoTweens = {
 
   /** Turns a switch over and says how it stands then. */
   toggleSwitch(toggle: Target, onPosition = 21, _?: unknown): boolean {
-    const element = jQuery(toggle as HTMLElement).get(0);
+    const element = first(toggle);
     if (!element) return false;
     const isOn = !element.classList.contains("on");
     const knob = element.querySelector(".toggleSwitchKnob");

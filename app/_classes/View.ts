@@ -22,3 +22,27 @@ export class View extends FrameworkView {
     return super.delegateEvents(handlers as never);
   }
 }
+
+interface Members {
+  /** Methods by their names, or functions. */
+  events?: Record<string, string | Handler>;
+  [member: string]: unknown;
+}
+
+/**
+ * The `extend` of screens that plug-in code makes its own kinds of. The framework's own cannot extend a class. All events
+ * up the line are heard; where two name the same one, the younger counts.
+ */
+export function extendScreen<Parent extends typeof View>(
+  this: Parent,
+  { events, ...members }: Members = {},
+  classMembers: object = {},
+): Parent {
+  class Screen extends (this as typeof View) {
+    override handlers(): Handlers {
+      return { ...super.handlers(), ...(events as Handlers) };
+    }
+  }
+  Object.assign(Screen.prototype, members);
+  return Object.assign(Screen, classMembers) as unknown as Parent;
+}

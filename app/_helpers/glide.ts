@@ -1,4 +1,4 @@
-interface Place {
+export interface Place {
   /** Pixels to the right of its own place. */
   x?: number;
   opacity?: number;

@@ -3,6 +3,7 @@
  * that the start-up makes every member in its place. Who builds one moves it to a module of its own, with its line of
  * the declaration below.
  */
+import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
@@ -55,7 +56,10 @@ export class OptionsMenu {
     const menu = html`<div id="userOptionsMenu"><strong>${display_user_name}</strong><button type="button">${ZELTO.___.t("logout")}</button></div>`;
     jQuery(String(menu))
       .appendTo("#client")
-      .on("tap", "button", () => ZELTO.appRouter.trigger("route:logout"));
+      .on("tap", "button", () => {
+        PushNotificationService.deregisterDevice();
+        ZELTO.appRouter.trigger("route:logout");
+      });
   }
 
   /** Whether it was open. */
@@ -64,7 +68,6 @@ export class OptionsMenu {
   }
 }
 
-/** For now the member's rooms. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
@@ -72,13 +75,8 @@ export class HomeView extends View {
 
   load(): void {
     if (flags.device === MOBILE) return;
-    const { cdn_url, app_name } = ZELTO.appSettings ?? {};
-    const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
-      const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
-      return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
-    });
-    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${app_name}`) });
-    this.$el.html(`<section class="homeRooms"><h1>${title}</h1><ul>${html`${rooms}`}</ul></section>`);
+    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${ZELTO.appSettings?.app_name}`) });
+    this.$el.html(`<section class="welcome"><h1>${title}</h1><p>${ZELTO.___.t("home_intro_paragraph")}</p></section>`);
   }
 }
 
@@ -138,13 +136,70 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-export class PostListView {
+/** For now the titles of posts, and the member's rooms at home. */
+export class PostListView extends View {
   /** Turns while a page is on its way. */
   loadDot: Element | JQuery = jQuery();
+
+  constructor() {
+    super({ el: "#postListViewContent" });
+    this.listenTo(ZELTO.loops, "reset", this.showRooms);
+    this.listenTo(ZELTO.postList, "add-page", this.addPage);
+    jQuery("#postListScroll").on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
+      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
+    });
+  }
+
+  newList(_kind?: Id): void {
+    this.$el.empty();
+    if (ZELTO.appRouter.currentLoop === 0) this.showRooms();
+  }
+
+  private showRooms(): void {
+    const { cdn_url } = ZELTO.appSettings ?? {};
+    const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
+      const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
+      return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
+    });
+    this.$el.html(String(html`<ul class="rows">${rooms}</ul>`));
+  }
+
+  private addPage(posts: Post[]): void {
+    if (ZELTO.appRouter.currentLoop === 0) return;
+    const rows = posts.map(
+      ({ attributes: { post_id, title } }) =>
+        html`<li><a class="appLink" id="p${post_id}" href="/posts/${post_id}">${title}</a></li>`,
+    );
+    this.$el.append(String(html`<ul class="rows">${rows}</ul>`));
+  }
 
   showSelectedPost(_id: Id): void {}
   setFolderFilter(_folder: unknown, _option?: string): void {}
   toggleListFilter(_kind?: string): void {}
+}
+
+/** The post page, shown by the right pane and by a dialog; for now the post's title. */
+export class PostView extends View {
+  declare model: Post;
+  box: HTMLElement | null = null;
+
+  loadPost(_postId: Id, isFetched = false): void {
+    this.stopListening();
+    if (isFetched) this.render();
+    else this.listenToOnce(this.model, "sync", this.render);
+  }
+
+  override render(): this {
+    const title = this.model.get("title") ?? "";
+    ZELTO.appRouter.setTitle(title);
+    jQuery(this.box ?? []).html(String(html`<h1 class="unbuiltPost">${title}</h1>`));
+    ZELTO.tweens.doneInfoLoading();
+    return this;
+  }
+
+  cleanUp(): void {
+    jQuery(this.box ?? []).empty();
+  }
 }
 
 export class WhoViewed {}
@@ -239,18 +294,7 @@ export class WebSocketController {
   }
 }
 
-// Under way elsewhere
-
-export class WideScreenView {
-  localView(_markup?: string): void {
-    jQuery("#widePluginView").css({ zIndex: 100, opacity: 1 }).show();
-    setTimeout(() => ZELTO.appRouter.once("all", () => jQuery("#widePluginView").fadeOut(200)), 2);
-  }
-}
-export class FullScreenView {}
-export class InfoViewIFrame {}
-export class ModalView {}
-export class RightPanePostView {}
+// Records
 
 export class Comments extends Collection {}
 export class EmailSettings extends Collection {}
@@ -258,13 +302,44 @@ export class Managers extends Collection {}
 export class NotificationSettings extends Collection {}
 export class Notifications extends Collection {}
 export class OnlineMembers extends Collection {}
+/** Rooms and searches, page by page. */
 export class PostList extends Collection {
-  newList(_kind: Id, _folder?: Id | false, _query?: string | false): void {}
+  private address = "";
+  private offset = 0;
+  private request?: JQueryXHR;
+
+  newList(kind: Id, _folder?: Id | false, query?: string | false): void {
+    this.request?.abort();
+    ZELTO.postListView.newList(kind);
+    const path = kind === "searchResults" ? "/search" : Number(kind) > 0 && `/loops/${kind}/posts`;
+    this.address = path ? `${path}?${query || ""}` : "";
+    this.offset = 0;
+    this.fetchPage();
+  }
+
+  fetchPage(): void {
+    if (!this.address || this.request?.state() === "pending") return;
+    this.request = jQuery.getJSON(`${this.address}&limit=30&offset=${this.offset}`, ({ posts }) => {
+      if (posts.length === 0) this.address = "";
+      this.offset += posts.length;
+      ZELTO.posts.apiSet(posts, { parsed: true });
+      this.trigger(
+        "add-page",
+        posts.map(({ post_id }: { post_id: number }) => ZELTO.posts.get(post_id)),
+      );
+    });
+  }
 }
-export class Posts extends Collection {
+export class Posts extends Collection<Post> {
+  static {
+    Posts.prototype.model = Post;
+    Posts.prototype.resource = "posts";
+  }
+
   loadPost(id: Id): void {
-    const post = new Post({ post_id: Number(id) });
-    post.fetch({ success: () => jQuery("#postViewContent").html(`<h1>${post.get("title")}</h1>`) });
+    const post = this.get(id) ?? this.add({ post_id: Number(id) });
+    ZELTO.rightPanePostView.start(post);
+    post.fetch();
   }
 }
 export class Profiles extends Collection {}
@@ -273,11 +348,6 @@ export class TrainingOverall extends Collection {}
 
 declare global {
   interface Zelto {
-    wideScreenView: WideScreenView;
-    fullScreenView: FullScreenView;
-    infoViewIFrame: InfoViewIFrame;
-    modalView: ModalView;
-    rightPanePostView: RightPanePostView;
     comments: Comments;
     emailSettings: EmailSettings;
     managers: Managers;
@@ -322,6 +392,8 @@ declare global {
     postEditView: PostEditView;
     postHistory: HistoryModal;
     postListView: PostListView;
+    /** Where a post was opened last. */
+    postView?: PostView;
     prereqListModal: PrereqListModal;
     privateMessages: PrivateMessages;
     savedSearch: SavedSearch;

@@ -20,7 +20,8 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 }
 
 function showSearch(parameters: string): void {
-  announce("search_results", "users", '<span id="searchResultCnt"></span>');
+  announce("search_results", "users");
+  jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   jQuery("#searchInput").val(ZELTO.appRouter.lastSearchQ);
 }
@@ -52,7 +53,7 @@ export const places: Record<string, () => void> = {
   },
   subscribedList: () => {
     const label = ZELTO.___.t("manage_subscriptions");
-    const options = html` <a id="subscriptOptions" class="fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
+    const options = html` <a id="subscriptOptions" class="appLink fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
     announce("subscriptions", "rss", options);
     ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
     linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");

@@ -6,10 +6,7 @@
  *     }
  */
 declare global {
-  interface Zelto {
-    /** Where a post was opened last. */
-    postView?: { cleanUp(): void };
-  }
+  interface Zelto {}
 
   /** Exists from `ready` on; modules may name it when they load, but not read it. */
   var ZELTO: Zelto;

@@ -1,4 +1,5 @@
 import type { Markup } from "app/_helpers/html";
+import { takeFocus } from "app/_helpers/takeFocus";
 import { flags } from "./platform";
 
 declare global {
@@ -52,23 +53,6 @@ export function modalMsg(text?: Content): void {
   const isShown = Boolean(text && String(text));
   if (isShown) content.innerHTML = String(text);
   fade(cover, isShown);
-}
-
-/** Moves the keyboard into a dialog until the returned function is called. Escape leaves the dialog. */
-function takeFocus(dialog: HTMLElement, leave: () => void): () => void {
-  const before = document.activeElement as HTMLElement | null;
-  dialog.focus();
-  dialog.onkeydown = (event) => {
-    if (event.key === "Escape") leave();
-    if (event.key !== "Tab") return;
-    const controls = [...dialog.querySelectorAll<HTMLElement>("a, button, input, select, textarea")];
-    const visible = controls.filter(({ offsetParent }) => offsetParent);
-    const [first, last] = event.shiftKey ? [visible.at(-1), visible[0]] : [visible[0], visible.at(-1)];
-    if (event.target !== last && event.target !== dialog) return;
-    event.preventDefault();
-    first?.focus();
-  };
-  return () => before?.focus();
 }
 
 /** A phone's tap is followed by a click, which would reach the dialog that the tap opened. */

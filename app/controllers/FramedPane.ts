@@ -1,0 +1,81 @@
+import { hooks } from "app/_classes/Hooks";
+import { View } from "app/_classes/View";
+import { glide } from "app/_helpers/glide";
+import type { Markup } from "app/_helpers/html";
+import { unmountComponent } from "app/_helpers/y/page";
+import jQuery from "jquery";
+
+/** A pane over others. It shows a plug-in's page in a frame, or what the client itself draws: then it is "local". */
+export class FramedPane extends View {
+  private readonly frame: string;
+  private readonly content: string;
+
+  constructor(pane: string, frame: string, content: string) {
+    super({ el: pane });
+    this.frame = frame;
+    this.content = content;
+  }
+
+  /** Without markup the content stays as it is: a component screen may have been mounted there. */
+  protected showContent(markup?: string | Markup): void {
+    jQuery(this.frame).css("z-index", 0).hide();
+    if (markup !== undefined) {
+      unmountComponent(this.content);
+      jQuery(this.content).html(String(markup));
+    }
+    jQuery(this.content).css("z-index", 1).show();
+    this.$el.addClass("local");
+  }
+
+  protected showPage(address: string): void {
+    jQuery(this.content).css("z-index", 0).hide();
+    this.load(address);
+    jQuery(this.frame).css("z-index", 1).show();
+    this.$el.removeClass("local");
+  }
+
+  protected get page(): HTMLIFrameElement | undefined {
+    return jQuery<HTMLIFrameElement>(this.frame)[0];
+  }
+
+  /**
+   * Without an address the frame is empty. A new element takes the old one's place: a frame that goes to another address
+   * adds to the browser's history, and the next step back would change nothing but the frame.
+   */
+  protected load(address?: string): void {
+    const former = this.page;
+    if (!former || (!address && !former.src)) return;
+    const frame = former.cloneNode() as HTMLIFrameElement;
+    frame.removeAttribute("src");
+    if (address) frame.src = address;
+    former.before(frame);
+    former.removeAttribute("id");
+    former.style.display = "none";
+    // It has just been told to close, and may have something to save.
+    setTimeout(() => former.remove(), 300);
+  }
+
+  /**
+   * Opens the pane when the navigation that brought the member here is over: its events are to close what was open
+   * before. When another one has followed at once, the pane would only cover its screen.
+   */
+  protected afterNavigation(open: () => void): void {
+    const route = hooks.lastRoute;
+    setTimeout(() => {
+      if (hooks.lastRoute === route) open();
+    }, 1);
+  }
+
+  protected appear(): void {
+    if (this.el.style.display !== "block") this.el.style.opacity = "0";
+    this.el.style.display = "block";
+    glide(this.el, 0.2, { opacity: 1 });
+  }
+
+  protected disappear(done: () => void): void {
+    glide(this.el, 0.2, { opacity: 0 }, () => {
+      this.el.style.display = "none";
+      done();
+    });
+  }
+}

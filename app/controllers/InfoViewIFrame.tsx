@@ -1,0 +1,43 @@
+import Loader from "app/_components/elements/Loader";
+import { safeAddress } from "app/_helpers/addresses";
+import { mount } from "app/_helpers/mount";
+import type { CSSProperties } from "react";
+
+interface Options {
+  /** Where the page is drawn. */
+  el?: string | Element;
+  /** Shown at once. */
+  url?: string;
+}
+
+/** As high as the pane, whose content has no height of its own. */
+const style: CSSProperties = { display: "block", width: "100%", height: "calc(100dvh - 105px)", border: 0 };
+
+/** Shows plug-ins' pages in the information pane. */
+export class InfoViewIFrame {
+  private readonly el: string | Element;
+
+  constructor({ el = "#infoViewContent", url }: Options = {}) {
+    this.el = el;
+    if (url) this.load(url);
+  }
+
+  load(address: string): void {
+    const element = typeof this.el === "string" ? document.querySelector(this.el) : this.el;
+    const page = safeAddress(address);
+    if (!element || !page) return;
+    mount(
+      element,
+      <Loader loading={false} size="3x">
+        <iframe key={page} id="infoViewIFrame" src={page} title={ZELTO.appSettings?.app_name} style={style} />
+      </Loader>,
+    );
+    ZELTO.routes.infoUp();
+  }
+}
+
+declare global {
+  interface Zelto {
+    infoViewIFrame: InfoViewIFrame;
+  }
+}

@@ -1,0 +1,26 @@
+import { id } from "app/_helpers/y/feedback";
+import type { Post } from "app/_models/Post";
+import { PostView } from "./unbuilt";
+
+/** Shows posts in the right pane. */
+export class RightPanePostView extends PostView {
+  readonly viewType = "postView";
+
+  constructor() {
+    super({ el: "#postView" });
+  }
+
+  /** `isFetched`: the post is complete. Else it is drawn when its record arrives. */
+  start(post: Post, isFetched = false): void {
+    this.box = id("postViewContent");
+    this.model = post;
+    ZELTO.postView = this;
+    this.loadPost(post.id, isFetched);
+  }
+}
+
+declare global {
+  interface Zelto {
+    rightPanePostView: RightPanePostView;
+  }
+}
