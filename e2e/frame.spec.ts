@@ -96,8 +96,8 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     await page.goto("/");
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
-    await page.getByRole("link", { name: "Marketing" }).click();
-    await expect(page.locator("#altSubHeader")).toHaveText("Marketing");
+    await page.locator("#navLinkl15").click({ position: { x: 20, y: 20 } });
+    await expect(page.locator("#altSubHeader")).toHaveText("Support desk");
   });
 });
 
@@ -161,8 +161,7 @@ test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
   await page.goto("/tasks");
   await started(page);
-  const goHome = (timeout?: number) =>
-    page.getByRole("link", { name: "Home" }).click({ position: { x: 20, y: 20 }, timeout });
+  const goHome = (timeout?: number) => page.locator("#navLinkHome").click({ position: { x: 20, y: 20 }, timeout });
   await open(page, "/menuEditor");
   await expect(page).toHaveTitle("Menu Editor - Acme");
   await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");
@@ -234,8 +233,8 @@ test.describe("with a search tray that crashes", () => {
     await signIn("peter");
     await page.goto("/");
     await expect(page.locator("#searchTray h1")).toBeAttached();
-    await page.getByRole("link", { name: "Marketing" }).click();
-    await expect(page).toHaveURL("/loops/13/posts");
+    await page.locator("#navLinkl15").click({ position: { x: 20, y: 20 } });
+    await expect(page).toHaveURL("/loops/15/posts");
   });
 });
 

@@ -86,8 +86,8 @@ export const test = base.extend<Fixtures, { address: string }>({
 /** Waits until the signed-in client has started and drawn its first address. */
 export const started = (page: Page) => page.waitForFunction(() => window.ZELTO?.y.isRun);
 
-/** Grounds with white text that the system lays down: secondary and deleting buttons, initials. */
-const givenGrounds = ["#898989", "#ff4500", ...DEFAULT_THEME.color.indexedBackgrounds];
+/** Grounds with white text that the system lays down: secondary and deleting buttons, counts, initials. */
+const givenGrounds = ["#898989", "#ff4500", "#777777", ...DEFAULT_THEME.color.indexedBackgrounds];
 
 /**
  * Fails on serious findings. The organisation chooses its colour and the system the text on it: that pair is no finding.

@@ -32,7 +32,7 @@ test("somebody signs in and finds himself in the app, without a page load", asyn
   await fillIn(page, "peter", "wrong");
   await expect(page.getByRole("alert")).toHaveText("Please enter a valid username/email and password");
   await fillIn(page, "peter", "test");
-  await expect(shell(page)).toContainText("Peter Plain");
+  await expect(shell(page).getByTitle("Peter Plain")).toBeVisible();
   expect(await page.evaluate(() => "stillThere" in window)).toBe(true);
 
   const settings = await service.log("/app_settings.json");
@@ -76,7 +76,8 @@ test.describe("when the service fails", () => {
     await page.goto("/");
     await expect(shell(page)).toBeVisible();
     await service.endSessions("peter");
-    await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {}));
+    // A request of the page itself may be quicker: then the page is on its way already.
+    await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {})).catch(() => {});
     await expect(logIn(page)).toBeVisible();
     expect(await storedKeys(page)).toEqual({ device: ["main_domain"], window: ["_HEADERS", "main_domain"] });
     expect(await page.evaluate(() => sessionStorage._HEADERS)).toBe('{"yv":"4"}');

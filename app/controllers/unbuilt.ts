@@ -145,7 +145,7 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-/** For now the titles of posts, and the member's rooms at home. */
+/** For now the titles of posts. */
 export class PostListView extends View {
   /** Turns while a page is on its way. */
   loadDot: Element | JQuery = jQuery();
@@ -153,7 +153,6 @@ export class PostListView extends View {
 
   constructor() {
     super({ el: "#postListViewContent" });
-    this.listenTo(ZELTO.loops, "reset", this.showRooms);
     this.listenTo(ZELTO.postList, "add-page", this.addPage);
     this.listenTo(ZELTO.postList, "done-loading", this.endList);
     this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
@@ -167,24 +166,16 @@ export class PostListView extends View {
     const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
     const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
     this.$el.html(`<div id="postList"></div>${empty}`);
-    if (ZELTO.appRouter.currentLoop === 0) this.showRooms();
-  }
-
-  private showRooms(): void {
-    const { cdn_url } = ZELTO.appSettings ?? {};
-    const rooms = ZELTO.loops.map(({ attributes: { loop_id, name, loop_icon } }) => {
-      const icon = loop_icon ? html`<img src="${cdn_url}/${loop_icon}" alt="">` : html`<span>${name?.[0]}</span>`;
-      return html`<li><a class="appLink" href="/loops/${loop_id}/posts">${icon}${name}</a></li>`;
-    });
-    this.$el.html(String(html`<ul class="rows">${rooms}</ul>`));
   }
 
   private addPage(page: (Post | Notification)[]): void {
-    if (ZELTO.appRouter.currentLoop === 0) return;
     const rows = page.map((record) => {
-      const { post_id, title, content_title, content_url } = record.attributes as { [name: string]: unknown };
+      const { post_id, title, content_title, content_url, loop_name } = record.attributes as {
+        [name: string]: unknown;
+      };
       const address = content_url ?? `/posts/${post_id}`;
-      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}</a></li>`;
+      const room = loop_name && html`<small>${loop_name}</small>`;
+      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}${room}</a></li>`;
     });
     this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
   }

@@ -1,4 +1,4 @@
-import { avatarSrcOf } from "../present/people.ts";
+import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { roomsAdministeredBy } from "../rights.ts";
 import type { GraphqlSubject } from "./schema.ts";
 
@@ -16,7 +16,7 @@ export const presence: GraphqlSubject = {
   fields: {
     getMySettings: (_, { service, member }) => ({
       id: member.user_id,
-      displayName: member.display_user_name,
+      displayName: shownNameOf(member),
       avatarSrc: avatarSrcOf(member),
       roomsIdsAdminOf: roomsAdministeredBy(service.organisation, member),
       adminLevel: member.admin_level,

@@ -2,7 +2,7 @@ import { GraphQLError } from "graphql";
 import type { Room } from "../../app/types/chat.ts";
 import { joinRoom, leaveRoom, subscribe, tellOfMembership } from "../membership.ts";
 import { foldersOf, type Organisation } from "../organisation.ts";
-import { avatarSrcOf } from "../present/people.ts";
+import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { isSubscribedTo } from "../present/rooms.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { hasLevel, maySee, roomsOf } from "../rights.ts";
@@ -17,7 +17,7 @@ const peopleOf = ({ members }: Organisation, room: RoomRecord): MemberRecord[] =
 function presentRoom({ service: { organisation }, member }: Asking, room: RoomRecord): Room {
   const members = peopleOf(organisation, room).map((one) => ({
     id: one.user_id,
-    displayName: one.display_user_name,
+    displayName: shownNameOf(one),
     avatarSrc: avatarSrcOf(one),
     isAdmin: room.admins.has(one.user_id),
   }));

@@ -2,7 +2,7 @@ import type { ChatMessage } from "../../app/types/chat.ts";
 import { pageAddress } from "../data/chatMessages.ts";
 import type { Organisation } from "../organisation.ts";
 import type { MessageRecord } from "../records.ts";
-import { avatarSrcOf } from "./people.ts";
+import { avatarSrcOf, shownNameOf } from "./people.ts";
 
 /** `origin`: the address of the page that asks, which links of the demo messages lead to. */
 export function presentMessage(organisation: Organisation, message: MessageRecord, origin: string): ChatMessage {
@@ -24,7 +24,7 @@ export function presentMessage(organisation: Organisation, message: MessageRecor
     })),
     user: {
       id: message.user_id,
-      displayName: author?.display_user_name ?? "",
+      displayName: shownNameOf(author),
       avatarSrc: avatarSrcOf(author),
     },
   };

@@ -9,7 +9,7 @@ import type {
   SearchEntity,
 } from "../../app/types/lookup.ts";
 import type { DataSetRecord, GroupRecord, HashtagRecord, MemberRecord, PostRecord, RoomRecord } from "../records.ts";
-import { avatarSrcOf, presentPerson } from "./people.ts";
+import { avatarSrcOf, presentPerson, shownNameOf } from "./people.ts";
 
 /** Records as the type-ahead look-up names them. */
 export const memberHit = (member: MemberRecord): MemberHit => ({
@@ -75,7 +75,7 @@ export function presentEntity(hit: LookupHit): SearchEntity {
   switch (hit.type) {
     case "users": {
       const { user_id: id, alias } = hit;
-      const name = hit.display_user_name.trim() || alias;
+      const name = shownNameOf(hit);
       return entity("user", id, name, { id, displayName: name, alias, label: name, avatarSrc: avatarSrcOf(hit) });
     }
     case "groups":

@@ -14,6 +14,10 @@ export const presentPerson = (member: MemberRecord): Person => ({
   user_avatar_src_t: member.user_avatar_src,
 });
 
+/** Readers of GraphQL answers show the name as it comes. */
+export const shownNameOf = (member: Pick<MemberRecord, "display_user_name" | "alias"> | undefined) =>
+  member?.display_user_name.trim() || (member?.alias ?? "");
+
 /** GraphQL answers carry whole addresses: their readers put no host before them. */
 export const avatarSrcOf = (member: Pick<MemberRecord, "user_avatar_src"> | undefined) =>
   member?.user_avatar_src ? `/cdn/${member.user_avatar_src}` : "";

@@ -38,9 +38,11 @@ export interface VariantProps extends FieldProps {
 export const toEntity = (chosen: SearchEntity | string): SearchEntity =>
   typeof chosen === "string" ? generateUnknownOption(chosen) : chosen;
 
+const hint = "type to search...";
+
 /** What both variants draw. */
 export default function EntityField(props: EntityFieldProps) {
-  const { label, placeholder = "type to search...", width = "auto", error, loading = false, ...kit } = props;
+  const { label, placeholder = hint, width = "auto", error, loading = false, ...kit } = props;
   const id = useId();
   return (
     <StyleableContainer style={{ width }}>
@@ -50,7 +52,8 @@ export default function EntityField(props: EntityFieldProps) {
         id={id}
         size="small"
         style={{ marginTop: 0 }}
-        label={label}
+        // The placeholder makes room for a chosen entity, the input's name does not.
+        label={label ?? (placeholder || hint)}
         placeholder={placeholder}
         getOptionKey={(entity) => toEntity(entity).id}
         getOptionLabel={(entity) => toEntity(entity).label}

@@ -23,6 +23,7 @@ const Content = styled.div<{ $faded: boolean }>(
 const Name = styled.span({ flex: 1, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" });
 
 const Remove = styled.button({
+  position: "relative",
   flex: "none",
   width: 20,
   height: 20,
@@ -34,11 +35,20 @@ const Remove = styled.button({
   fontSize: 12,
   lineHeight: 1,
   cursor: "pointer",
+  // Room for a finger, without a larger disc.
+  "::after": { content: '""', position: "absolute", inset: -10 },
   // With a pointer it shows on the row that is pointed at; fingers always see it.
   "@media (hover: hover)": { "li:not(:hover) &:not(:focus-visible)": { opacity: 0 } },
 });
 
-const Failure = styled.div({ position: "absolute", inset: 0, display: "grid", placeItems: "center" });
+/** Lies over the row, also once its banner has faded: the row can be pressed through it. */
+const Failure = styled.div({
+  position: "absolute",
+  inset: 0,
+  display: "grid",
+  placeItems: "center",
+  pointerEvents: "none",
+});
 
 interface Props {
   member: Member;
@@ -59,11 +69,12 @@ export default function RoomMember({ member, roomId, isRoomAdmin }: Props) {
           {isAdmin ? "Admin" : "Member"}
         </Badge>
       </Content>
-      {isRoomAdmin && !loading && (
+      {isRoomAdmin && (
         <Remove
           type="button"
           title={remove}
           aria-label={`${remove} ${displayName}`}
+          style={{ visibility: loading ? "hidden" : undefined }}
           onClick={() => removeMemberFromRoom(id)}
         >
           <Icon name="xmark" />

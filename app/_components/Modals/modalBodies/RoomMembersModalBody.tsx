@@ -15,7 +15,6 @@ const Column = styled.div({
   gap: "var(--space-3)",
   width: "20rem",
   maxWidth: "100%",
-  minHeight: "6rem",
 });
 
 const List = styled.ul({
@@ -50,7 +49,7 @@ export default function RoomMembersModalBody({ roomId, isRoomAdmin }: Props) {
     <Column>
       {error && <ErrorBanner>Error Ocurred while loading members</ErrorBanner>}
       {adding.error && <ErrorBanner>Error Ocurred when assigning members</ErrorBanner>}
-      {loading && <NewLoader />}
+      {loading && <NewLoader isRelative style={{ justifySelf: "center" }} />}
       {room && room.members.length > 0 && (
         <List style={{ opacity: adding.loading ? 0.5 : 1 }}>
           {room.members.map((member) => (

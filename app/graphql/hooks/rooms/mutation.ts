@@ -43,7 +43,8 @@ const EDIT_ROOM_NAME: Change<"editRoomName", "name", { input: RoomVariables & { 
   }
 `;
 
-const ADD_MEMBERS_TO_ROOM: Change<"addMembersToRoom", "members", { input: InRoom & { userIds: number[] } }> = gql`
+const ADD_MEMBERS_TO_ROOM: Change<"addMembersToRoom", "members", { input: RoomVariables & { userIds: number[] } }> =
+  gql`
   mutation AddMembersToRoom($input: AddMembersToRoomInput!) {
     addMembersToRoom(input: $input) {
       id
@@ -52,7 +53,11 @@ const ADD_MEMBERS_TO_ROOM: Change<"addMembersToRoom", "members", { input: InRoom
   }
 `;
 
-const REMOVE_MEMBER_FROM_ROOM: Change<"removeMemberFromRoom", "members", { input: InRoom & { userId: number } }> = gql`
+const REMOVE_MEMBER_FROM_ROOM: Change<
+  "removeMemberFromRoom",
+  "members",
+  { input: RoomVariables & { userId: number } }
+> = gql`
   mutation RemoveMemberFromRoom($input: RemoveMemberFromRoomInput!) {
     removeMemberFromRoom(input: $input) {
       id
@@ -97,33 +102,31 @@ export function useEditRoomName(room: InRoom) {
 }
 
 /** `error` tells of the latest attempt; nothing is thrown. */
-export function useAddMembersToRoom({ roomId }: InRoom) {
+export function useAddMembersToRoom(room: InRoom) {
   const [add, { loading, error }] = useMutation(ADD_MEMBERS_TO_ROOM);
   const addMembersToRoom = (people: SearchEntity[]) => {
     const userIds = people.map(({ typeSpecificProps }) => typeSpecificProps.id as number);
-    add({ variables: { input: { roomId, userIds } } }).catch(() => {});
+    add({ variables: { input: { roomId: idOf(room), userIds } } }).catch(() => {});
   };
   return { addMembersToRoom, loading, error };
 }
 
 /** `error` tells of the latest attempt; nothing is thrown. */
-export function useRemoveMemberFromRoom({ roomId }: InRoom) {
+export function useRemoveMemberFromRoom(room: InRoom) {
   const [remove, { loading, error }] = useMutation(REMOVE_MEMBER_FROM_ROOM);
   const removeMemberFromRoom = (userId: number) => {
-    remove({ variables: { input: { roomId, userId } } }).catch(() => {});
+    remove({ variables: { input: { roomId: idOf(room), userId } } }).catch(() => {});
   };
   return { removeMemberFromRoom, loading, error };
 }
 
 /** Takes a room out of the member's list, if that was ever asked for. */
-const removeRoom =
-  ({ roomId }: InRoom) =>
-  (cache: ApolloCache) => {
-    cache.updateQuery(
-      { query: GET_ROOMS },
-      (list) => list && { getRooms: list.getRooms.filter(({ id }) => id !== roomId) },
-    );
-  };
+const removeRoom = (room: InRoom) => (cache: ApolloCache) => {
+  cache.updateQuery(
+    { query: GET_ROOMS },
+    (list) => list && { getRooms: list.getRooms.filter(({ id }) => id !== idOf(room)) },
+  );
+};
 
 export function useLeaveRoom(room: InRoom) {
   const [leave] = useMutation(LEAVE_ROOM, { update: removeRoom(room) });

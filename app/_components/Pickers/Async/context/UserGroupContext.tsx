@@ -5,7 +5,7 @@ import { type Picking, type PickingProps, usePicking } from "../shared/usePickin
 
 /** Somebody whom the look-up does not know, by what was typed or pasted. */
 export interface UnknownEntry {
-  /** Left out where an address was chosen from the list: several people may be invited by the same one. */
+  /** Left out where an address was invited from the list: there the name tells entries apart. */
   _id?: string;
   name: string;
   label?: string;
