@@ -156,9 +156,7 @@ export class PostListView extends View {
     this.listenTo(ZELTO.postList, "add-page", this.addPage);
     this.listenTo(ZELTO.postList, "done-loading", this.endList);
     this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
-      const isShort = scrollHeight - scrollTop - clientHeight < 2000;
-      // At home nothing is drawn that could fill the pane.
-      if (isShort && ZELTO.appRouter.currentLoop !== 0) ZELTO.postList.fetchPage();
+      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
     });
   }
 
