@@ -12,6 +12,14 @@ export const settings = {
   contentHost: built.VITE_CONTENT_HOST ?? location.origin,
   /** Tells the service that a sign-in comes from the app. */
   nativeMarker: built.VITE_NATIVE_MARKER ?? "local-app-marker-1",
+  /** Names the client when it asks who checks a password, or for a new one. */
+  apiKey: built.VITE_API_KEY ?? "localkey1",
+  /** The terms that a new member agrees to. */
+  termsPage: built.VITE_TERMS_PAGE ?? `${location.origin}/utils/terms.html`,
+  /** Apps of the Orvik edition: their members sign in with an employee id. */
+  orvikAppIds: String(built.VITE_ORVIK_APP_IDS ?? "4242,4243")
+    .split(",")
+    .map(Number),
   supportEmail: built.VITE_SUPPORT_EMAIL ?? "support@brevanta.example",
   supportPhone: built.VITE_SUPPORT_PHONE ?? "+1 555 0100",
   developmentHost: built.VITE_DEVELOPMENT_HOST ?? "dev.brevanta.example",

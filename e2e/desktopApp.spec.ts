@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./harness.ts";
-import { inDesktopShell, shellCalls, shellSends } from "./shells.ts";
+import { inDesktopShell, serveApps, shellCalls, shellSends } from "./shells.ts";
 
 const stored = (page: Page) =>
   page.evaluate(() => ["shared_key", "session_key", "main_domain"].map((name) => ZELTO.y.getCookie(name)));
@@ -10,12 +10,7 @@ const heard = async (page: Page, channel: string) => (await shellCalls(page)).fi
 
 test.beforeEach(async ({ page, address }) => {
   await inDesktopShell(page);
-  // The organisation's app, as seen from a page that lies in the shell.
-  await page.route("https://acme.test/**", async (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    const response = await route.fetch({ url: address + pathname + search });
-    await route.fulfill({ response, headers: { ...response.headers(), "access-control-allow-origin": "*" } });
-  });
+  await serveApps(page, address);
 });
 
 test("the shell brings a session back, and the member is in", async ({ page, service }) => {
@@ -29,6 +24,7 @@ test("the shell brings a session back, and the member is in", async ({ page, ser
 
 test("a session that waits in the storage is taken once, and handed on for the reload", async ({ page }) => {
   await page.goto("/");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
   await page.evaluate(() => {
     localStorage.reloadnative = "?shared_key=a%252Bb&session_key=c%3D&zelMainUrl=acme.test&next=%2Floops";
     localStorage.tmpnativebackloadurl = "reloaddesktop";

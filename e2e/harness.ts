@@ -102,3 +102,9 @@ export async function expectAccessible(page: Page): Promise<void> {
     .filter(({ id, background }) => id !== "color-contrast" || !given.includes(background));
   expect(findings).toEqual([]);
 }
+
+/** Waits until this member is in the app. */
+export async function expectSignedIn(page: Page, name: string): Promise<void> {
+  await expect(page.locator("#client")).toBeVisible();
+  await expect.poll(() => page.evaluate(() => ZELTO.store.getState().userSettings.display_user_name)).toBe(name);
+}

@@ -188,3 +188,11 @@ export const shellCalls = (page: Page) => page.evaluate(() => (window as unknown
  */
 export const shellSends = (page: Page, name: string, payload?: unknown) =>
   page.evaluate(([event, value]) => (window as unknown as Shell).shellSends(event, value), [name, payload] as const);
+
+/** The organisations' apps, as seen from a page that lies in a shell: at addresses of their own. */
+export const serveApps = (page: Page, address: string) =>
+  page.route(/^https:\/\/(acme|beta)\.test\//, async (route) => {
+    const { pathname, search } = new URL(route.request().url());
+    const response = await route.fetch({ url: address + pathname + search });
+    await route.fulfill({ response, headers: { ...response.headers(), "access-control-allow-origin": "*" } });
+  });

@@ -125,7 +125,7 @@ test.describe("in a phone's browser", () => {
     await expect(logIn(page)).toBeVisible();
     expect(await offered(page)).toBe("DOWNLOAD_NATIVE");
     await page.goto("/?pw_token=x");
-    await expect(logIn(page)).toBeVisible();
+    await expect(page.getByText("Choose a new password")).toBeVisible();
     expect(await offered(page)).toBeNull();
   });
 });

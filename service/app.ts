@@ -1,4 +1,5 @@
-import { Hono } from "hono";
+import { Hono, type MiddlewareHandler } from "hono";
+import { cors } from "hono/cors";
 import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Env, refuse } from "./http.ts";
@@ -12,6 +13,7 @@ import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { pluginService } from "./routes/pluginService.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
@@ -19,6 +21,7 @@ import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
+import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import type { Service } from "./service.ts";
@@ -49,10 +52,22 @@ export type Answer = (request: Request) => Promise<Response>;
 /** ".json" may stand at the end of every path. */
 const withoutEnding = (request: Request) => new URL(request.url).pathname.replace(/\.json$/, "");
 
+/** What routes find beside the request. */
+const prepare =
+  (service: Service): MiddlewareHandler<Env> =>
+  async (c, next) => {
+    c.set("service", service);
+    try {
+      c.set("body", await readBody(c.req.raw));
+    } catch {
+      refuse(400, "The request could not be read.");
+    }
+    await next();
+  };
+
 function jsonService(service: Service): Hono<Env> {
   const app = new Hono<Env>({ getPath: withoutEnding });
-  app.use(async (c, next) => {
-    c.set("service", service);
+  app.use(prepare(service), async (c, next) => {
     const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
     const found = service.sessions.find(keys[0], keys[1]);
     // Keys that no longer open anything end the session everywhere, also where none are needed.
@@ -60,11 +75,6 @@ function jsonService(service: Service): Hono<Env> {
     const isLeaving = c.req.path.startsWith("/unregister/");
     if (!found && (keys[0] || keys[1]) && !isLeaving) refuse(401, "Your session has ended.");
     c.set("session", found);
-    try {
-      c.set("body", await readBody(c.req.raw));
-    } catch {
-      refuse(400, "The request could not be read.");
-    }
     await next();
     // Pages and answers share their addresses: a kept answer would show instead of the page.
     c.header("Cache-Control", "no-store");
@@ -81,16 +91,19 @@ function jsonService(service: Service): Hono<Env> {
 }
 
 /** Pages and files that the service itself gives; the client asks for them without its header. */
-const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error"];
+const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error", "/login"];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
-  const files = new Hono<Env>().route("/", pages).route("/", pictures);
+  const files = new Hono<Env>().use(prepare(service));
+  for (const subject of [pages, signInPages, pictures]) files.route("/", subject);
+  const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
+    if (address.startsWith("/plugincore/")) return async (request) => maker.fetch(request);
     // The header alone tells a question to the service from a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
     if (filePaths.some((path) => address.startsWith(path))) return async (request) => files.fetch(request);

@@ -1,4 +1,5 @@
 import type { MenuData } from "../app/types/menu.ts";
+import type { AppSite } from "../app/types/signIn.ts";
 import { createMessages } from "./data/chatMessages.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
 import { createForms } from "./data/forms.ts";
@@ -14,7 +15,6 @@ import { createProfiles } from "./data/profiles.ts";
 import { createRooms } from "./data/rooms.ts";
 import { writeSalesPosts } from "./data/salesPosts.ts";
 import {
-  type AppSite,
   createAppSites,
   createEmployees,
   createPasswordTokens,

@@ -5,7 +5,7 @@ import { isLoggedIn } from "app/_helpers/y/session";
 import type { Thunk } from "app/_reducers/store";
 import type { AppSettings, AppSettingsAnswer, AvailableLanguage } from "app/types/appSettings";
 import { builtInSettings } from "./builtInSettings";
-import { sendingRequest, switchFormView } from "./loginAuthActions";
+import { sendingRequest, switchFormView } from "./loginActions";
 import { updateUserSettings } from "./userSettingsActions";
 
 export const FETCH_APPSETTINGS_BEGIN = "FETCH_APPSETTINGS_BEGIN";

@@ -1,67 +1,202 @@
-import { requestOrThrow } from "app/_helpers/request";
-import { getAuthHeaders, setCookie } from "app/_helpers/y/session";
+import { openAddress } from "app/_helpers/addresses";
+import { html } from "app/_helpers/html";
+import { phoneShell } from "app/_helpers/phoneShell";
+import { request, requestOrThrow } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { flags, isDesktopApp } from "app/_helpers/y/platform";
+import { clearMainDomain, getAuthHeaders, setMainDomain } from "app/_helpers/y/session";
 import type { Thunk } from "app/_reducers/store";
 import { settings } from "app/settings";
+import type { AppSite, AuthServer, SessionKeys, SignInAnswer } from "app/types/signIn";
+import { fetchAppSettings } from "./appSettingsActions";
+import { isExternal, keepKeys, signInExternally } from "./externalSignIn";
+import {
+  ACCESS_STATUS_ERROR,
+  ACCESS_STATUS_SUCCESS,
+  accessStatus,
+  checkLoginCredentialsError,
+  checkLoginCredentialsSuccess,
+  findAppsByEmailSuccess,
+  joinError,
+  resetPasswordError,
+  sendingRequest,
+  showError,
+  switchFormView,
+} from "./loginActions";
 
-export const LOGIN_SUCCESS = "LOGIN_SUCCESS";
-export const LOGIN_ERROR = "LOGIN_ERROR";
-export const SENDING_REQUEST = "SENDING_REQUEST";
-export const SWITCH_FORM = "SWITCH_FORM";
+export * from "./externalSignIn";
+export * from "./loginActions";
 
-export type LoginAction =
-  | { type: typeof LOGIN_SUCCESS; loggedIn: boolean; showPasswordField: true }
-  | {
-      type: typeof LOGIN_ERROR;
-      loggedIn: boolean;
-      showErrorMsg: boolean;
-      errorMsg: string | false;
-      currentForm: string | false;
-    }
-  | { type: typeof SENDING_REQUEST }
-  | { type: typeof SWITCH_FORM; currentForm: string };
+const textOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure));
 
-export const sendingRequest = (): LoginAction => ({ type: SENDING_REQUEST });
-
-export const switchFormView = (currentForm: string): LoginAction => ({ type: SWITCH_FORM, currentForm });
-
-export const checkLoginCredentialsSuccess = (loggedIn: boolean): LoginAction => ({
-  type: LOGIN_SUCCESS,
-  loggedIn,
-  showPasswordField: true,
-});
-
-export const checkLoginCredentialsError = (
-  loggedIn: boolean,
-  errorMsg: string | false = false,
-  currentForm: string | false = false,
-): LoginAction => ({ type: LOGIN_ERROR, loggedIn, showErrorMsg: Boolean(errorMsg), errorMsg, currentForm });
-
-interface SignInAnswer {
-  auth_info?: { session_key?: string; shared_key?: string };
-  params?: { error_msg?: string };
+function showFailure(failure: unknown): void {
+  // The request function has a phrase of its own for these.
+  const isTold = failure instanceof ServiceError && [405, 429].includes(failure.status);
+  if (!isTold) errorMsg(html`${textOf(failure)}`);
 }
 
-/** Signs in with an account of the app itself. */
+const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
+
+/** Asks who checks this account's password, and signs in there. */
+export const checkExternalLogin =
+  (user: string, password: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    let provider: AuthServer;
+    try {
+      const query = `usercheck=${encodeURIComponent(user)}&api_key=${settings.apiKey}&v=1`;
+      provider = providerOf(await request(`/auth_servers/1/login.json?${query}`));
+    } catch (failure) {
+      showFailure(failure);
+      dispatch(checkLoginCredentialsError(false));
+      return;
+    }
+    await dispatch(checkLoginCredentials(user, password, provider.type, provider.settings));
+  };
+
+/** Signs in: at the provider for its kinds of account, else with the app itself. */
 export const checkLoginCredentials =
-  (username: string, password: string): Thunk<Promise<void>> =>
+  (username: string, password: string, type = "local", provider?: AuthServer["settings"]): Thunk<Promise<void>> =>
   async (dispatch) => {
     dispatch(sendingRequest());
+    if (isExternal(type)) {
+      dispatch(signInExternally(username, password, provider));
+      return;
+    }
     try {
-      const { auth_info, params } = await requestOrThrow<SignInAnswer>("/login.json", {
+      const answer = await request<SignInAnswer>("/login.json", {
         method: "POST",
         headers: getAuthHeaders(),
         redirect: "error",
         body: JSON.stringify({ username, password, brevanta_native: settings.nativeMarker }),
       });
-      if (auth_info?.session_key && auth_info.shared_key) {
-        // The keys must stand before anybody hears of the success.
-        setCookie("session_key", auth_info.session_key);
-        setCookie("shared_key", auth_info.shared_key);
+      const { session_key, shared_key, redirect_url } = answer.auth_info ?? {};
+      if (session_key && shared_key) {
+        keepKeys({ session_key, shared_key });
+        const inShell = flags.isNative || isDesktopApp();
+        if (/^http/.test(redirect_url ?? "")) openAddress(redirect_url, inShell ? "_system" : "_self");
+        dispatch(checkLoginCredentialsSuccess(true));
+        return;
+      }
+      const text = answer.params?.error_msg || (providerOf(answer).type && ZELTO.___.t("enter_valid_username"));
+      dispatch(checkLoginCredentialsError(false, text, "login"));
+    } catch {
+      dispatch(checkLoginCredentialsError(false, false, flags.isNative ? "native" : "login"));
+    }
+  };
+
+export const resetPassword =
+  (email: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(sendingRequest());
+    try {
+      const query = `reset_request=${encodeURIComponent(email)}&api_key=${settings.apiKey}`;
+      const { exists } = await requestOrThrow<{ exists?: string }>(`/login.json?${query}`);
+      if (exists === "local") dispatch(switchFormView("reset_success"));
+      else dispatch(showError(ZELTO.___.t("login_error_remote_password_reset"), "login"));
+    } catch (failure) {
+      showFailure(failure);
+      dispatch(resetPasswordError(false));
+    }
+  };
+
+/** Sets the password that a mailed link allows to set, and signs in with it. */
+export const newPassword =
+  (username: string, password: string, pw_token: string | null): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const refused = () => dispatch(showError(ZELTO.___.t("pass_error_reset"), "new_password"));
+    dispatch(sendingRequest());
+    try {
+      const { errors, token_mismatch } = await request<{ errors?: unknown; token_mismatch?: unknown }>("/login.json", {
+        method: "PUT",
+        body: JSON.stringify({ username, password, pw_token }),
+      });
+      if (token_mismatch) dispatch(showError(ZELTO.___.t("expired_token"), "reset"));
+      else if (errors) refused();
+      else await dispatch(checkLoginCredentials(username, password));
+    } catch (failure) {
+      showFailure(failure);
+      refused();
+    }
+  };
+
+/** The maker's own service, which knows all apps. It answers with JSON whatever the status. */
+const askMaker = async <Answer>(path: string, options: RequestInit): Promise<Answer> =>
+  (await fetch(`${settings.pluginService}/plugincore/index.php/plugins/zzz_test_playground/${path}`, options)).json();
+
+const tellMaker = <Answer>(path: string, values: object) =>
+  askMaker<Answer>(path, {
+    method: "POST",
+    body: JSON.stringify({ brevanta_native: settings.nativeMarker, ...values }),
+  });
+
+export const findAppsByEmail =
+  (input: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(sendingRequest());
+    if (!input) {
+      dispatch(findAppsByEmailSuccess(false));
+      return;
+    }
+    try {
+      const { sites } = await askMaker<{ sites?: AppSite[] }>(
+        `login_router.json?extension_find_apps=1&input=${encodeURIComponent(input)}`,
+        { headers: getAuthHeaders() },
+      );
+      const found = Array.isArray(sites) ? sites : [];
+      const [only, ...others] = found;
+      if (!only || others.length > 0) {
+        dispatch(findAppsByEmailSuccess(found.length > 0, found));
+        return;
+      }
+      setMainDomain(only.domain_name);
+      await dispatch(fetchAppSettings());
+      // With its settings comes its sign-in form; still waiting, they did not come.
+      if (!getState().loginSettings.isFetching) return;
+      clearMainDomain();
+      throw getState().appSettings.error;
+    } catch (failure) {
+      showFailure(failure);
+      dispatch(findAppsByEmailSuccess(false));
+    }
+  };
+
+/** Makes an account for the app that this phone app was built for. */
+export const joinNow =
+  (email: string, password: string, passwordConfirm: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(sendingRequest());
+    try {
+      const appName = phoneShell.bundleId();
+      if (!appName) throw new Error("Please use the phone app to join.");
+      const { new_user_info = {}, error } = await tellMaker<{ new_user_info?: Partial<SessionKeys>; error?: string }>(
+        "public_user_create.json",
+        { email, pw1: password, pw2: passwordConfirm, appName },
+      );
+      const { session_key, shared_key } = new_user_info;
+      if (session_key && shared_key) {
+        keepKeys({ session_key, shared_key });
         dispatch(checkLoginCredentialsSuccess(true));
       } else {
-        dispatch(checkLoginCredentialsError(false, params?.error_msg, "login"));
+        const text = `There was an issue signing up.  Please contact ${settings.supportEmail} for help.`;
+        dispatch(joinError(error || text));
       }
-    } catch {
-      dispatch(checkLoginCredentialsError(false, false, "login"));
+    } catch (failure) {
+      showFailure(failure);
+      dispatch(switchFormView("join"));
+    }
+  };
+
+/** Asks the maker to get in touch. */
+export const getAccessSubmit =
+  (name: string, email: string, helpWords: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(sendingRequest());
+    try {
+      const { error } = await tellMaker<{ error?: string }>("contact_us_app.json", { email, name, helpWords });
+      if (error) throw new Error(error);
+      dispatch(accessStatus(ACCESS_STATUS_SUCCESS, ZELTO.___.t("contact_you_shortly")));
+    } catch (failure) {
+      dispatch(accessStatus(ACCESS_STATUS_ERROR, textOf(failure)));
     }
   };

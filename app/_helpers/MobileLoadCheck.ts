@@ -1,4 +1,4 @@
-import { checkLoginCredentialsError, checkLoginCredentialsSuccess } from "app/_actions/loginAuthActions";
+import { checkLoginCredentialsError, checkLoginCredentialsSuccess } from "app/_actions/loginActions";
 import { openAddress } from "app/_helpers/addresses";
 import { type PhoneShellWindow, phoneShell } from "app/_helpers/phoneShell";
 import { hostOf } from "app/_helpers/trustedHosts";

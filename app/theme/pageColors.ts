@@ -1,10 +1,14 @@
 import type { AppSettings } from "app/types/appSettings";
 import { translateThemeSettings } from "./utils";
 
-/** The organisation's colour as custom properties of the page, for all style sheets. */
-export function setPageColors(app_settings?: AppSettings): void {
+/** The organisation's colour, and the text that reads on it, as custom properties for the style sheets. */
+export function themeProperties(app_settings?: AppSettings): Record<`--${string}`, string> {
   const { primary, primaryText } = translateThemeSettings({ app_settings }).color;
-  const { style } = document.documentElement;
-  style.setProperty("--theme-color-a", primary);
-  style.setProperty("--theme-text-a", primaryText);
+  return { "--theme-color-a": primary, "--theme-text-a": primaryText };
+}
+
+export function setPageColors(app_settings?: AppSettings): void {
+  for (const [name, value] of Object.entries(themeProperties(app_settings))) {
+    document.documentElement.style.setProperty(name, value);
+  }
 }

@@ -56,6 +56,8 @@ export interface AppSettings {
   theme_css?: string;
   css_custom?: string;
   js_custom?: string;
+  /** Why nobody can sign in at present. */
+  error?: string;
 }
 
 export type LanguageMap = Record<string, string>;

@@ -18,14 +18,18 @@ const notificationSettings = (): NotificationSettings => ({
   inactiveChatMsg: 5,
 });
 
-function member(user_id: number, name: string, alias: string, more: Partial<MemberRecord> = {}): MemberRecord {
-  const split = name.indexOf(" ");
-  const email = `${alias}@acme.test`;
+export function member(
+  user_id: number,
+  name: string,
+  alias: string,
+  { email = `${alias}@acme.test`, ...more }: Partial<MemberRecord> = {},
+): MemberRecord {
+  const [first_name = "", ...others] = name.split(" ");
   const email_id = user_id * 10 + 1;
   return {
     user_id,
-    first_name: name.slice(0, split),
-    last_name: name.slice(split + 1),
+    first_name,
+    last_name: others.join(" "),
     display_user_name: name,
     alias,
     email,

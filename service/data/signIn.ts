@@ -1,15 +1,19 @@
-/** An employee who may claim an account, found by the number on his contract. */
+import type { AppSite } from "../../app/types/signIn.ts";
+
+/** Somebody on the staff list, found by the number on his contract. */
 export interface EmployeeRecord {
   employee_id: string;
+  name: string;
   /** MM/DD/YYYY */
   date_of_birth: string;
-  account: "unclaimedUser" | "ssoUser" | "localUser";
+  /** Missing until he has claimed an account. */
+  user_id?: number;
 }
 
 export const createEmployees = (): EmployeeRecord[] => [
-  { employee_id: "E100", date_of_birth: "07/04/1990", account: "unclaimedUser" },
-  { employee_id: "E200", date_of_birth: "02/11/1984", account: "ssoUser" },
-  { employee_id: "E300", date_of_birth: "10/23/1979", account: "localUser" },
+  { employee_id: "E100", name: "Emma Hart", date_of_birth: "07/04/1990" },
+  { employee_id: "E200", name: "Sam Saml", date_of_birth: "02/11/1984", user_id: 19 },
+  { employee_id: "E300", name: "Hannah Cole", date_of_birth: "10/23/1979", user_id: 22 },
 ];
 
 /** A link for a new password can be used once. */
@@ -23,12 +27,6 @@ export const createPasswordTokens = (): PasswordToken[] => [
   { token: "T1", user_id: 9, used: false },
   { token: "T0", user_id: 9, used: true },
 ];
-
-export interface AppSite {
-  app_name: string;
-  /** Host without scheme. */
-  domain_name: string;
-}
 
 /** Which apps belong to an e-mail address; an address that is not here has none. */
 export function createAppSites(): Map<string, AppSite[]> {

@@ -38,7 +38,34 @@ const roomIcon = (seed: number) => `<rect width="100" height="100" fill="${colou
   <path d="M50 ${22 + (seed % 8)}l26 15v28L50 80 24 65V37z" fill="#fff" opacity=".85"/>
   <path d="M50 50l26-13M50 50v30M50 50L24 37" stroke="${colours[seed % colours.length]}" stroke-width="4" fill="none"/>`;
 
-const logo = `<g font-family="Inter, sans-serif" font-weight="700" font-size="40" fill="#26292d"><path d="M6 44L26 8l20 36h-11l-9-17-9 17z" fill="#268FCE"/><text x="54" y="43">Acme</text></g>`;
+const letters = `font-family="Inter, Helvetica, Arial, sans-serif" font-weight="700" font-size="40" fill="#26292d"`;
+
+interface Logo {
+  width: number;
+  content: string;
+}
+
+const acme: Logo = {
+  width: 170,
+  content: `<path d="M6 44L26 8l20 36h-11l-9-17-9 17z" fill="#268FCE"/><text x="54" y="43" ${letters}>Acme</text>`,
+};
+
+/** Of the apps that belong to no organisation. */
+const makersLogos: Record<string, Logo> = {
+  "brevanta-welcome-logo3.png": {
+    width: 234,
+    content: `<rect x="4" y="10" width="28" height="24" rx="8" fill="#268FCE"/><rect x="18" y="22" width="28" height="24" rx="8" fill="#268FCE" opacity=".55"/>
+      <text x="58" y="43" ${letters}>Brevanta</text>`,
+  },
+  "hvlogo.png": {
+    width: 218,
+    content: `<path d="M25 6l19 7v14c0 11-8 18-19 23C14 45 6 38 6 27V13z" fill="#970814"/><path d="M16 27l7 7 12-13" stroke="#fff" stroke-width="5" fill="none"/>
+      <text x="56" y="43" ${letters}>Halvane</text>`,
+  },
+};
+
+/** Lies light behind the signed-out screens. */
+const pattern = `<path d="M24 0l24 14v28L24 56 0 42V14zM24 56v28" fill="none" stroke="#f1f3f5"/>`;
 
 const spinner = `<circle cx="50" cy="50" r="20" fill="none" stroke="#dfe2e6" stroke-width="5"/>
   <path d="M50 30a20 20 0 0 1 20 20" fill="none" stroke="#8c8e91" stroke-width="5" stroke-linecap="round">
@@ -73,7 +100,11 @@ function draw(path: string): string {
   if (path.includes("load.gif")) return svg(150, 150, "0 0 100 100", spinner);
   const store = stores[path.slice(path.lastIndexOf("/") + 1)];
   if (store) return svg(300, 90, "0 0 300 90", badge(store));
-  if (/logo|welcome/.test(path)) return svg(170, 56, "0 0 170 56", logo);
+  if (path.endsWith("login-pattern.png")) return svg(48, 84, "0 0 48 84", pattern);
+  if (path.includes("logo")) {
+    const { width, content } = makersLogos[path.slice(path.lastIndexOf("/") + 1)] ?? acme;
+    return svg(width, 56, `0 0 ${width} 56`, content);
+  }
   if (path.includes("/members/")) return svg(square.width, square.height, "0 0 100 100", portrait(seed));
   if (/\/pics\/(\w?\d+|icon)[._]|favicon/.test(path))
     return svg(square.width, square.height, "0 0 100 100", roomIcon(seed));

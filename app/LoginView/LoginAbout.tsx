@@ -1,0 +1,31 @@
+import { openAddress } from "app/_helpers/addresses";
+import { sanitize } from "app/_helpers/sanitize";
+import type { MouseEvent } from "react";
+import LoginBackLink from "./LoginBackLink";
+
+interface Props {
+  /** Markup; without it the maker's own text stands here. */
+  aboutUs?: string;
+  back: () => void;
+}
+
+/** A web page must not take the place of the app. */
+function openOutside(event: MouseEvent) {
+  const link = (event.target as Element).closest("a");
+  if (!link?.href.startsWith("http")) return;
+  event.preventDefault();
+  openAddress(link.href);
+}
+
+export default function LoginAbout({ aboutUs, back }: Props) {
+  const text = sanitize(`<p>${aboutUs || ZELTO.___.t("about_us_blurb")}</p>`);
+  return (
+    <>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is pressed, by keys as well */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above */}
+      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned above */}
+      <div className="login-about" onClick={openOutside} dangerouslySetInnerHTML={{ __html: text.text }} />
+      <LoginBackLink onClick={back} />
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import type { ChangeEventHandler } from "react";
+import LoginBackLink from "./LoginBackLink";
+import LoginInput from "./LoginInput";
+import LoginPageButton from "./LoginPageButton";
+import LoginPageForm from "./LoginPageForm";
+
+interface Props {
+  email: string;
+  handleChange: ChangeEventHandler<HTMLInputElement>;
+  handleSubmit: () => void;
+  back: () => void;
+}
+
+/** An app that serves every organisation has to find the member's own first. */
+export default function LoginFindApp({ email, handleChange, handleSubmit, back }: Props) {
+  const { ___ } = ZELTO;
+  return (
+    <LoginPageForm onSubmit={handleSubmit}>
+      <LoginInput
+        className="username"
+        placeholder={___.t("login_msg_email_or_usr")}
+        value={email}
+        onChange={handleChange}
+      />
+      <LoginPageButton id="confirmFindApp" value={___.t("find_my_app")} />
+      <LoginBackLink onClick={back} />
+    </LoginPageForm>
+  );
+}

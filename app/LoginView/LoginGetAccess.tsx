@@ -1,0 +1,46 @@
+import LoginBackLink from "./LoginBackLink";
+import LoginInput from "./LoginInput";
+import LoginPageButton from "./LoginPageButton";
+import LoginPageForm from "./LoginPageForm";
+import { useFields } from "./useFields";
+
+interface Props {
+  handleGetAccessSubmit: (values: { name: string; email: string; message: string }) => void;
+  back: () => void;
+}
+
+/** Somebody without an account leaves a word with the maker. */
+export default function LoginGetAccess({ handleGetAccessSubmit, back }: Props) {
+  const { ___ } = ZELTO;
+  const { values, handleChange } = useFields({ name: "", email: "", message: "" });
+  const help = ___.t("how_can_we_help");
+  return (
+    <LoginPageForm onSubmit={() => handleGetAccessSubmit(values)}>
+      <LoginInput
+        className="name"
+        placeholder={___.t("name")}
+        autoCapitalize="words"
+        autoComplete="name"
+        value={values.name}
+        onChange={handleChange("name")}
+      />
+      <LoginInput
+        className="email"
+        type="email"
+        placeholder={___.t("email")}
+        autoComplete="email"
+        value={values.email}
+        onChange={handleChange("email")}
+      />
+      <textarea
+        className="login-input message"
+        placeholder={help}
+        aria-label={help}
+        value={values.message}
+        onChange={handleChange("message")}
+      />
+      <LoginPageButton id="loginContactSubmit" value={___.t("submit")} />
+      <LoginBackLink onClick={back} />
+    </LoginPageForm>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from "react";
+import LoginBackLink from "./LoginBackLink";
+import LoginInput from "./LoginInput";
+import LoginPageButton from "./LoginPageButton";
+import LoginPageForm from "./LoginPageForm";
+import { useFields } from "./useFields";
+
+export interface JoinValues {
+  email: string;
+  password: string;
+  passwordConfirm: string;
+  /** The terms are accepted. */
+  checkbox: boolean;
+}
+
+interface Props {
+  email: string;
+  handleJoinSubmit: (values: JoinValues) => void;
+  termsAgreement: () => void;
+  back: () => void;
+}
+
+export default function LoginJoinForm({ email, handleJoinSubmit, termsAgreement, back }: Props) {
+  const { ___ } = ZELTO;
+  const { values, handleChange } = useFields({ email, password: "", passwordConfirm: "" });
+  const [checkbox, setCheckbox] = useState(false);
+  return (
+    <LoginPageForm onSubmit={() => handleJoinSubmit({ ...values, checkbox })}>
+      <LoginInput
+        className="email"
+        type="email"
+        placeholder={___.t("email")}
+        autoComplete="email"
+        value={values.email}
+        onChange={handleChange("email")}
+      />
+      <LoginInput
+        className="password"
+        type="password"
+        placeholder={___.t("login_password")}
+        autoComplete="new-password"
+        value={values.password}
+        onChange={handleChange("password")}
+      />
+      <LoginInput
+        className="password"
+        type="password"
+        placeholder={___.t("login_confirm_password")}
+        autoComplete="new-password"
+        value={values.passwordConfirm}
+        onChange={handleChange("passwordConfirm")}
+      />
+      <LoginPageButton id="confirmJoin" value={___.t("join_now")} />
+      <div className="login-terms">
+        <span id="agreeTerms">
+          {___.t("agree_terms")}
+          <button type="button" className="login-link" onClick={termsAgreement}>
+            Terms
+          </button>
+        </span>
+        <input
+          type="checkbox"
+          aria-labelledby="agreeTerms"
+          required
+          checked={checkbox}
+          onChange={(event) => setCheckbox(event.target.checked)}
+        />
+      </div>
+      <LoginBackLink onClick={back} />
+    </LoginPageForm>
+  );
+}

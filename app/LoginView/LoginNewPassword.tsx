@@ -1,0 +1,53 @@
+import { type ChangeEventHandler, useState } from "react";
+import LoginInput from "./LoginInput";
+import LoginPageButton from "./LoginPageButton";
+import LoginPageForm from "./LoginPageForm";
+import { useFields } from "./useFields";
+
+export interface NewPasswords {
+  newPassword1: string;
+  newPassword2: string;
+}
+
+interface Props {
+  email: string;
+  handleEmailChange: ChangeEventHandler<HTMLInputElement>;
+  submitNewPassword: (values: NewPasswords) => void;
+}
+
+/** Opened by the link from the mail. */
+export default function LoginNewPassword({ email, handleEmailChange, submitNewPassword }: Props) {
+  const { ___ } = ZELTO;
+  const { values, handleChange } = useFields({ newPassword1: "", newPassword2: "" });
+  // The link may name the member by his user name, which the browser would not let through as an address.
+  const [type] = useState(email && !email.includes("@") ? "text" : "email");
+  return (
+    <LoginPageForm onSubmit={() => submitNewPassword(values)}>
+      <LoginInput
+        className="email"
+        type={type}
+        placeholder={___.t("email")}
+        autoComplete="email"
+        value={email}
+        onChange={handleEmailChange}
+      />
+      <LoginInput
+        className="password"
+        type="password"
+        placeholder={___.t("login_password")}
+        autoComplete="new-password"
+        value={values.newPassword1}
+        onChange={handleChange("newPassword1")}
+      />
+      <LoginInput
+        className="password"
+        type="password"
+        placeholder={___.t("login_confirm_password")}
+        autoComplete="new-password"
+        value={values.newPassword2}
+        onChange={handleChange("newPassword2")}
+      />
+      <LoginPageButton id="confirmNewPassword" value={___.t("submit")} />
+    </LoginPageForm>
+  );
+}

@@ -1,0 +1,30 @@
+import type { ChangeEventHandler } from "react";
+import LoginBackLink from "./LoginBackLink";
+import LoginInput from "./LoginInput";
+import LoginPageButton from "./LoginPageButton";
+import LoginPageForm from "./LoginPageForm";
+
+interface Props {
+  email: string;
+  handleChange: ChangeEventHandler<HTMLInputElement>;
+  handleSubmit: () => void;
+  back: () => void;
+}
+
+/** Asks for a link that allows to set a new password. */
+export default function ResetForm({ email, handleChange, handleSubmit, back }: Props) {
+  const { ___ } = ZELTO;
+  return (
+    <LoginPageForm onSubmit={handleSubmit}>
+      <p>{___.t("enter_email_reset")}</p>
+      <LoginInput
+        placeholder={___.t("login_msg_email_or_usr")}
+        autoComplete="email"
+        value={email}
+        onChange={handleChange}
+      />
+      <LoginPageButton id="resetPassword" value={___.t("login_send_pw_reset")} />
+      <LoginBackLink onClick={back} />
+    </LoginPageForm>
+  );
+}

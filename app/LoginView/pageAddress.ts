@@ -1,0 +1,37 @@
+/** What a page address brings for signing in. */
+export interface AddressValues {
+  email: string;
+  password: string;
+  /** Allows to set a new password, once. */
+  pw_token: string | null;
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Passwords and tokens count as they stand. */
+export function deconstructUrl(query: string): AddressValues {
+  const values: AddressValues = { email: "", password: "", pw_token: null };
+  for (const part of query.split("&")) {
+    const [name, value = ""] = part.split("=");
+    if (name === "email" || name === "username") values.email = decoded(value);
+    if (name === "password" || name === "id1") values.password = value;
+    if (name === "pw_token") values.pw_token = value;
+  }
+  return values;
+}
+
+const isSecret = (part: string) => /^(password|id1|pw_token)(=|$)/.test(part);
+
+/** Secrets must not stay in the address, nor in the browser's history. */
+export function hideSecrets(): void {
+  const parts = location.search.slice(1).split("&");
+  const query = parts.filter((part) => !isSecret(part)).join("&");
+  if (!parts.some(isSecret)) return;
+  history.replaceState(history.state, "", location.pathname + (query && `?${query}`) + location.hash);
+}
