@@ -33,7 +33,8 @@ test("a session that has ended leads home", async ({ page, service }) => {
   await page.evaluate(() => ZELTO.appRouter.navigate("/loops/12/posts"));
   await expect(page).toHaveURL("/loops/12/posts");
   await service.endSessions("peter");
-  await page.evaluate(() => ZELTO.loops.loadLoop(12));
+  // A request of the page itself may be quicker: then the page is on its way already.
+  await page.evaluate(() => ZELTO.loops.loadLoop(12)).catch(() => {});
   await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
   await expect(page).toHaveURL("/");
 });

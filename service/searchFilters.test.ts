@@ -55,7 +55,7 @@ test.each<[string, number[]]>([
   ["q=&form_id_i=8&adv_policy=incomplete", [383]],
   ["q=&form_id_i=6&adv_training=incomplete&loop_id=6", [379]],
   // What nobody knows
-  ["q=budget&nobody=knows&limit=30", [600, 601, 602]],
+  ["q=budget&nobody=knows&limit=30&constructor=1", [600, 601, 602]],
 ])("finds by %s", (query, ids) => {
   expect(sorted(find(query))).toEqual(ids);
 });

@@ -214,7 +214,8 @@ export function findPosts(search: Search): PostRecord[] {
   const tests = [statusTest(parameters), reachOf(search)];
   for (const [name, value] of Object.entries(parameters)) {
     if (value === "" || name.startsWith("txt_")) continue;
-    const test = demands[name]?.(value, search) ?? fieldTest(name, value, search);
+    const demand = Object.hasOwn(demands, name) ? demands[name] : undefined;
+    const test = demand?.(value, search) ?? fieldTest(name, value, search);
     if (test) tests.push(test);
   }
   const words = wordsOf(parameters.q ?? "");

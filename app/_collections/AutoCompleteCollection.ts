@@ -83,6 +83,7 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
     });
     return undefined;
   }
+
   /** While the answer was on its way the member may have typed on: what is announced fits the word of now. */
   private receive({ total, hits }: SearchLookupReply<SuggestionHit>["search"], word: string, type: Type): void {
     if (!total) {
@@ -95,7 +96,7 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
     if (total <= limit && type === this.lastType && this.lastWord.startsWith(word)) this.lastMaxWord = word;
   }
 
-  /** `visible` marks what is known of the word, `visble` what has been announced. New suggestions have the first from the start. */
+  /** `visible`: known to fit the word; new suggestions are so from the start. `visble`, another flag: announced. */
   private flag(name: "visible" | "visble", items: AutoCompleteItem[]) {
     return this.fieldSet(
       name,

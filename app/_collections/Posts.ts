@@ -73,8 +73,8 @@ export class Posts extends Collection<Post> {
       success: () => {
         const shellHome = getFromTempStore("brevantaNativeHome");
         if (!shellHome) return reload();
-        const room = ZELTO.postList.loopId;
-        location.assign(`${shellHome}${room ? `?${encodeURIComponent(`/loops/${room}/posts`)}` : ""}`);
+        const room = Number(ZELTO.postList.loopId);
+        location.assign(`${shellHome}${room > 0 ? `?${encodeURIComponent(`/loops/${room}/posts`)}` : ""}`);
       },
       complete: () => modalMsg(),
     });
