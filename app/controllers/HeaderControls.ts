@@ -82,7 +82,7 @@ export class HeaderControls extends View {
 
   /** 1: only closes the menu. */
   toggleUserOptions(event: JQuery.TriggeredEvent | 1): false {
-    jQuery("#client").off("tap.userOptions");
+    jQuery("#client, body").off(".userOptions");
     if (event === 1) {
       ZELTO.optionsMenu.close();
       return false;
@@ -90,7 +90,10 @@ export class HeaderControls extends View {
     ZELTO.optionsMenu.open();
     jQuery("#userOptionsMenu").css("right", flags.isNative || innerWidth < 400 ? "20%" : "190px");
     // The tap that opened it goes no further, so this is the next one.
-    jQuery("#client").one("tap.userOptions", () => ZELTO.optionsMenu.close());
+    jQuery("#client").one("tap.userOptions", () => this.toggleUserOptions(1));
+    jQuery(document.body).on("keydown.userOptions", ({ key }) => {
+      if (key === "Escape") this.toggleUserOptions(1);
+    });
     return false;
   }
 

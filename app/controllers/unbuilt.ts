@@ -39,8 +39,9 @@ export class OptionsMenu extends View {
       "tap #optionsProfile": () => open(`/members/${ZELTO.store.getState().userSettings.user_id}/profiles`)(),
       "tap #liSubscriptions": open("/notifications/?type=subscribed&nav=1"),
       "tap #liNotifications": open("/notifications/?type=priority"),
-      "tap #optionsLogout": () => {
-        PushNotificationService.deregisterDevice();
+      "tap #optionsLogout": async () => {
+        // The service takes a device off only for a member who is still signed in.
+        await PushNotificationService.deregisterDevice();
         ZELTO.appRouter.trigger("route:logout");
       },
     };
