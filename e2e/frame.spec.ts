@@ -24,7 +24,8 @@ test("a member's page starts with one question, and stands on the first address"
   await page.goto("/");
   await started(page);
   await expect(page).toHaveTitle("Home - Acme");
-  expect(await service.log("/views.json")).toHaveLength(1);
+  const questions = (await service.log("/views.json")).map(({ address }) => address.split("?")[1]);
+  expect(questions.filter((question) => question !== "home=1")).toEqual(["load_inital_user_information=1"]);
   const ids = await page.evaluate(() => [...document.querySelectorAll("[id]")].map(({ id }) => id));
   expect(ids.filter((id, i) => ids.indexOf(id) !== i)).toEqual([]);
   await expectAccessible(page);

@@ -39,9 +39,8 @@ export class OptionsMenu extends View {
       "tap #optionsProfile": () => open(`/members/${ZELTO.store.getState().userSettings.user_id}/profiles`)(),
       "tap #liSubscriptions": open("/notifications/?type=subscribed&nav=1"),
       "tap #liNotifications": open("/notifications/?type=priority"),
-      "tap #optionsLogout": async () => {
-        // The service takes a device off only for a member who is still signed in.
-        await PushNotificationService.deregisterDevice();
+      "tap #optionsLogout": () => {
+        PushNotificationService.deregisterDevice();
         ZELTO.appRouter.trigger("route:logout");
       },
     };
@@ -62,7 +61,7 @@ export class OptionsMenu extends View {
   }
 }
 
-/** For now without the lists of featured posts and tasks. */
+/** For now without a page of a plug-in's own. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
@@ -74,12 +73,28 @@ export class HomeView extends View {
       "tap #homeMakeAPost": () => ZELTO.postEditView.loadEditorNew(),
       "tap #homeJoinALoop": () => ZELTO.appRouter.navigate("/loops?public=1", { trigger: true }),
       "tap #homeCreateALoop": () => ZELTO.appRouter.navigate("/rooms", { trigger: true }),
+      "tap #viewAllMyFeatured": () => ZELTO.appRouter.navigate("/featured_posts", { trigger: true }),
+      "tap #viewAllMyTasks": () => {
+        const { first_name, last_name, alias } = ZELTO.store.getState().userSettings;
+        const query = new URLSearchParams({
+          q: "",
+          form_id_i: String(ZELTO.forms.formIdOfType("task")),
+          txt_assigned_to: `${first_name} ${last_name}`,
+          assigned_to: String(alias),
+        });
+        ZELTO.appRouter.navigate(`/search?${query}`, { trigger: true });
+      },
     };
   }
 
   load(): void {
     if (flags.device === MOBILE) return;
-    this.$el.html(render("homePageTemplate", { home: { app_name: ZELTO.appSettings?.app_name } }));
+    const request = jQuery.getJSON("/views.json?home=1", (data) => {
+      this.$el.html(render("homePageTemplate", data));
+      ZELTO.hooks.trigger("render");
+    });
+    // Whoever goes elsewhere finds that screen's information here.
+    ZELTO.hooks.once("leave:home", () => request.abort());
   }
 }
 
