@@ -23,6 +23,7 @@ import { ClientView } from "app/controllers/ClientView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import * as unbuilt from "app/controllers/unbuilt";
 import { WideScreenView } from "app/controllers/WideScreenView";
@@ -103,7 +104,7 @@ export const screens: Members = {
   wideScreenView: () => new WideScreenView(),
   infoViewIFrame: () => new InfoViewIFrame(),
   leftMenuLock: () => new unbuilt.LeftMenuLock(),
-  postListView: () => new unbuilt.PostListView(),
+  postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new unbuilt.VexEditorController(),
