@@ -11,7 +11,6 @@ import { registerTemplates, render } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
-import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
@@ -134,50 +133,6 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-/** For now the titles of posts. */
-export class PostListView extends View {
-  /** Turns while a page is on its way. */
-  loadDot: Element | JQuery = jQuery();
-  readonly $list = jQuery("#postListScroll");
-
-  constructor() {
-    super({ el: "#postListViewContent" });
-    this.listenTo(ZELTO.postList, "add-page", this.addPage);
-    this.listenTo(ZELTO.postList, "done-loading", this.endList);
-    this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
-      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
-    });
-  }
-
-  newList(_kind?: Id | false): void {
-    const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
-    const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
-    this.$el.html(`<div id="postList"></div>${empty}`);
-  }
-
-  private addPage(page: (Post | Notification)[]): void {
-    const rows = page.map((record) => {
-      const { post_id, title, content_title, content_url, loop_name } = record.attributes as {
-        [name: string]: unknown;
-      };
-      const address = content_url ?? `/posts/${post_id}`;
-      const room = loop_name && html`<small>${loop_name}</small>`;
-      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}${room}</a></li>`;
-    });
-    this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
-  }
-
-  private endList(count: number): void {
-    if (count > 0) return;
-    this.$("#postList").empty();
-    this.$("#postListViewEmpty").prop("hidden", false);
-  }
-
-  showSelectedPost(_id: Id): void {}
-  setFolderFilter(_folder: unknown, _option?: string): void {}
-  toggleListFilter(_kind?: string): void {}
-}
-
 /** The post page, shown by the right pane and by a dialog; for now the post's title. */
 export class PostView extends View {
   declare model: Post;
@@ -279,6 +234,21 @@ export const videoAnalytics = {};
 
 /** For now the room's bar only. */
 export class LoopView {
+  /** The statuses of the tasks that the room lists. */
+  taskOptionsHolder?: { validDoneValues?: string[]; mineOnly?: unknown };
+
+  /** Whether a folder of the room has posts of a type that begins so. */
+  isTypeLikeEnable(roomId: Id, prefix: string): boolean {
+    return ZELTO.folders.foldersViewableInLoop(Number.parseInt(String(roomId), 10)).some((folder) =>
+      ZELTO.forms
+        .get(folder.get("form_id") ?? 0)
+        ?.get("form_type_name")
+        ?.startsWith(prefix),
+    );
+  }
+
+  getTasksProgress(_mineOnly?: unknown, _isRefresh?: boolean): void {}
+
   loadLoop(room: Loop, _second: unknown, isSilent: boolean): void {
     // The member may have gone on while the room was on its way.
     if (isSilent || !looselyEqual(ZELTO.appRouter.currentLoop, room.id)) return;
@@ -325,6 +295,8 @@ export class SearchView extends UnbuiltTray {
 }
 
 export class SavedSearch {
+  lastParams = "";
+
   showSaved(_answer: ListAnswer): void {}
   storeHighlights(_answer: ListAnswer): void {}
 }
@@ -393,7 +365,6 @@ declare global {
     policyTrainingView: PolicyTrainingView;
     postEditView: PostEditView;
     postHistory: HistoryModal;
-    postListView: PostListView;
     /** Where a post was opened last. */
     postView?: PostView;
     prereqListModal: PrereqListModal;
