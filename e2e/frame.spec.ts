@@ -136,10 +136,13 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.goto("/");
   await started(page);
   await expectLeft(page, "#infoView", 433);
+  const filter = page.locator("#listHeader input").first();
+  await filter.fill("crane");
 
   await page.setViewportSize({ width: 800, height: 800 });
   await expect(page.locator("#infoView")).toBeHidden();
   expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 800 });
+  await expect(filter).toHaveValue("crane");
 
   await open(page, "/posts/345");
   await expect(page.locator("#postView")).toBeVisible();
