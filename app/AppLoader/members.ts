@@ -25,8 +25,10 @@ import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import * as unbuilt from "app/controllers/unbuilt";
+import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
+import type { NavPluginEntry } from "app/types/menu";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
 
@@ -129,7 +131,7 @@ export const screens: Members = {
   tutorials: () => new unbuilt.ZeltoTutorials(),
   tutorialPages: () => new unbuilt.TutorialPages(),
   manageesDashboard: () => new unbuilt.ManageesDashboard(),
-  webSocketController: () => new unbuilt.WebSocketController(ZELTO.store),
+  webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new unbuilt.LoopViewModal(),
   notificationListActions: () => unbuilt.notificationListActions,
@@ -162,7 +164,7 @@ declare global {
     /** Whose training the member follows. */
     direct_report?: number[];
     /** Plug-ins' entries of the menu, by their uid. */
-    navPlugins: Record<string, unknown>;
+    navPlugins: Record<string, NavPluginEntry>;
     dateLibrary: typeof dayjs;
   }
 }

@@ -1,5 +1,5 @@
 import { View } from "app/_classes/View";
-import { lazyScreen } from "app/_components/lazyScreen";
+import Menu from "app/_components/Menu";
 import { mount } from "app/_helpers/mount";
 import { registerTemplates, render } from "app/_helpers/render";
 import clientMainTemplate from "app/_templates/client-main/clientMainTemplate.html?raw";
@@ -10,8 +10,6 @@ import "app/_css/client-main/avatars.css";
 import "app/_css/client-main/core.css";
 
 registerTemplates({ clientMainTemplate });
-
-const LazyMenu = lazyScreen(() => import("app/_components/Menu"));
 
 /** Draws the frame, once, and the left menu into it. All other screens fill its elements. */
 export class ClientView extends View {
@@ -40,7 +38,7 @@ export class ClientView extends View {
       mount(
         menu,
         <Provider store={store}>
-          <LazyMenu />
+          <Menu />
         </Provider>,
       );
     }

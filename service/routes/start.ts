@@ -1,3 +1,4 @@
+import { plugins } from "../data/plugins.ts";
 import { memberOf, routes } from "../http.ts";
 import { presentForm } from "../present/forms.ts";
 import { presentPerson } from "../present/people.ts";
@@ -24,6 +25,7 @@ export const start = routes((app) => {
       forms: [...organisation.forms.values()].map((form) => presentForm(organisation, form)),
       managers: people(member.managed),
       direct_report_user_ids: [...member.direct_reports],
+      plugins,
       is_external_user: member.external_user === 1,
     });
   });

@@ -1,0 +1,31 @@
+import type { UserSettings } from "app/types/userSettings";
+
+export type UnreadCounts = Record<string, number>;
+
+export interface CountUpdates {
+  unreadCounts: UnreadCounts;
+  roomsInHomeFeed: UserSettings["loops_in_home_feed"];
+  privatePostRooms: UserSettings["loops_pp"];
+}
+
+/** Lays new unread counts over those that are known. */
+export const NotificationsHelper = {
+  update({ unreadCounts: old }: { unreadCounts: UnreadCounts }, updates: CountUpdates): UnreadCounts {
+    // The first answer brings everything, the total of the home feed too.
+    if (Object.keys(old).length === 0) return { ...updates.unreadCounts };
+    const merged = { ...old, ...updates.unreadCounts };
+    const inHomeFeed = [...NotificationsHelper.getRoomsInHomeFeedArray(updates), "pp_count"];
+    return { ...merged, 0: inHomeFeed.reduce((total, key) => total + (merged[key] ?? 0), 0) };
+  },
+
+  /** Private posts are counted by themselves. */
+  getRoomsInHomeFeedArray({
+    roomsInHomeFeed,
+    privatePostRooms,
+  }: Pick<CountUpdates, "roomsInHomeFeed" | "privatePostRooms">): string[] {
+    const privateRooms = NotificationsHelper.getArray(privatePostRooms);
+    return NotificationsHelper.getArray(roomsInHomeFeed).filter((room) => !privateRooms.includes(room));
+  },
+
+  getArray: (value: string | number = ""): string[] => String(value).split(",").filter(Boolean),
+};
