@@ -8,7 +8,7 @@ import {
   parentContainerStyles,
 } from "app/_components/Menu/Helpers/HeaderStyledComponents";
 import { useMedia } from "app/_helpers/hooks/useMedia";
-import { DESKTOP, flags } from "app/_helpers/y/platform";
+import { flags, TABLET } from "app/_helpers/y/platform";
 import { useAppSelector } from "app/_reducers/store";
 import { type Ref, useRef } from "react";
 import JumpToIcon from "./JumpToIcon";
@@ -32,7 +32,8 @@ export default function Header({ text, onType, onClear, menuLock }: Props) {
   const field = useRef<HTMLInputElement>(null);
   const { admin_level = "" } = useAppSelector((state) => state.userSettings);
   const isWide = useMedia(["(min-width: 800px)"], [true], false);
-  const isOnDesktop = isWide && flags.device === DESKTOP;
+  // By its width: the frame learns a moment later that a window has grown.
+  const isOnDesktop = isWide && flags.device !== TABLET && !flags.isNative;
   const locked = menuLock.value;
   const clear = () => {
     onClear();
