@@ -69,7 +69,9 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
           {getLinkIcon({ loopType, linkType, linkIcon })}
           {unread !== 0 && <UnreadBubble className="unreadCountBubble">{unread}</UnreadBubble>}
         </IconContainer>
-        <Name className="menuLinkName">{name}</Name>
+        <Name className="menuLinkName" locked={locked}>
+          {name}
+        </Name>
       </LeftInnerContrainer>
       <RightInnerContainer>
         <FavoriteIcon type="button" className="favoriteIcon" title={starTitle} onClick={toggleFavorite}>

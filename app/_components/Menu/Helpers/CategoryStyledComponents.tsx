@@ -43,7 +43,7 @@ export const CategoryToggle = styled.button({
 
 /** Beside a locked menu's name only while somebody is there; in the folded menu it stands for the name. */
 export const ExpandIconContainer = styled.span<CategoryLook>(
-  { flex: "none", width: 14, fontSize: 10, transition: "opacity var(--quick)" },
+  { flex: "none", width: 14, fontSize: 10, textAlign: "center", transition: "opacity var(--quick)" },
   ({ locked, inEditor }) => ({ opacity: locked && !inEditor ? 0 : 1 }),
   ({ locked }) => !locked && { marginLeft: 3 },
   { [onPhones]: { opacity: 1 } },
@@ -59,7 +59,7 @@ export const Name = styled.span<CategoryLook>(
     textTransform: "uppercase",
     whiteSpace: "nowrap",
   },
-  ({ locked }) => !locked && { marginLeft: 32 },
+  ({ locked }) => !locked && { marginLeft: 27 },
 );
 
 export const Create = styled.button({

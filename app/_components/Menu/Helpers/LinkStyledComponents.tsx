@@ -52,7 +52,6 @@ export const LeftInnerContrainer = styled.a({
   display: "flex",
   flex: 1,
   alignItems: "center",
-  gap: 10,
   minWidth: 0,
   color: "inherit",
   textDecoration: "none",
@@ -100,19 +99,23 @@ export const UnreadBubble = styled.span({
   left: 15,
   minWidth: 15,
   height: 15,
-  padding: "0 3px",
+  padding: "0 2px",
   borderRadius: 8,
   background: "color-mix(in srgb, var(--theme-color-a) 80%, black)",
   color: "var(--theme-text-a)",
-  fontSize: 10,
+  fontSize: 9,
   fontWeight: 600,
   lineHeight: "15px",
   textAlign: "center",
 });
 
-export const Name = styled.span({ overflow: "hidden", fontSize: 14, textOverflow: "ellipsis", whiteSpace: "nowrap" });
+/** The folded menu ends before the names. */
+export const Name = styled.span<RowLook>(
+  { overflow: "hidden", fontSize: 14, textOverflow: "ellipsis", whiteSpace: "nowrap" },
+  ({ locked }) => ({ marginLeft: locked ? 10 : 16 }),
+);
 
-export const RightInnerContainer = styled.span({ position: "relative", flex: "none" });
+export const RightInnerContainer = styled.span({ position: "relative", flex: "none", marginRight: 5 });
 
 export const FavoriteIcon = styled.button({
   display: "grid",

@@ -157,7 +157,7 @@ export function walkMenu(menu: MenuState, isOpen: (node: MenuTreeNode) => boolea
 
   const visit = (node: MenuTreeNode) => {
     if (node.defaultHeight > 0) rows.push(node);
-    if (node.children.length === 0 || !isOpen(node)) return;
+    if (!isOpen(node)) return;
     for (const itemKey of node.children) {
       const { type, name, defaultHeight, ...info }: MenuItem = find({ itemKey });
       if (type === null) continue;
