@@ -149,6 +149,6 @@ export const MenuHelper = {
     (needle: string) =>
     (items: Named): string[] =>
       Object.values(items)
-        .filter(({ name }) => name?.toLowerCase().includes(needle))
+        .filter(({ name = "" }) => name !== "" && name.toLowerCase().includes(needle))
         .map(({ key }) => key),
 };

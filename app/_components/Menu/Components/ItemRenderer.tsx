@@ -28,6 +28,8 @@ const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, is
         width: "100%",
         height,
         alignContent: "center",
+        // What changes in a row leaves the others alone.
+        contain: "strict",
         transform: `translateY(${top}px)`,
       }}
     >

@@ -31,7 +31,7 @@ function addressOf({ loop_id, loop_type, href = "" }: MenuTreeNode["info"]): str
 /** A room, or another place of the app, with what is new there. */
 export default function Link({ data: { itemKey, name, parent, info }, isNested, locked }: Props) {
   const dispatch = useAppDispatch();
-  const selected = useAppSelector(({ menu }) => menu.selected === itemKey);
+  const isSelected = useAppSelector(({ menu }) => menu.selected === itemKey);
   const unreadCounts = useAppSelector(({ notifications }) => notifications.unreadCounts);
   const onlineRooms = useAppSelector((state) => state.onlineMembersReducer.onlineRooms);
   const { loop_id: loopId, loop_type: loopType, link_type: linkType, icon: linkIcon } = info;
@@ -57,14 +57,14 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
   }
 
   return (
-    <LinkContainer data-key={itemKey} data-parent={parent} selected={selected} isNested={isNested} locked={locked}>
+    <LinkContainer data-key={itemKey} data-parent={parent} isSelected={isSelected} isNested={isNested} locked={locked}>
       <LeftInnerContrainer
         href={address.replace(/^(?!\/|https?:)/i, "/")}
         title={name}
-        aria-current={selected ? "page" : undefined}
+        aria-current={isSelected ? "page" : undefined}
         onClick={open}
       >
-        <IconContainer selected={selected}>
+        <IconContainer>
           {hasOnlineMembers && <PresenceBubble className="presenceBubble" />}
           {getLinkIcon({ loopType, linkType, linkIcon })}
           {unread !== 0 && <UnreadBubble className="unreadCountBubble">{unread}</UnreadBubble>}

@@ -9,7 +9,7 @@ export const onPhones = "@media (max-width: 799px), (hover: none)";
 export const focusMark = { outline: "2px solid currentcolor", outlineOffset: -2 };
 
 interface RowLook {
-  selected?: boolean;
+  isSelected?: boolean;
   isNested?: boolean;
   locked?: boolean;
 }
@@ -21,9 +21,7 @@ const insetOf = ({ isNested, locked }: RowLook) => {
   return isNested ? 30 : 16;
 };
 
-export const LinkContainer = styled("div", {
-  shouldForwardProp: (name) => name.startsWith("data-") || name === "children",
-})<RowLook>(
+export const LinkContainer = styled.div<RowLook>(
   {
     display: "flex",
     position: "relative",
@@ -39,8 +37,9 @@ export const LinkContainer = styled("div", {
     [onPhones]: { width: "98%" },
   },
   (look) => ({ paddingLeft: insetOf(look) }),
-  ({ selected }) =>
-    selected && {
+  ({ isSelected }) =>
+    isSelected && {
+      "--icon-color": "var(--theme-text-a)",
       borderColor: colorLuminance(themeColour(), 0.1),
       "&, &:hover": { background: "var(--theme-color-a)" },
       color: "var(--theme-text-a)",
@@ -60,18 +59,15 @@ export const LeftInnerContrainer = styled.a({
   "&:focus-visible::after": focusMark,
 });
 
-export const IconContainer = styled.span<{ selected?: boolean }>(
-  {
-    display: "grid",
-    position: "relative",
-    flex: "none",
-    placeItems: "center",
-    width: 30,
-    height: 30,
-    color: "#a9b0b9",
-  },
-  ({ selected }) => selected && { color: "var(--theme-text-a)" },
-);
+export const IconContainer = styled.span({
+  display: "grid",
+  position: "relative",
+  flex: "none",
+  placeItems: "center",
+  width: 30,
+  height: 30,
+  color: "var(--icon-color, #a9b0b9)",
+});
 
 export const Icon = styled.img({
   width: 22,
@@ -175,5 +171,5 @@ export function getLinkIcon({
 }) {
   if (linkType === "default") return iconMap[linkIcon] && <ElementIcon name={iconMap[linkIcon]} />;
   if (loopType === "chat") return <ElementIcon name="comments" family="regular" />;
-  return <Icon src={pictureAddress(linkIcon)} alt="" />;
+  return <Icon src={pictureAddress(linkIcon)} decoding="async" alt="" />;
 }
