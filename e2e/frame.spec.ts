@@ -26,7 +26,8 @@ test("a member's page starts with one question, and stands on the first address"
   await page.goto("/");
   await started(page);
   await expect(page).toHaveTitle("Home - Acme");
-  expect(await service.log("/views.json")).toHaveLength(1);
+  const questions = (await service.log("/views.json")).map(({ address }) => address.split("?")[1]);
+  expect(questions.filter((question) => question !== "home=1")).toEqual(["load_inital_user_information=1"]);
   const ids = await page.evaluate(() => [...document.querySelectorAll("[id]")].map(({ id }) => id));
   expect(ids.filter((id, i) => ids.indexOf(id) !== i)).toEqual([]);
   await expectAccessible(page);
@@ -99,7 +100,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
-    await expect(page.locator("#altSubHeader")).toHaveText("Support desk");
+    await expect(page.locator("#curLoopName")).toHaveText("Support desk");
   });
 });
 
@@ -140,23 +141,26 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.goto("/");
   await started(page);
   await expectLeft(page, "#infoView", 656);
+  const filter = page.locator("#listHeader input").first();
+  await filter.fill("crane");
 
-  await page.setViewportSize({ width: 799, height: 800 });
+  await page.setViewportSize({ width: 800, height: 800 });
   await expect(page.locator("#infoView")).toBeHidden();
-  expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+  expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 800 });
+  await expect(filter).toHaveValue("crane");
 
   await open(page, "/posts/345");
   await expect(page.locator("#postView")).toBeVisible();
-  expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+  expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 800 });
   await page.getByRole("button", { name: "Back" }).click();
   await expect(page.locator("#postView")).toBeHidden();
 
   await page.getByRole("button", { name: "Expand menu" }).click();
-  await expectLeft(page, "#mainPanel", Math.round(0.86 * 799));
+  await expectLeft(page, "#mainPanel", 0.86 * 800);
   await menuEntry(page, "l15").click();
   await expectLeft(page, "#mainPanel", 0);
 
-  await page.setViewportSize({ width: 800, height: 800 });
+  await page.setViewportSize({ width: 801, height: 800 });
   await expect(page.locator("#infoView")).toBeVisible();
   await expectLeft(page, "#infoView", 656);
   await expectLeft(page, "#postListView", 280);

@@ -24,6 +24,7 @@ import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -39,6 +40,7 @@ const subjects = [
   forms,
   posts,
   postLists,
+  tasks,
   comments,
   inbox,
   lookup,

@@ -21,9 +21,13 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { ClientView } from "app/controllers/ClientView";
 import { FullScreenView } from "app/controllers/FullScreenView";
+import { HeaderControls } from "app/controllers/HeaderControls";
+import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
+import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
@@ -31,6 +35,8 @@ import { AppRouter } from "app/router";
 import type { NavPluginEntry } from "app/types/menu";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
+// After the sheets of all classic screens: where rules weigh the same, the frame's count.
+import "app/_css/client-main/core.css";
 
 /** Members of the global object, in the order in which they are made: each may use those above it. */
 type Members = { [Name in keyof Zelto]?: (info: InitialUserInfo) => Zelto[Name] };
@@ -81,8 +87,8 @@ export const screens: Members = {
   appView: () => new AppView(),
   suView: () => new unbuilt.SwitchUser(),
   optionsMenu: () => new unbuilt.OptionsMenu(),
-  headerView: () => new unbuilt.HeaderView(),
-  headerControls: () => new unbuilt.HeaderControls(),
+  headerView: () => new HeaderView(),
+  headerControls: () => new HeaderControls(),
   homeView: () => new unbuilt.HomeView(),
   PluginNavLink: () => unbuilt.PluginNavLink,
   navPlugins: () => ({}),
@@ -90,7 +96,7 @@ export const screens: Members = {
   notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
   subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
   emailSettingsView: () => new unbuilt.EmailSettingsView(),
-  subHeader: () => new unbuilt.SubHeader(),
+  subHeader: () => new SubHeader(),
   loopView: () => new unbuilt.LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new unbuilt.LoopsView(),
@@ -105,7 +111,7 @@ export const screens: Members = {
   wideScreenView: () => new WideScreenView(),
   infoViewIFrame: () => new InfoViewIFrame(),
   leftMenuLock: () => new unbuilt.LeftMenuLock(),
-  postListView: () => new unbuilt.PostListView(),
+  postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new unbuilt.VexEditorController(),

@@ -1,5 +1,5 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import type { UnreadCounts } from "app/_helpers/NotificationsHelper";
+import { NotificationsHelper, type UnreadCounts } from "app/_helpers/NotificationsHelper";
 import { request } from "app/_helpers/request";
 import { NOTIFICATIONS__UPDATE_COUNTS } from "app/_reducers/notificationsReducer";
 import type { RootState, Thunk } from "app/_reducers/store";
@@ -51,7 +51,13 @@ export const updateNotificationCounts =
       if (!unread_counts) return;
       const { loops_in_home_feed, loops_pp } = getState().userSettings;
       const updates = { unreadCounts: unread_counts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
+      const isNews = NotificationsHelper.hasNews(
+        getState().notifications,
+        updates,
+        Number(ZELTO.appRouter.currentLoop),
+      );
       dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
+      if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
       if (refreshList) ZELTO.postList.refreshList();
     } catch {
       // The counts that are shown stay.

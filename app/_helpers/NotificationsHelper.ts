@@ -18,6 +18,14 @@ export const NotificationsHelper = {
     return { ...merged, 0: inHomeFeed.reduce((total, key) => total + (merged[key] ?? 0), 0) };
   },
 
+  /** Whether posts have come that a list would show: the home feed, or the list of their room. */
+  hasNews({ unreadCounts: old }: { unreadCounts: UnreadCounts }, updates: CountUpdates, currentLoop: number): boolean {
+    const [key = "", count = 0] = Object.entries(updates.unreadCounts)[0] ?? [];
+    const before = old[key];
+    const isInHomeFeed = key === "pp_count" || NotificationsHelper.getRoomsInHomeFeedArray(updates).includes(key);
+    return before !== undefined && before < count && isInHomeFeed && [0, Number(key)].includes(currentLoop);
+  },
+
   /** Private posts are counted by themselves. */
   getRoomsInHomeFeedArray({
     roomsInHomeFeed,

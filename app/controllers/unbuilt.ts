@@ -6,106 +6,94 @@
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
-import { userAvatar } from "app/_helpers/y/people";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { registerTemplates, render } from "app/_helpers/render";
+import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
-import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
+import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
+import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
 import type { ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
 import "app/_css/client-main/unbuilt.css";
+
+registerTemplates({ homePageTemplate, userOptionsTemplate });
 
 type Id = number | string;
 
 // The frame
 
-export class HeaderView extends View {
+/** For now without the members whom one may act as. */
+export class OptionsMenu extends View {
   constructor() {
-    super({ el: "#headerBar" });
-    this.listenTo(ZELTO.loops, "switched", (id: Id) => id === 0 && ZELTO.homeView.load());
-  }
-
-  updateUserInfo(): void {
-    const member = { ...ZELTO.store.getState().userSettings };
-    this.$("#headerAvatar")
-      .html(`${userAvatar(member, 30, 30, "navAvatar")}<span id="openUserOptions">▼</span>`)
-      .css("display", "flex");
-    ZELTO.suView.show();
-  }
-}
-
-export class HeaderControls extends View {
-  constructor() {
-    super({ el: "#headerControls" });
+    super({ el: "#client" });
   }
 
   override handlers() {
+    const open = (address: string) => () => ZELTO.appRouter.navigate(address, { trigger: true });
     return {
       ...super.handlers(),
-      "tap #headerAvatar": () => ZELTO.optionsMenu.open(),
-      "tap #headerNavToggle": () => ZELTO.appRouter.navBackHandler(true),
-      "tap #navIcon": () => ZELTO.appRouter.navigate("/", { trigger: true }),
-    };
-  }
-}
-
-export class OptionsMenu {
-  open(): void {
-    if (this.close()) return;
-    const { display_user_name } = ZELTO.store.getState().userSettings;
-    const menu = html`<div id="userOptionsMenu"><strong>${display_user_name}</strong><button type="button">${ZELTO.___.t("logout")}</button></div>`;
-    jQuery(String(menu))
-      .appendTo("#client")
-      .on("tap", "button", () => {
+      "tap #optionsProfile": () => open(`/members/${ZELTO.store.getState().userSettings.user_id}/profiles`)(),
+      "tap #liSubscriptions": open("/notifications/?type=subscribed&nav=1"),
+      "tap #liNotifications": open("/notifications/?type=priority"),
+      "tap #optionsLogout": () => {
         PushNotificationService.deregisterDevice();
         ZELTO.appRouter.trigger("route:logout");
-      });
+      },
+    };
   }
 
-  /** Whether it was open. */
-  close(): boolean {
-    return jQuery("#userOptionsMenu").remove().length > 0;
+  open(): void {
+    if (this.$("#userOptionsMenu").length > 0) {
+      this.close();
+      return;
+    }
+    const userInfo = { ...ZELTO.store.getState().userSettings };
+    this.$el.append(render("userOptionsTemplate", { userInfo, me: 0, isMobileNative: flags.isNative }));
+    this.$(".sectionSwitch").remove();
+  }
+
+  close(): void {
+    this.$("#userOptionsMenu").remove();
   }
 }
 
+/** For now without a page of a plug-in's own. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
   }
 
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #homeMakeAPost": () => ZELTO.postEditView.loadEditorNew(),
+      "tap #homeJoinALoop": () => ZELTO.appRouter.navigate("/loops?public=1", { trigger: true }),
+      "tap #homeCreateALoop": () => ZELTO.appRouter.navigate("/rooms", { trigger: true }),
+      "tap #viewAllMyFeatured": () => ZELTO.appRouter.navigate("/featured_posts", { trigger: true }),
+      "tap #viewAllMyTasks": () => {
+        const { first_name, last_name, alias } = ZELTO.store.getState().userSettings;
+        const query = new URLSearchParams({
+          q: "",
+          form_id_i: String(ZELTO.forms.formIdOfType("task")),
+          txt_assigned_to: `${first_name} ${last_name}`,
+          assigned_to: String(alias),
+        });
+        ZELTO.appRouter.navigate(`/search?${query}`, { trigger: true });
+      },
+    };
+  }
+
   load(): void {
     if (flags.device === MOBILE) return;
-    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${ZELTO.appSettings?.app_name}`) });
-    this.$el.html(`<section class="welcome"><h1>${title}</h1><p>${ZELTO.___.t("home_intro_paragraph")}</p></section>`);
-  }
-}
-
-/** The bar above the panes, as far as lists that are no room need it. */
-export class SubHeader extends View {
-  readonly subHeaderIconWrapper = jQuery("#headerIcon");
-
-  constructor() {
-    super({ el: "#headerBarSection" });
-    this.listenTo(ZELTO.loops, "change:selected", (room: Loop) => {
-      if (room.get("selected")) this.altHeader(String(html`${room.get("name")}`));
+    const request = jQuery.getJSON("/views.json?home=1", (data) => {
+      this.$el.html(render("homePageTemplate", data));
+      ZELTO.hooks.trigger("render");
     });
+    // Whoever goes elsewhere finds that screen's information here.
+    ZELTO.hooks.once("leave:home", () => request.abort());
   }
-
-  altHeader(title: string): void {
-    ZELTO.appRouter.setTitle(jQuery("<div>").html(title).text());
-    this.$("#altSubHeader").html(title).show();
-  }
-
-  hideAlt(): void {
-    this.$("#altSubHeader").hide();
-  }
-
-  switchIcon(icon: string): void {
-    this.$("#headerIconFa").html(icon);
-    this.subHeaderIconWrapper.show();
-  }
-
-  setFolderFilter(_folder?: unknown): void {}
 }
 
 /** The classic menu is never seen: the component menu takes its place. */
@@ -151,50 +139,6 @@ export const yframe = { init(): void {} };
 
 // Post lists and posts
 
-/** For now the titles of posts. */
-export class PostListView extends View {
-  /** Turns while a page is on its way. */
-  loadDot: Element | JQuery = jQuery();
-  readonly $list = jQuery("#postListScroll");
-
-  constructor() {
-    super({ el: "#postListViewContent" });
-    this.listenTo(ZELTO.postList, "add-page", this.addPage);
-    this.listenTo(ZELTO.postList, "done-loading", this.endList);
-    this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
-      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
-    });
-  }
-
-  newList(_kind?: Id | false): void {
-    const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
-    const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
-    this.$el.html(`<div id="postList"></div>${empty}`);
-  }
-
-  private addPage(page: (Post | Notification)[]): void {
-    const rows = page.map((record) => {
-      const { post_id, title, content_title, content_url, loop_name } = record.attributes as {
-        [name: string]: unknown;
-      };
-      const address = content_url ?? `/posts/${post_id}`;
-      const room = loop_name && html`<small>${loop_name}</small>`;
-      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}${room}</a></li>`;
-    });
-    this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
-  }
-
-  private endList(count: number): void {
-    if (count > 0) return;
-    this.$("#postList").empty();
-    this.$("#postListViewEmpty").prop("hidden", false);
-  }
-
-  showSelectedPost(_id: Id): void {}
-  setFolderFilter(_folder: unknown, _option?: string): void {}
-  toggleListFilter(_kind?: string): void {}
-}
-
 /** The post page, shown by the right pane and by a dialog; for now the post's title. */
 export class PostView extends View {
   declare model: Post;
@@ -233,17 +177,56 @@ export const notificationListActions = {
 
 // Writing posts
 
-export class AutoCompleteController {}
+export class AutoCompleteController {
+  active = false;
+
+  newFocus(_event: JQuery.TriggeredEvent): void {}
+}
 export class ContentCreationAdditional {}
 export class DropView {
+  manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 export class VexEditorController {}
 export class InsertCodeModal {}
-export class PostEditView {
+/** A tray that says what it will hold. */
+class UnbuiltTray {
+  trayOpened = false;
+  private readonly id: string;
+
+  constructor(id: string) {
+    this.id = id;
+  }
+
+  protected slide(isOpen: boolean): void {
+    if (isOpen === this.trayOpened) return;
+    this.trayOpened = isOpen;
+    const tray = jQuery(`#${this.id}`).show();
+    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is still to come.</p>').show();
+    const element = tray.get(0);
+    const onComplete = () => body.toggle(this.trayOpened);
+    if (element) tween(element, 0.3, { x: isOpen ? -(body.outerWidth() ?? 0) : 0 }, { onComplete });
+    if (!isOpen) ZELTO.headerControls.closedTabStyle();
+  }
+}
+
+export class PostEditView extends UnbuiltTray {
   isPM?: boolean | number;
+  editing: number | string = 0;
+
+  constructor() {
+    super("postEditTray");
+  }
+
+  loadEditorNew(): void {
+    this.slide(true);
+  }
+
+  closeEditor(): void {
+    this.slide(false);
+  }
 
   /** A phone's window has another room for the editor. */
   fixPostEditor(_isWide: 0 | 1): void {}
@@ -255,8 +238,32 @@ export const videoAnalytics = {};
 
 // Rooms
 
+/** For now the room's bar only. */
 export class LoopView {
-  loadLoop(_room: object, _second: unknown, _silent: boolean): void {}
+  /** The statuses of the tasks that the room lists. */
+  taskOptionsHolder?: { validDoneValues?: string[]; mineOnly?: unknown };
+
+  /** Whether a folder of the room has posts of a type that begins so. */
+  isTypeLikeEnable(roomId: Id, prefix: string): boolean {
+    return ZELTO.folders.foldersViewableInLoop(Number.parseInt(String(roomId), 10)).some((folder) =>
+      ZELTO.forms
+        .get(folder.get("form_id") ?? 0)
+        ?.get("form_type_name")
+        ?.startsWith(prefix),
+    );
+  }
+
+  getTasksProgress(_mineOnly?: unknown, _isRefresh?: boolean): void {}
+
+  loadLoop(room: Loop, _second: unknown, isSilent: boolean): void {
+    // The member may have gone on while the room was on its way.
+    if (isSilent || !looselyEqual(ZELTO.appRouter.currentLoop, room.id)) return;
+    ZELTO.subHeader.loadLoop(room);
+    const { total_training = 0, total_training_complete = 0 } = room.attributes;
+    if (total_training_complete > 0) ZELTO.subHeader.redrawProgressBar(total_training, total_training_complete);
+  }
+
+  openTab(_tab: string): void {}
 }
 
 export class LoopsView {
@@ -271,13 +278,31 @@ export class LoopViewModal {}
 
 // Searching
 
-export class SearchView {
+export class SearchView extends UnbuiltTray {
+  constructor() {
+    super("searchTray");
+  }
+
   loadForm(_keepForm?: 1): void {}
-  openTray(): void {}
-  closeTray(): void {}
+
+  openTray(): void {
+    ZELTO.headerControls.applyOpenTabStyle("#searchIcon");
+    this.slide(true);
+  }
+
+  closeTray(): void {
+    this.slide(false);
+  }
+
+  toggleTray(): void {
+    if (this.trayOpened) this.closeTray();
+    else this.openTray();
+  }
 }
 
 export class SavedSearch {
+  lastParams = "";
+
   showSaved(_answer: ListAnswer): void {}
   storeHighlights(_answer: ListAnswer): void {}
 }
@@ -317,8 +342,6 @@ declare global {
     engagementAnalytics: EngagementAnalytics;
     eventCalendarView: EventCalendarView;
     FieldView: typeof FieldView;
-    headerControls: HeaderControls;
-    headerView: HeaderView;
     homeView: HomeView;
     insertCodeModal: InsertCodeModal;
     inviteMembers: InviteMembers;
@@ -340,7 +363,6 @@ declare global {
     policyTrainingView: PolicyTrainingView;
     postEditView: PostEditView;
     postHistory: HistoryModal;
-    postListView: PostListView;
     /** Where a post was opened last. */
     postView?: PostView;
     prereqListModal: PrereqListModal;
@@ -348,7 +370,6 @@ declare global {
     savedSearch: SavedSearch;
     searchView: SearchView;
     setupVideoPlayer: typeof setupVideoPlayer;
-    subHeader: SubHeader;
     subscribeSettingsView: SubscribeSettingsView;
     suView: SwitchUser;
     syncManagementView: SyncManagementView;

@@ -57,6 +57,9 @@ export const trusted_plugin_servers = [settings.pluginService];
 export { theme_color_a_default } from "./format";
 export const cdnUrl = settings.contentHost;
 
+/** The window has room for one pane only. The style sheets of the frame change at the same width. */
+export const hasPhoneWidth = () => innerWidth <= 800;
+
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");
 
 /** The shells load the page from a file: the address of a screen stands behind its "#". */

@@ -31,7 +31,7 @@ export const getLockTitle = (locked: boolean): string => ZELTO.___.t(locked ? "c
 export default function Header({ text, onType, onClear, menuLock }: Props) {
   const field = useRef<HTMLInputElement>(null);
   const { admin_level = "" } = useAppSelector((state) => state.userSettings);
-  const isWide = useMedia(["(min-width: 800px)"], [true], false);
+  const isWide = useMedia(["(min-width: 801px)"], [true], false);
   // By its width: the frame learns a moment later that a window has grown.
   const isOnDesktop = isWide && flags.device !== TABLET && !flags.isNative;
   const locked = menuLock.value;

@@ -4,7 +4,7 @@ import { imageSize } from "app/_helpers/y/people";
 import styled from "app/theme/styled";
 
 /** Where fingers tap, nothing may wait for a pointer. */
-export const onPhones = "@media (max-width: 799px), (hover: none)";
+export const onPhones = "@media (max-width: 800px), (hover: none)";
 
 export const focusMark = { outline: "2px solid currentcolor", outlineOffset: -2 };
 
