@@ -59,7 +59,7 @@ const { times, drawn } = await page.evaluate(async () => {
   const times = [];
   let last = performance.now();
   while (!ZELTO.postList.allLoaded || list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
-    list.scrollTop += 120;
+    list.scrollTop += 80;
     await new Promise(requestAnimationFrame);
     times.push(performance.now() - last);
     last = performance.now();

@@ -40,7 +40,7 @@ export type Kind = ListPlace["loopId"];
 
 /** The next page is asked for while this much is still to be scrolled. */
 const reserve = 2000;
-const rowsAtOnce = 6;
+const rowsAtOnce = 4;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -209,7 +209,10 @@ export class PostListViewBase extends View {
     if (!page.isConnected) return;
     for (let i = 0; i < rowsAtOnce; i++) {
       const { done, value } = rows.next();
-      if (done) return this.endPage(page, number);
+      if (done) {
+        this.endPage(page, number);
+        return;
+      }
       page.append(value);
     }
     setTimeout(() => this.fillPage(page, rows, number), 16);
