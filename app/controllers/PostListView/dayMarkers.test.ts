@@ -16,6 +16,7 @@ test.each([
   ["Monday", at(2, 12), [at(1, 23), at(0, 1)], [0, none]],
   ["nothing today", at(4, 15), [at(3, 9), at(3, 8)], [2, none]],
   ["clocks go forward", at(30, 12), [at(30, 1), at(29, 1)], ["today", 0]],
+  ["no time", at(4, 15), [Number.NaN, at(4, 8)], [none, "today"]],
   // A post that got its comment after the page began to load stands where it stands.
   ["out of order", at(4, 15), [at(3, 9), at(4, 8), at(2, 8)], [2, none, 1]],
 ])("%s", (_, now, times, expected) => {

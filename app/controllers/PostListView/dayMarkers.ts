@@ -17,7 +17,8 @@ export function dayMarkers(now = Date.now()): (time: number) => Marker | undefin
   return (time) => {
     // Rounded: the day of a clock change is longer or shorter.
     const daysAgo = Math.min(Math.round((today - midnight(time * 1000)) / day), weekday);
-    if (daysAgo < 0 || daysAgo <= reached) return undefined;
+    // Rows without a time belong to no day.
+    if (!(daysAgo >= 0 && daysAgo > reached)) return undefined;
     reached = daysAgo;
     return daysAgo === 0 ? "today" : ((weekday - daysAgo) as Marker);
   };

@@ -9,7 +9,7 @@ import type { Kind, PostListViewBase } from "./PostListViewBase";
 const pause = 150;
 
 const typedKinds: unknown[] = ["events", "tickets", "tasks", "targeted", "searchResults"];
-const withoutMarks: unknown[] = ["members", "loops", "drafts"];
+const withoutMarks: unknown[] = ["members", "loops", "drafts", "realtime"];
 
 function hasUnread(room: unknown): boolean {
   return Boolean(ZELTO.store.getState().notifications.unreadCounts[String(room)]);
@@ -115,15 +115,15 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
 
     override offerUnread(kind: Kind): void {
       const { currentLoop: place } = ZELTO.appRouter;
-      const isTyped = typedKinds.includes(kind);
-      if (isTyped || kind === false) this.onAllFolders = 0;
-      else if (!withoutMarks.includes(kind)) {
+      const isMarked = ![...typedKinds, ...withoutMarks].includes(kind);
+      if (!isMarked || kind === false) this.onAllFolders = 0;
+      else {
         this.showUnreadButton = 1;
         if (hasUnread(place)) this.onAllFolders = 1;
       }
       const hasTypedFolders = ["event", "help_desk"].some((type) => ZELTO.loopView.isTypeLikeEnable(place, type));
       const isWholeRoom = this.$("#curLoopFolder").val() === "0";
-      if (isTyped || this.quickFilterText() || (hasTypedFolders && !isWholeRoom)) this.hideReadUnread();
+      if (!isMarked || this.quickFilterText() || (hasTypedFolders && !isWholeRoom)) this.hideReadUnread();
       else this.showReadUnread(kind !== false);
     }
 

@@ -1,0 +1,198 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, started, test } from "./harness.ts";
+
+const rows = (page: Page) => page.locator(".postListItem");
+const rowOf = (page: Page, post: number) => page.locator(`#p${post}`);
+const list = (page: Page) => page.locator("#postListScroll");
+const folders = (page: Page) => page.locator("#curLoopFolder");
+
+async function open(page: Page, address: string) {
+  await page.goto(address);
+  await started(page);
+  await expect(rows(page)).not.toHaveCount(0);
+}
+
+const navigate = (page: Page, path: string) =>
+  page.evaluate((to) => ZELTO.appRouter.navigate(to, { trigger: true }), path);
+
+test("a room's posts stand under their days, each one once, to the last", async ({ page, service, signIn }) => {
+  // A Wednesday afternoon in Greenwich, for the service and the browser.
+  const now = Date.UTC(2026, 2, 4, 15);
+  await service.reset({ now: now / 1000 });
+  await page.clock.setFixedTime(now);
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  const markers = page.locator(".dayMarker");
+  await expect(markers).toHaveText([/^Today\s*Updated \d+:\d\d/, "Tuesday", "Monday", "Before this week"]);
+  await expect(async () => {
+    await list(page).evaluate((element) => element.scrollTo(0, element.scrollHeight));
+    await expect(rows(page)).toHaveCount(75, { timeout: 500 });
+  }).toPass();
+  expect(new Set(await rows(page).evaluateAll((all) => all.map(({ id }) => id))).size).toBe(75);
+  await expect(markers).toHaveCount(4);
+  await expect(page.locator("#lazyDown")).toHaveCSS("opacity", "0");
+  // Sorted by title, a room has no days.
+  await navigate(page, "/loops/27/posts");
+  await expect(page).toHaveTitle("Q&A - Acme");
+  await expect(markers).toHaveCount(0);
+});
+
+test("words and folders above the list choose what it shows", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await expectAccessible(page);
+  const first = rows(page).first();
+  const all = await first.textContent();
+  const asked = async (path: string) => (await service.log(path)).map(({ address }) => address);
+
+  await folders(page).selectOption("1201");
+  await expect.poll(() => asked("/folders/1201/posts")).toHaveLength(1);
+  await page.locator("#listQuickFilter").pressSequentially("quo", { delay: 30 });
+  await expect(first).toContainText("second quote");
+  const searches = (await asked("/search")).filter((address) => address.endsWith("offset=0"));
+  expect(searches).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
+  await page.locator("#listQuickFilterClear").click();
+  await expect.poll(() => first.textContent()).toBe(all);
+  await expect(folders(page)).toHaveValue("1201");
+  await expect(page.locator("#listQuickFilterClear")).toBeHidden();
+
+  const labels = await folders(page)
+    .locator("> *")
+    .evaluateAll((parts) => parts.map((part) => part.getAttribute("label") ?? part.textContent));
+  expect(labels).toEqual([
+    ...["All folders", "Upcoming events", "Events I am attending", "My tasks"],
+    ...["Discussions", "Customer days", "Follow-ups"],
+  ]);
+  await folders(page).selectOption("upcomingEvents");
+  await expect(rows(page).locator(".postEventDetails")).toHaveCount(2);
+  await expect(rows(page)).toHaveCount(2);
+});
+
+test("a task's status is changed in its row", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/18/posts");
+  await service.rule({ path: "/tasks/400.json", delay: 300 });
+  const status = rowOf(page, 400).locator("select");
+  await status.click();
+  await status.selectOption("completed");
+  await expect(page.locator("#modalBlackout")).toBeVisible();
+  await expect(page.locator("#modalBlackout")).toBeHidden();
+  await expect(rowOf(page, 400)).toContainText("Due");
+  await expect(rowOf(page, 400)).not.toContainText("Overdue");
+  await expect(status).toHaveValue("completed");
+  await expect(page).toHaveURL("/loops/18/posts");
+  await page.reload();
+  await expect(status).toHaveValue("completed");
+});
+
+test("members answer group tasks, and see all others only", async ({ page, service, signIn }) => {
+  await signIn("ann");
+  await open(page, "/loops/14/posts");
+  const status = rowOf(page, 461).locator("select");
+  await expect(status).toHaveValue("");
+  await status.selectOption("In Progress");
+  await expect.poll(async () => (await service.questions()).filter(({ method }) => method === "PUT").length).toBe(1);
+  await expect(page.locator("#modalBlackout")).toBeHidden();
+  await expect(status).toHaveValue("In Progress");
+  await signIn("peter");
+  await open(page, "/loops/14/posts");
+  await expect(rowOf(page, 461)).toBeVisible();
+  await expect(status).toBeHidden();
+});
+
+test.describe("a refused status", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("is said, and the row shows the old one", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await open(page, "/loops/18/posts");
+    const errors = [{ message: "Refused", zelto_message: "<i>Closed</i>" }];
+    await service.rule({ path: "/tasks/401.json", status: 400, json: { errors } });
+    const status = rowOf(page, 401).locator("select");
+    const before = await status.inputValue();
+    await status.selectOption("completed");
+    await expect(page.locator("#errorMsgTxt")).toHaveText("Errors: Refused - <i>Closed</i>");
+    await expect(status).toHaveValue(before);
+  });
+});
+
+test("rows say how things stand for the member", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/31/posts");
+  for (const [post, text] of [
+    [357, "At Capacity"],
+    [359, "Past Event"],
+    [360, "Prereq Not Fulfilled"],
+  ] as const) {
+    await expect(rowOf(page, post)).toContainText(text);
+  }
+  await navigate(page, "/loops/5/posts");
+  await expect(rowOf(page, 371)).toContainText("Pending Approval");
+  await navigate(page, "/loops/15/posts");
+  await expect(rows(page).filter({ hasText: "In Review" })).not.toHaveCount(0);
+  // A title with markup is text, and so is a room's name.
+  await navigate(page, "/loops/12/posts");
+  await expect(rowOf(page, 347).locator("img[src=x]")).toHaveCount(0);
+  await expect(rowOf(page, 347)).toContainText("Sales <b>team</b>");
+});
+
+test("unread posts alone, until all are read", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  const read = page.locator(".postListRead");
+  await page.locator("#viewUnread").click();
+  await expect(read).toHaveCount(0);
+  await expect(rows(page)).not.toHaveCount(0);
+  await page.locator("#markAsRead").click();
+  await expect(page.locator(".postListItem:not(.postListRead)")).toHaveCount(0);
+  await page.reload();
+  await expect(read).not.toHaveCount(0);
+  await page.locator("#viewUnread").click();
+  await expect(page.getByText("You have read everything here")).toBeVisible();
+  await page.locator("#emptyShowAllPosts").click();
+  await expect(rows(page)).not.toHaveCount(0);
+  await expect(page.getByText("You have read everything here")).toBeHidden();
+});
+
+test("arrows go on from the open post, also to the next page", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await list(page).evaluate((element) => element.scrollTo(0, element.scrollHeight));
+  await expect(page.locator("#listPage1 .postListItem")).toHaveCount(30);
+  const selected = page.locator(".postListSelected");
+  const last = page.locator("#listPage0 .postListItem").last();
+  await last.click();
+  await expect(selected).toHaveId((await last.getAttribute("id")) ?? "");
+  await expect(page.locator("#postView")).toContainText((await last.locator(".postListTitle").textContent()) ?? "");
+  const next = page.locator("#listPage1 .postListItem").first();
+  await page.keyboard.press("ArrowDown");
+  await expect(next).toHaveClass(/postListSelected/);
+  await expect(page).toHaveURL(new RegExp(`/posts/${(await next.getAttribute("data-id")) ?? ""}-`));
+  await page.keyboard.press("ArrowUp");
+  await expect(last).toHaveClass(/postListSelected/);
+  await expect(selected).toHaveCount(1);
+});
+
+test("old rows stay until the new ones are there, whatever was given up on the way", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await folders(page).selectOption("upcomingEvents");
+  await expect(rows(page)).toHaveCount(2);
+  await service.rule({ path: "/events/12/posts", hold: "list", times: 2 });
+  // The second call aborts the first.
+  await page.evaluate(() => ZELTO.postList.refreshList());
+  await page.evaluate(() => ZELTO.postList.refreshList());
+  await page.waitForTimeout(300);
+  await expect(rows(page)).toHaveCount(2);
+  await expect(page.locator("#postListViewEmpty")).toBeHidden();
+  await service.release("list");
+  await expect(rows(page)).toHaveCount(2);
+  // An empty list takes the old rows away as well.
+  await page.locator("#listQuickFilter").fill("xyzzy");
+  await expect(rows(page)).toHaveCount(0);
+  await expect(page.locator("#postListViewEmpty")).toBeVisible();
+});
