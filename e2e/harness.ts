@@ -94,6 +94,11 @@ const givenGrounds = ["#898989", "#ff4500", "#777777", ...DEFAULT_THEME.color.in
  */
 export async function expectAccessible(page: Page): Promise<void> {
   const themeColor = await page.evaluate(() => document.documentElement.style.getPropertyValue("--theme-color-a"));
+  // What is still fading in has no contrast yet.
+  await page.evaluate(() => {
+    const ending = document.getAnimations().filter(({ effect }) => Number.isFinite(effect?.getComputedTiming().endTime));
+    return Promise.allSettled(ending.map(({ finished }) => finished)).then(() => {});
+  });
   const given = [...givenGrounds, themeColor].map((colour) => colour.toLowerCase());
   const { violations } = await new AxeBuilder({ page }).analyze();
   const findings = violations

@@ -13,5 +13,5 @@ export interface SearchState {
 const initialState: SearchState = { showTray: false };
 
 export function searchReducer(state = initialState, { type, ...changes }: SearchAction): SearchState {
-  return type === "SEARCH__POST_LIST_FILTER" ? { ...state, ...changes } : state;
+  return type === "SEARCH__POST_LIST_FILTER" || type === "SEARCH__SET_STATE" ? { ...state, ...changes } : state;
 }

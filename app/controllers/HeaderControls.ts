@@ -1,3 +1,4 @@
+import { toggleSearchTray } from "app/_actions/searchActions";
 import { View } from "app/_classes/View";
 import { flags, TABLET } from "app/_helpers/y/platform";
 import { throttle } from "es-toolkit";
@@ -32,6 +33,10 @@ export class HeaderControls extends View {
   });
 
   private readonly toggleSearchTray = firstTap(() => {
+    if (ZELTO.appSettings?.new_search_active) {
+      ZELTO.store.dispatch(toggleSearchTray());
+      return;
+    }
     showListInShell();
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.toggleTray();

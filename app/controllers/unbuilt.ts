@@ -88,6 +88,7 @@ export class HomeView extends View {
   load(): void {
     if (flags.device === MOBILE) return;
     const request = jQuery.getJSON("/views.json?home=1", (data) => {
+      if (!data.home) return;
       this.$el.html(render("homePageTemplate", data));
       ZELTO.hooks.trigger("render");
     });
