@@ -10,7 +10,11 @@ const userSettings = { user_id: 5, loops_in_home_feed: "12,15,20", loops_pp: "15
 const notifications = { unreadCounts: { 12: 3, 15: 1, pp_count: 2 }, halfLife: 0, lastUpdate: 0 };
 const dispatch = vi.fn();
 const run = (update: object, refresh = false) =>
-  updateNotificationCounts(update, refresh)(dispatch, () => ({ userSettings, notifications }) as RootState, undefined);
+  updateNotificationCounts(update, refresh)(
+    dispatch,
+    () => ({ userSettings, notifications }) as unknown as RootState,
+    undefined,
+  );
 
 beforeEach(() => {
   vi.mocked(request).mockReset().mockResolvedValue({});
