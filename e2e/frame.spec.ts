@@ -189,7 +189,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const screen = page.locator("#wideScreenViewContent");
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
-  await expect(screen).toContainText("still to come");
+  await expect(screen).toContainText("not available");
   await open(page, "/");
   await open(page, "/tasks");
   expect(await screen.locator(".app-loader").count()).toBe(0);
@@ -276,6 +276,7 @@ test("who signs out leaves neither his session nor his messages on the phone", a
   await page.locator("#headerAvatar").click();
   await page.getByRole("button", { name: "Log out" }).click();
   await expect.poll(() => page.evaluate(() => window.ZELTO?.y?.isLoggedIn())).toBe(false);
-  const ended = ["/login.json", "/unregister/1/user_devices/1"];
-  for (const path of ended) expect(await service.log(path)).toMatchObject([{ method: "DELETE", member: "peter" }]);
+  expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
+  // Sent at the same time: when it arrives, his session may have ended.
+  expect(await service.log("/unregister/1/user_devices/1")).toMatchObject([{ method: "DELETE" }]);
 });

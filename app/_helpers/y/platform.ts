@@ -62,6 +62,9 @@ export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" e
 /** The shells load the page from a file: the address of a screen stands behind its "#". */
 export const isInShell = () => flags.isNative || isDesktopApp();
 
+/** There is room for one pane at a time. */
+export const isNarrow = () => flags.isNative || innerWidth < 800;
+
 export function isGenericNativeApp(): boolean {
   const bundleId = phoneShell.bundleId();
   return bundleId !== undefined && genericNativeBundleIds.includes(bundleId);
