@@ -101,6 +101,34 @@ test("the tab of a typed list stays with its rooms", async ({ page, service, sig
   }
 });
 
+test.describe("a room that does not come", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("leaves nothing behind", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    const veil = page.locator("#postLoading");
+    const info = page.locator("#infoViewContent");
+    await open(page, "/loops/99/posts");
+    await expect(toast(page)).toContainText("no longer available");
+    await expect(page).toHaveTitle("Home - Acme");
+    await expect(page).toHaveURL("/");
+
+    await service.rule({ path: "/loops/13", hold: "room" });
+    await navigate(page, "/loops/13/posts?tab=details");
+    await expect(veil).toBeVisible();
+    await navigate(page, "/notifications");
+    await service.release("room");
+    await expect(veil).toBeHidden();
+    await expect(page).toHaveTitle("Inbox - Acme");
+    await expect(info).not.toContainText("Marketing");
+
+    await service.rule({ path: "/loops/13", status: 500, json: { error: "x" }, delay: 300 });
+    await navigate(page, "/loops/13/posts?tab=details");
+    await expect(veil).toBeVisible();
+    await expect(veil).toBeHidden();
+  });
+});
+
 test("a member is found by his alias", async ({ page, signIn }) => {
   await signIn("peter");
   await open(page, "/loops/12/posts");

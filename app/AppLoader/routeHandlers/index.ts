@@ -24,12 +24,13 @@ const message = "tmp-info_message";
 /** After each event of the router, that is more than once an address. */
 function afterEvent(): void {
   const { appRouter, ___ } = ZELTO;
+  appRouter.initial = false;
   if (appRouter.silentReload) {
     appRouter.silentReload = false;
     modalMsg(___.t("updating_changes"));
     appRouter.reload();
+    return;
   }
-  appRouter.initial = false;
   // A page before this one had something to say.
   const text = getCookie(message);
   if (!text) return;

@@ -61,9 +61,9 @@ function showMember(named: string | null): void {
     return;
   }
   const alias = appRouter.getParameterByName("alias");
-  const known = profiles.findWhere({ user_alias: alias })?.id;
+  const known = alias && profiles.findWhere({ user_alias: alias })?.id;
   if (alias && !known) findByAlias(alias, initial);
-  else show(known ?? store.getState().userSettings.user_id ?? 0, initial);
+  else show((known || store.getState().userSettings.user_id) ?? 0, initial);
 }
 
 export const members: RouteHandlers = { memberProfile: showMember };

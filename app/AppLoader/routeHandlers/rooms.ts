@@ -14,10 +14,23 @@ function enterRoom(room: string): void {
   ZELTO.postListView.toggleListFilter("loop");
 }
 
-/** Fetches a room before it is shown. Whoever has gone elsewhere meanwhile stays there. */
-function fetchRoom(room: Loop, show: () => void): void {
-  const request = room.fetch({ success: show });
-  ZELTO.hooks.once(`leave:${ZELTO.hooks.lastRoute}`, () => request.abort());
+/**
+ * Fetches a room before it is shown. The frame stays as it was until the room is there; for good, when it cannot be had
+ * or the member does not wait. Only whoever came in by this address has no frame yet: he gets the home list.
+ */
+function fetchRoom(id: string, show: (room: Loop) => void): void {
+  const { appRouter, hooks, loops } = ZELTO;
+  const { initial } = appRouter;
+  const request = new Loop({ loop_id: Number(id) }).fetch({
+    success: () => {
+      const room = loops.get(id);
+      if (room) show(room);
+    },
+    error: (_room, { statusText }) => {
+      if (initial && statusText !== "abort") appRouter.navigate("/", { trigger: true, replace: true });
+    },
+  });
+  hooks.once(`leave:${hooks.lastRoute}`, () => request.abort());
 }
 
 function showDetails(id: string): void {
@@ -32,13 +45,11 @@ function showDetails(id: string): void {
     loopsView.load(appRouter.getParameterByName("public"));
   };
   if (loops.get(id)) show();
-  else fetchRoom(new Loop({ loop_id: Number(id) }), show);
+  else fetchRoom(id, show);
 }
 
-/** The frame stays as it was until the room is there; for good, when it cannot be had. */
 function openRoom(id: string): void {
-  const room = ZELTO.loops.get(id) ?? ZELTO.loops.add({ id, loop_id: Number(id) });
-  fetchRoom(room, () => {
+  fetchRoom(id, (room) => {
     enterRoom(id);
     ZELTO.tweens.infoLoading();
     RoomTypeNavigationHelper(room);
