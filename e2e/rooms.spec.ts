@@ -8,7 +8,7 @@ async function openApp(page: Page) {
   await page.evaluate(() => {
     const opened: number[] = [];
     Object.assign(window, { opened });
-    ZELTO.loopView.loadLoop = ({ id }) => opened.push(id as number);
+    ZELTO.loopView.loadLoop = (room) => opened.push((room as { id: number }).id);
   });
 }
 

@@ -13,7 +13,6 @@ const traces = [
 let isLeaving = false;
 
 function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
-  PushNotificationService.deregisterDevice();
   clearCookies(traces);
   const page = !isInShell() && logoutUrl && safeAddress(logoutUrl);
   if (page) location.assign(page);
@@ -21,9 +20,11 @@ function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
 }
 
 /** The keys go when the service has ended the session. Else the member is still signed in, and may try again. */
-export function signOut(): void {
+export async function signOut(): Promise<void> {
   if (isLeaving) return;
   isLeaving = true;
+  // A phone that nobody is signed in on gets no messages. The service wants to hear it from the member himself.
+  await PushNotificationService.deregisterDevice();
   jQuery.ajax({
     url: "/login.json",
     method: "DELETE",

@@ -57,13 +57,16 @@ export const trusted_plugin_servers = [settings.pluginService];
 export { theme_color_a_default } from "./format";
 export const cdnUrl = settings.contentHost;
 
+/** The window has room for one pane only. The style sheets of the frame change at the same width. */
+export const hasPhoneWidth = () => innerWidth <= 800;
+
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");
 
 /** The shells load the page from a file: the address of a screen stands behind its "#". */
 export const isInShell = () => flags.isNative || isDesktopApp();
 
-/** There is room for one pane at a time. */
-export const isNarrow = () => flags.isNative || innerWidth < 800;
+/** A phone, or a window like one. */
+export const isNarrow = () => flags.isNative || hasPhoneWidth();
 
 export function isGenericNativeApp(): boolean {
   const bundleId = phoneShell.bundleId();
