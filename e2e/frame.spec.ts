@@ -97,7 +97,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
     await page.locator("#navLinkl15").click({ position: { x: 20, y: 20 } });
-    await expect(page.locator("#altSubHeader")).toHaveText("Support desk");
+    await expect(page.locator("#curLoopName")).toHaveText("Support desk");
   });
 });
 
@@ -136,22 +136,22 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await started(page);
   await expectLeft(page, "#infoView", 433);
 
-  await page.setViewportSize({ width: 799, height: 800 });
+  await page.setViewportSize({ width: 800, height: 800 });
   await expect(page.locator("#infoView")).toBeHidden();
-  expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+  expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 800 });
 
   await open(page, "/posts/345");
   await expect(page.locator("#postView")).toBeVisible();
-  expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 799 });
+  expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 800 });
   await page.getByRole("button", { name: "Back" }).click();
   await expect(page.locator("#postView")).toBeHidden();
 
   await page.getByRole("button", { name: "Expand menu" }).click();
-  await expectLeft(page, "#mainPanel", Math.round(0.86 * 799));
+  await expectLeft(page, "#mainPanel", 0.86 * 800);
   await page.locator("#navLinkl15").click();
   await expectLeft(page, "#mainPanel", 0);
 
-  await page.setViewportSize({ width: 800, height: 800 });
+  await page.setViewportSize({ width: 801, height: 800 });
   await expect(page.locator("#infoView")).toBeVisible();
   await expectLeft(page, "#infoView", 433);
   await expectLeft(page, "#postListView", 57);

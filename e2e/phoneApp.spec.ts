@@ -16,11 +16,11 @@ const listenToUploads = (page: Page) =>
       (...values: unknown[]) =>
         reports.push([name, ...values]);
     Object.assign(window, { reports });
-    ZELTO.DropView = {
+    Object.assign(ZELTO.DropView, {
       nativeUpload: report("progress"),
       nativeSuccess: report("success"),
       nativeFailure: report("failure"),
-    };
+    });
   });
 
 const reports = (page: Page) => page.evaluate(() => (window as unknown as { reports: unknown[][] }).reports);

@@ -21,14 +21,19 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { ClientView } from "app/controllers/ClientView";
 import { FullScreenView } from "app/controllers/FullScreenView";
+import { HeaderControls } from "app/controllers/HeaderControls";
+import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
+import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
+// After the sheets of all classic screens: where rules weigh the same, the frame's count.
+import "app/_css/client-main/core.css";
 
 /** Members of the global object, in the order in which they are made: each may use those above it. */
 type Members = { [Name in keyof Zelto]?: (info: InitialUserInfo) => Zelto[Name] };
@@ -79,8 +84,8 @@ export const screens: Members = {
   appView: () => new AppView(),
   suView: () => new unbuilt.SwitchUser(),
   optionsMenu: () => new unbuilt.OptionsMenu(),
-  headerView: () => new unbuilt.HeaderView(),
-  headerControls: () => new unbuilt.HeaderControls(),
+  headerView: () => new HeaderView(),
+  headerControls: () => new HeaderControls(),
   homeView: () => new unbuilt.HomeView(),
   PluginNavLink: () => unbuilt.PluginNavLink,
   navPlugins: () => ({}),
@@ -88,7 +93,7 @@ export const screens: Members = {
   notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
   subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
   emailSettingsView: () => new unbuilt.EmailSettingsView(),
-  subHeader: () => new unbuilt.SubHeader(),
+  subHeader: () => new SubHeader(),
   loopView: () => new unbuilt.LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new unbuilt.LoopsView(),

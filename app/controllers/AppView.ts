@@ -1,13 +1,11 @@
 import { View } from "app/_classes/View";
+import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { correctPluginFrameWidth } from "app/_helpers/y/page";
-import { flags, MOBILE } from "app/_helpers/y/platform";
+import { ANDROID, DESKTOP, flags, hasPhoneWidth, MOBILE } from "app/_helpers/y/platform";
 import { debounce } from "es-toolkit";
 import jQuery from "jquery";
 import { NavView } from "./unbuilt";
-
-/** Below this window width there is one pane at a time. */
-const phoneWidth = 800;
 
 const isPhone = () => flags.device === MOBILE;
 
@@ -45,15 +43,18 @@ export class AppView extends View {
       "mouseenter #navWrapper": this.waitForPointer,
       "mouseleave #navWrapper": this.foldMenu,
       "mousemove #navWrapper": this.followPointer,
+      "focusin textarea, input": this.showAboveKeyboard,
+      "pinch #client": this.reloadWhileDeveloping,
+      keydown: this.suggestMentions,
+      keyup: this.suggestMentions,
+      paste: this.pasteImages,
     };
   }
 
   /** Only a new width changes the arrangement: a phone's keyboard changes the height. */
   checkWindowSize(): void {
     this.width = innerWidth;
-    const isNarrow = this.width < phoneWidth;
-    // Style sheets count a window of just this width among the phones, as the phone shell does.
-    jQuery("#client").toggleClass("wide", !flags.isNative && !isNarrow);
+    const isNarrow = hasPhoneWidth();
     if (!flags.isNative && this.width !== this.lastWidth) {
       if (isNarrow !== isPhone()) {
         if (isNarrow) ZELTO.tweens.toMobile();
@@ -88,10 +89,46 @@ export class AppView extends View {
     clearTimeout(this.expandTimer);
   }
 
-  private openLink(event: JQuery.TriggeredEvent): false {
-    const address = event.currentTarget.getAttribute("href");
-    if (address) ZELTO.appRouter.navigate(address, { trigger: true });
+  private openLink({ currentTarget }: JQuery.TriggeredEvent): false {
+    const address = currentTarget.getAttribute("href");
+    if (currentTarget.classList.contains("openModal")) ZELTO.modalPostView.start(currentTarget.dataset.id);
+    else if (address) ZELTO.appRouter.navigate(address, { trigger: true });
     return false;
+  }
+
+  /** Android's keyboard covers the lower half of the page and moves nothing away. */
+  private showAboveKeyboard({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (!flags.isNative || flags.native !== ANDROID) return;
+    const { top } = currentTarget.getBoundingClientRect();
+    if (top <= 150) return;
+    for (const box of jQuery(currentTarget).parents(".scrollablePadB")) {
+      tween(box, 0.3, { scrollTop: box.scrollTop + top - 125 }, { ease: "inOutQuad" });
+    }
+  }
+
+  private reloadWhileDeveloping(): void {
+    if (ZELTO.appSettings?.app_stage !== "dev" || flags.device === DESKTOP) return;
+    errorMsg("Dev Pinch Reload");
+    ZELTO.appRouter.reload();
+  }
+
+  private suggestMentions(event: JQuery.TriggeredEvent): void {
+    if (ZELTO.autoComplete.active || !document.activeElement?.matches("input, textarea")) return;
+    ZELTO.autoComplete.newFocus(event);
+  }
+
+  /** A picture from the clipboard goes where files can be dropped. */
+  private pasteImages({ target, originalEvent }: JQuery.TriggeredEvent): void {
+    const zone = (target as Element).closest<HTMLElement>(".dropZone");
+    const items = (originalEvent as ClipboardEvent | undefined)?.clipboardData?.items ?? [];
+    if (!zone) return;
+    const { dropZoneSettingsName = "", dropZoneSubSettingsName = "images" } = zone.dataset;
+    for (const item of items) {
+      const image = item.type.includes("image") && item.getAsFile();
+      if (!image) continue;
+      const file = new File([image], "from clipboard", { type: image.type });
+      ZELTO.DropView.manualDrop(file, dropZoneSettingsName, dropZoneSubSettingsName);
+    }
   }
 
   private toggleSignature(event: JQuery.TriggeredEvent): void {

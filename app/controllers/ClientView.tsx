@@ -2,12 +2,19 @@ import { View } from "app/_classes/View";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mount } from "app/_helpers/mount";
 import { registerTemplates, render } from "app/_helpers/render";
+import { toggleDropdown } from "app/_helpers/toggleDropdown";
 import clientMainTemplate from "app/_templates/client-main/clientMainTemplate.html?raw";
 import jQuery from "jquery";
 import { Provider } from "react-redux";
+import "app/_fonts/fonts.css";
 import "app/_css/icons.css";
 import "app/_css/client-main/avatars.css";
-import "app/_css/client-main/core.css";
+import "app/_css/client-main/desktop-main.css";
+import "app/_css/client-main/homepage.css";
+import "app/_css/client-main/vex-tutorials.css";
+import "app/_css/client-main/sub-header-bar.css";
+import "app/_css/client-main/tutorials.css";
+import "app/_css/client-main/user-options.css";
 
 registerTemplates({ clientMainTemplate });
 
@@ -24,12 +31,32 @@ export class ClientView extends View {
     this.$el.addClass("noPM");
     this.render();
     this.altSubHeaderMore = this.$("#altSubHeaderMore");
+    // The ground that the page started on must not shine through.
+    setTimeout(() => jQuery(document.body).css({ backgroundColor: "#FFFFFF", backgroundImage: "none" }), 2000);
     // The forms arrive after the frame.
     setTimeout(() => {
       this.$el.removeClass("cssFadeIn");
       const form = ZELTO.appSettings?.private_message_form_id;
       if (form && ZELTO.forms.get(form)) this.$el.removeClass("noPM");
     }, 1);
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #altSubHeaderMore": this.toggleMore,
+      "tap .altSubHeaderItem": this.choose,
+    };
+  }
+
+  private toggleMore(): void {
+    toggleDropdown(this.$("#altSubHeaderDropdown"), this.altSubHeaderMore, 40);
+  }
+
+  private choose({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (currentTarget.id === "altSubHeaderInfoMobile") ZELTO.tweens.onInfo();
+    else ZELTO.tweens.onList();
+    this.toggleMore();
   }
 
   override render(): this {

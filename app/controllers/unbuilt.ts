@@ -7,20 +7,26 @@ import { View } from "app/_classes/View";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
+import { registerTemplates, render } from "app/_helpers/render";
+import { tween } from "app/_helpers/tween";
 import { decodeEntities } from "app/_helpers/y/format";
 import { unmountComponent } from "app/_helpers/y/page";
-import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { richText } from "app/_helpers/y/richText";
 import type { Loop } from "app/_models/Loop";
 import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
+import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
+import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
 import type { ListAnswer } from "app/types/lists";
 import type { RoomTab } from "app/types/rooms";
 import jQuery from "jquery";
 import "app/_css/client-main/unbuilt.css";
+
+registerTemplates({ homePageTemplate, userOptionsTemplate });
 
 type Id = number | string;
 
@@ -36,90 +42,57 @@ function showNothingWide(): void {
 
 // The frame
 
-export class HeaderView extends View {
+/** For now without the members whom one may act as. */
+export class OptionsMenu extends View {
   constructor() {
-    super({ el: "#headerBar" });
-    this.listenTo(ZELTO.loops, "switched", (id: Id) => id === 0 && ZELTO.homeView.load());
-  }
-
-  updateUserInfo(): void {
-    const member = { ...ZELTO.store.getState().userSettings };
-    this.$("#headerAvatar")
-      .html(`${userAvatar(member, 30, 30, "navAvatar")}<span id="openUserOptions">▼</span>`)
-      .css("display", "flex");
-    ZELTO.suView.show();
-  }
-}
-
-export class HeaderControls extends View {
-  constructor() {
-    super({ el: "#headerControls" });
+    super({ el: "#client" });
   }
 
   override handlers() {
+    const open = (address: string) => () => ZELTO.appRouter.navigate(address, { trigger: true });
     return {
       ...super.handlers(),
-      "tap #headerAvatar": () => ZELTO.optionsMenu.open(),
-      "tap #headerNavToggle": () => ZELTO.appRouter.navBackHandler(true),
-      "tap #navIcon": () => ZELTO.appRouter.navigate("/", { trigger: true }),
+      "tap #optionsProfile": () => open(`/members/${ZELTO.store.getState().userSettings.user_id}/profiles`)(),
+      "tap #liSubscriptions": open("/notifications/?type=subscribed&nav=1"),
+      "tap #liNotifications": open("/notifications/?type=priority"),
+      "tap #optionsLogout": () => ZELTO.appRouter.trigger("route:logout"),
     };
   }
-}
 
-export class OptionsMenu {
   open(): void {
-    if (this.close()) return;
-    const { display_user_name } = ZELTO.store.getState().userSettings;
-    const menu = html`<div id="userOptionsMenu"><strong>${display_user_name}</strong><button type="button">${ZELTO.___.t("logout")}</button></div>`;
-    jQuery(String(menu))
-      .appendTo("#client")
-      .on("tap", "button", () => ZELTO.appRouter.trigger("route:logout"));
+    if (this.$("#userOptionsMenu").length > 0) {
+      this.close();
+      return;
+    }
+    const userInfo = { ...ZELTO.store.getState().userSettings };
+    this.$el.append(render("userOptionsTemplate", { userInfo, me: 0, isMobileNative: flags.isNative }));
+    this.$(".sectionSwitch").remove();
   }
 
-  /** Whether it was open. */
-  close(): boolean {
-    return jQuery("#userOptionsMenu").remove().length > 0;
+  close(): void {
+    this.$("#userOptionsMenu").remove();
   }
 }
 
+/** For now without the lists of featured posts and tasks. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
   }
 
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #homeMakeAPost": () => ZELTO.postEditView.loadEditorNew(),
+      "tap #homeJoinALoop": () => ZELTO.appRouter.navigate("/loops?public=1", { trigger: true }),
+      "tap #homeCreateALoop": () => ZELTO.appRouter.navigate("/rooms", { trigger: true }),
+    };
+  }
+
   load(): void {
     if (flags.device === MOBILE) return;
-    const title = ZELTO.___.t("home_welcome_header", { appname: String(html`${ZELTO.appSettings?.app_name}`) });
-    this.$el.html(`<section class="welcome"><h1>${title}</h1><p>${ZELTO.___.t("home_intro_paragraph")}</p></section>`);
+    this.$el.html(render("homePageTemplate", { home: { app_name: ZELTO.appSettings?.app_name } }));
   }
-}
-
-/** The bar above the panes, as far as lists that are no room need it. */
-export class SubHeader extends View {
-  readonly subHeaderIconWrapper = jQuery("#headerIcon");
-
-  constructor() {
-    super({ el: "#headerBarSection" });
-    this.listenTo(ZELTO.loops, "change:selected", (room: Loop) => {
-      if (room.get("selected")) this.altHeader(String(html`${room.get("name")}`));
-    });
-  }
-
-  altHeader(title: string): void {
-    ZELTO.appRouter.setTitle(jQuery("<div>").html(title).text());
-    this.$("#altSubHeader").html(title).show();
-  }
-
-  hideAlt(): void {
-    this.$("#altSubHeader").hide();
-  }
-
-  switchIcon(icon: string): void {
-    this.$("#headerIconFa").html(icon);
-    this.subHeaderIconWrapper.show();
-  }
-
-  setFolderFilter(_folder?: unknown): void {}
 }
 
 /** The classic menu is never seen: the component menu takes its place. */
@@ -244,17 +217,56 @@ export const notificationListActions = {
 
 // Writing posts
 
-export class AutoCompleteController {}
+export class AutoCompleteController {
+  active = false;
+
+  newFocus(_event: JQuery.TriggeredEvent): void {}
+}
 export class ContentCreationAdditional {}
 export class DropView {
+  manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 export class VexEditorController {}
 export class InsertCodeModal {}
-export class PostEditView {
+/** A tray that says what it will hold. */
+class UnbuiltTray {
+  trayOpened = false;
+  private readonly id: string;
+
+  constructor(id: string) {
+    this.id = id;
+  }
+
+  protected slide(isOpen: boolean): void {
+    if (isOpen === this.trayOpened) return;
+    this.trayOpened = isOpen;
+    const tray = jQuery(`#${this.id}`).show();
+    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is still to come.</p>').show();
+    const element = tray.get(0);
+    const onComplete = () => body.toggle(this.trayOpened);
+    if (element) tween(element, 0.3, { x: isOpen ? -(body.outerWidth() ?? 0) : 0 }, { onComplete });
+    if (!isOpen) ZELTO.headerControls.closedTabStyle();
+  }
+}
+
+export class PostEditView extends UnbuiltTray {
   isPM?: boolean | number;
+  editing: number | string = 0;
+
+  constructor() {
+    super("postEditTray");
+  }
+
+  loadEditorNew(): void {
+    this.slide(true);
+  }
+
+  closeEditor(): void {
+    this.slide(false);
+  }
 
   /** A phone's window has another room for the editor. */
   fixPostEditor(_isWide: 0 | 1): void {}
@@ -296,6 +308,11 @@ export class LoopView extends View {
   loadLoop(room: Loop, _second?: unknown, silent = false): void {
     this.model = room;
     this.render();
+    if (!silent && looselyEqual(ZELTO.appRouter.currentLoop, room.id)) {
+      ZELTO.subHeader.loadLoop(room);
+      const { total_training = 0, total_training_complete = 0 } = room.attributes;
+      if (total_training_complete > 0) ZELTO.subHeader.redrawProgressBar(total_training, total_training_complete);
+    }
     if (!silent) ZELTO.hooks.trigger("loopView", "render", room.id, room);
   }
 
@@ -322,9 +339,9 @@ export class LoopView extends View {
     return this;
   }
 
-  openTab(tab: RoomTab): void {
+  openTab(tab: string): void {
     this.navigateToTab(tab);
-    openDashboard({ roomTabDefault: tab, roomId: this.model.id, tabSwitch: true });
+    openDashboard({ roomTabDefault: tab as RoomTab, roomId: this.model.id, tabSwitch: true });
   }
 
   /** A tab that the room does not show leads to its details. */
@@ -360,10 +377,26 @@ export class LoopViewModal {}
 
 // Searching
 
-export class SearchView {
+export class SearchView extends UnbuiltTray {
+  constructor() {
+    super("searchTray");
+  }
+
   loadForm(_keepForm?: 1): void {}
-  openTray(): void {}
-  closeTray(): void {}
+
+  openTray(): void {
+    ZELTO.headerControls.applyOpenTabStyle("#searchIcon");
+    this.slide(true);
+  }
+
+  closeTray(): void {
+    this.slide(false);
+  }
+
+  toggleTray(): void {
+    if (this.trayOpened) this.closeTray();
+    else this.openTray();
+  }
 }
 
 export class SavedSearch {
@@ -420,8 +453,6 @@ declare global {
     engagementAnalytics: EngagementAnalytics;
     eventCalendarView: EventCalendarView;
     FieldView: typeof FieldView;
-    headerControls: HeaderControls;
-    headerView: HeaderView;
     homeView: HomeView;
     insertCodeModal: InsertCodeModal;
     inviteMembers: InviteMembers;
@@ -451,7 +482,6 @@ declare global {
     savedSearch: SavedSearch;
     searchView: SearchView;
     setupVideoPlayer: typeof setupVideoPlayer;
-    subHeader: SubHeader;
     subscribeSettingsView: SubscribeSettingsView;
     suView: SwitchUser;
     syncManagementView: SyncManagementView;

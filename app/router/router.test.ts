@@ -272,8 +272,8 @@ describe("a place", () => {
   });
 
   it.each([
-    [799, "inline"],
-    [800, "none"],
+    [800, "inline"],
+    [801, "none"],
   ])("%d px wide, training has its more button: %s", (width, display) => {
     document.body.innerHTML = '<i id="altSubHeaderMore"></i>';
     vi.stubGlobal("innerWidth", width);

@@ -1,0 +1,116 @@
+import { View } from "app/_classes/View";
+import { flags, TABLET } from "app/_helpers/y/platform";
+import { throttle } from "es-toolkit";
+import jQuery from "jquery";
+
+/** A second tap within this time belongs to the first. */
+const onceIn = 400;
+
+const firstTap = <Event extends JQuery.TriggeredEvent[]>(handler: (...event: Event) => void) =>
+  throttle(handler, onceIn, { edges: ["leading"] });
+
+/** On a phone a tray covers the list, which must stand behind it. */
+function showListInShell(): void {
+  if (!flags.isNative) return;
+  ZELTO.tweens.onList();
+  ZELTO.clientView.$postListLoading.hide();
+}
+
+/** The controls of the header, and which of them is the tab of the open tray. */
+export class HeaderControls extends View {
+  private readonly openNewPostTray = firstTap(({ currentTarget }: JQuery.TriggeredEvent) => {
+    const { postEditView } = ZELTO;
+    showListInShell();
+    ZELTO.searchView.closeTray();
+    if (postEditView.trayOpened) {
+      postEditView.closeEditor();
+      this.closedTabStyle();
+    } else {
+      postEditView.loadEditorNew();
+      this.applyOpenTabStyle(`#${currentTarget.id}`);
+    }
+  });
+
+  private readonly toggleSearchTray = firstTap(() => {
+    showListInShell();
+    ZELTO.postEditView.closeEditor();
+    ZELTO.searchView.toggleTray();
+  });
+
+  constructor() {
+    super({ el: "#headerControls" });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #headerNewPost": (event: JQuery.TriggeredEvent) => this.openNewPostTray(event),
+      "tap #searchIcon": () => {
+        this.toggleSearchTray();
+        return false;
+      },
+      "tap #headerAvatar": this.toggleUserOptions,
+      "tap #headerNavToggle": this.mobileNavBack,
+      "tap #navIcon": this.goHome,
+      "tap #rightLogo": this.goHome,
+      "tap #invitePplButton": this.closeTrays,
+    };
+  }
+
+  goHome(): void {
+    ZELTO.appRouter.navigate("/", { trigger: true });
+  }
+
+  closeTrays(): void {
+    ZELTO.tweens.onList();
+    ZELTO.clientView.$postListLoading.hide();
+    ZELTO.searchView.closeTray();
+    ZELTO.postEditView.closeEditor();
+  }
+
+  applyOpenTabStyle(control: string): void {
+    const tab = this.$(control).fadeIn().addClass("openedTab");
+    tab.append('<span class="openedTabBottom"></span>');
+    tab.prev().css("border-right", "1px solid rgba(51, 51, 51, 0)");
+  }
+
+  closedTabStyle(): void {
+    const tab = this.$(".openedTab").removeClass("openedTab");
+    tab.find(".openedTabBottom").remove();
+    tab.prev().css("border-right", "1px solid #ffffff");
+  }
+
+  /** 1: only closes the menu. */
+  toggleUserOptions(event: JQuery.TriggeredEvent | 1): false {
+    jQuery("#client, body").off(".userOptions");
+    if (event === 1) {
+      ZELTO.optionsMenu.close();
+      return false;
+    }
+    ZELTO.optionsMenu.open();
+    jQuery("#userOptionsMenu").css("right", flags.isNative || innerWidth < 400 ? "20%" : "190px");
+    // The tap that opened it goes no further, so this is the next one.
+    jQuery("#client").one("tap.userOptions", () => this.toggleUserOptions(1));
+    jQuery(document.body).on("keydown.userOptions", ({ key }) => {
+      if (key === "Escape") this.toggleUserOptions(1);
+    });
+    return false;
+  }
+
+  mobileNavBack(): false {
+    if (flags.device === TABLET) {
+      if (ZELTO.tweens.navCollapsed) ZELTO.tweens.navExpand();
+      else ZELTO.tweens.navCollapse();
+    }
+    ZELTO.postEditView.closeEditor();
+    ZELTO.searchView.closeTray();
+    ZELTO.appRouter.navBackHandler(true);
+    return false;
+  }
+}
+
+declare global {
+  interface Zelto {
+    headerControls: HeaderControls;
+  }
+}

@@ -1,0 +1,47 @@
+import { View } from "app/_classes/View";
+import { userAvatar } from "app/_helpers/y/people";
+import jQuery from "jquery";
+
+/** The member in the header, and what follows from a switch to home. */
+export class HeaderView extends View {
+  constructor() {
+    super({ el: "#headerBar" });
+    this.listenTo(ZELTO.loops, "switched", this.loopSwitch);
+    // Both stand in the bar below.
+    jQuery("#headerBarSection")
+      .on("tap", "#altSubHeader", () => ZELTO.tweens.onList())
+      .on("tap", "#subscriptOptions", () => {
+        ZELTO.appRouter.navigate("/subscribed", { trigger: true });
+        return false;
+      });
+  }
+
+  updateUserInfo(): void {
+    const member = { ...ZELTO.store.getState().userSettings };
+    this.$("#headerAvatar")
+      .html(`${userAvatar(member, 30, 30, "navAvatar")}<span id="openUserOptions" aria-hidden="true">▼</span>`)
+      .css("display", "grid");
+    ZELTO.suView.show();
+  }
+
+  newPost(): void {
+    const { postEditView } = ZELTO;
+    if (postEditView.trayOpened) {
+      postEditView.closeEditor();
+      return;
+    }
+    postEditView.loadEditorNew();
+    postEditView.editing = 0;
+    ZELTO.hooks.trigger("create", "create");
+  }
+
+  loopSwitch(room: number | string): void {
+    if (room === 0) ZELTO.homeView.load();
+  }
+}
+
+declare global {
+  interface Zelto {
+    headerView: HeaderView;
+  }
+}

@@ -1,0 +1,211 @@
+import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { registerTemplates, render } from "app/_helpers/render";
+import { toggleDropdown } from "app/_helpers/toggleDropdown";
+import { tween } from "app/_helpers/tween";
+import { isOutsideMember } from "app/_helpers/userSettingsUtils";
+import { imageSize } from "app/_helpers/y/people";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import type { Loop } from "app/_models/Loop";
+import subHeaderTemplate from "app/_templates/client-main/subHeaderTemplate.html?raw";
+import jQuery from "jquery";
+
+registerTemplates({ subHeaderTemplate });
+
+type Room = Loop["attributes"];
+
+interface Entry {
+  tab: string;
+  icon: string;
+  phrase: string;
+  isShown: boolean;
+}
+
+const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+
+const isPhoneRoom = () => flags.device === MOBILE && Number(ZELTO.appRouter.currentLoop) > 0;
+
+/** Where a room's posts are listed: one that holds events or tickets only has a list of its own. */
+const listAddress = ({ only_events, only_tickets }: Room, roomId: number | string) =>
+  `/${only_events ? "events" : only_tickets ? "tickets" : "loops"}/${roomId}/posts`;
+
+/** The classes by which subscribe buttons all over the page find each other. */
+function placeClasses(): string {
+  const { currentLoop, currentFolder } = ZELTO.appRouter;
+  return Number(currentFolder) > 0
+    ? `folder subLoop${currentLoop} subFolder${currentFolder}`
+    : `loop subLoop${currentLoop}`;
+}
+
+/** The bar above the panes: the open room with its controls, or the title of a list that is no room. */
+export class SubHeader extends View {
+  declare model: Loop;
+  readonly loopSubHeader = this.$el;
+  readonly altSubHeader = jQuery("#altSubHeader");
+  readonly subHeaderIconWrapper = jQuery("#headerIcon");
+  readonly subHeaderIcon = jQuery("#headerIconFa");
+  readonly headerBarTrainingStatus = jQuery("#headerBarTrainingStatus").hide();
+
+  constructor() {
+    super({ el: "#inLoopSubHeader" });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #loopIcon": this.openLoopDetails,
+      "tap #loopListButton": this.filterList,
+      "tap .subscribeButton": this.toggleSubscribe,
+      "tap #subHeaderMore": this.toggleControls,
+      "tap .subHeaderItem": this.goToLink,
+      "tap #viewArchivedPostsMobile": this.viewArchivedPosts,
+    };
+  }
+
+  loadLoop(room: Loop): void {
+    ZELTO.appRouter.setTitle(room.get("name") ?? "");
+    this.stopListening();
+    this.model = room;
+    this.render();
+  }
+
+  override render(): this {
+    this.calcTotalMembers();
+    this.headerBarTrainingStatus.hide().css("width", "0%");
+    const room = this.model.attributes;
+    const data = {
+      total_post_count: 0,
+      ...room,
+      isExternal: isOutsideMember(ZELTO.store.getState().userSettings),
+      isSubscribed: room.subscribed_to_loop,
+      place: placeClasses(),
+      listAddress: listAddress(room, this.model.id),
+      iconAddress: imageSize(room.loop_icon, 120, 120, 1),
+    };
+    this.$el.html(render("subHeaderTemplate", data)).css("display", "block");
+    return this;
+  }
+
+  altHeader(title: string): void {
+    this.$el.hide();
+    this.headerBarTrainingStatus.hide();
+    this.altSubHeader.html(title).css("display", "block");
+    ZELTO.appRouter.setTitle(this.altSubHeader.text());
+  }
+
+  switchIcon(icon: string): void {
+    this.subHeaderIcon.html(icon);
+    this.altSubHeader.add(this.subHeaderIconWrapper).css("display", "inline-block");
+  }
+
+  hideAlt(): void {
+    this.altSubHeader.hide();
+  }
+
+  setFolderFilter(folder?: unknown): void {
+    const select = jQuery("#curLoopFolder");
+    if (!looselyEqual(select.val(), folder || 0)) select.val(String(folder || 0));
+    this.listDetailsToggle(1);
+  }
+
+  /** On a phone, an organisation's own bar can have a button for the details in place of the one for the list. */
+  listDetailsToggle(isList?: unknown): void {
+    const details = this.$("#loopDetailsButton");
+    if (!isPhoneRoom() || details.length === 0) return;
+    details.css("display", isList ? "block" : "none");
+    this.$("#loopListButton").css("display", isList ? "none" : "block");
+  }
+
+  /** How far the member is with the room's training. */
+  redrawProgressBar(total: number, complete: number): void {
+    const line = this.headerBarTrainingStatus.show().get(0);
+    if (line && total > 0) tween(line, 1, { width: `${Math.round((100 * complete) / total)}%` });
+  }
+
+  openLoopDetails(): void {
+    if (flags.device === MOBILE) this.listDetailsToggle();
+    else open(listAddress(this.model.attributes, ZELTO.appRouter.currentLoop));
+    ZELTO.tweens.onInfo();
+  }
+
+  filterList(): void {
+    const { appRouter } = ZELTO;
+    const chosen = jQuery("#curLoopFolder option:selected");
+    const folder = Number(chosen.val() ?? 0);
+    appRouter.currentFolderName = chosen.text();
+    appRouter.currentFolder = folder;
+    const subscribe = folder ? `folder subFolder${folder}` : `loop subLoop${appRouter.currentLoop}`;
+    jQuery("#listViewSettings .subscribeButton").attr("class", `subscribeButton ${subscribe}`);
+    open(folder ? `/folders/${folder}/posts` : `/loops/${appRouter.currentLoop}/posts`);
+    this.listDetailsToggle(1);
+  }
+
+  toggleSubscribe({ currentTarget }: JQuery.TriggeredEvent): void {
+    const { currentFolder, currentLoop } = ZELTO.appRouter;
+    ZELTO.folders.subscribeToFolder(currentFolder, currentLoop, !jQuery(currentTarget).hasClass("subscribed"));
+  }
+
+  /** In a question box members see each other as little as their questions: only who answers is counted, and oneself. */
+  calcTotalMembers(): void {
+    const { request_loop, is_admin, admins = [] } = this.model.attributes;
+    if (Number(request_loop) === 1 && Number(is_admin) !== 1) this.model.set("total_members", admins.length + 1);
+  }
+
+  /** What this room has besides posts and members. */
+  private get listScript(): Entry[] {
+    const room = this.model.attributes;
+    const { isAdminOfRoom, isSuperAdmin } = ZELTO.userSettingsUtils;
+    const isTicketAdmin = Boolean(room.contains_tickets) && isAdminOfRoom(ZELTO.appRouter.currentLoop);
+    const entries: [string, string, string, unknown][] = [
+      ["analytics", "area-chart", "analytics", room.is_admin || isSuperAdmin()],
+      ["events", "calendar", "calendar", room.contains_events],
+      ["policy", "list", "policy", room.contains_policy],
+      ["tasks", "asterisk", "tasks", room.my_tasks?.length],
+      ["training", "graduation-cap", "training", room.total_training],
+      ["helpDesk", "ticket", "help_desk", isTicketAdmin],
+    ];
+    return entries.map(([tab, icon, phrase, isShown]) => ({ tab, icon, phrase, isShown: Boolean(isShown) }));
+  }
+
+  toggleControls(): void {
+    if (this.$(".subHeaderItem").length < 5) {
+      const entries = this.listScript.filter(({ isShown }) => isShown);
+      const items = entries.map(({ tab, icon, phrase }) => {
+        const id = `subHeader${tab.charAt(0).toUpperCase()}${tab.slice(1)}Mobile`;
+        const address = `/loops/${this.model.id}/posts?tab=${tab}`;
+        const link = html`<a class="subHeadLink" data-tab="${tab}" href="${address}">${ZELTO.___.t(phrase)}</a>`;
+        return html`<li><div id="${id}" class="subHeaderItem"><i class="fa fa-${icon}" aria-hidden="true"></i>${link}</div></li>`;
+      });
+      this.$("#subHeaderDropdown").append(String(html`${items}`));
+    }
+    this.dropdownController();
+  }
+
+  dropdownController(): void {
+    toggleDropdown(this.$("#subHeaderDropdown"), this.$("#subHeaderMore"), 45);
+  }
+
+  goToLink({ currentTarget }: JQuery.TriggeredEvent): void {
+    const link = jQuery(currentTarget).find(".subHeadLink");
+    const tab = link.attr("data-tab");
+    const address = link.attr("href");
+    if (tab) {
+      ZELTO.tweens.onInfo();
+      ZELTO.loopView.openTab(tab);
+    } else if (address) {
+      open(address);
+    }
+    this.dropdownController();
+  }
+
+  viewArchivedPosts(): void {
+    open(`/archived/${this.model.id}`);
+  }
+}
+
+declare global {
+  interface Zelto {
+    subHeader: SubHeader;
+  }
+}
