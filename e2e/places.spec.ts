@@ -3,6 +3,7 @@ import { expect, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 const activeTab = (page: Page) => page.locator(".barTab.active");
+const drawnRoom = (page: Page) => page.locator("#infoViewContent h2");
 const toast = (page: Page) => page.locator("#errorMsg");
 const isPaneInFront = (page: Page, pane: string) => page.evaluate((id) => !document.getElementById(id)?.inert, pane);
 
@@ -79,12 +80,12 @@ test("the tab of a typed list stays with its rooms", async ({ page, service, sig
   await open(page, "/events/31/posts");
   await expect(activeTab(page)).toHaveText("Calendar");
   await navigate(page, "/folders/3201/posts");
-  await expect(page.getByRole("heading", { name: "Summer party" })).toBeVisible();
+  await expect(drawnRoom(page)).toHaveText("Summer party");
   await expect(activeTab(page)).toHaveText("Calendar");
   await navigate(page, "/folders/1201/posts");
-  await expect(page.getByRole("heading", { name: "Sales <b>team</b>" })).toBeVisible();
+  await expect(drawnRoom(page)).toHaveText("Sales <b>team</b>");
   await navigate(page, "/folders/3201/posts");
-  await expect(page.getByRole("heading", { name: "Summer party" })).toBeVisible();
+  await expect(drawnRoom(page)).toHaveText("Summer party");
   await expect(activeTab(page)).toHaveText("Details");
 
   for (const [address, list] of [

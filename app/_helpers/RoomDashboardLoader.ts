@@ -1,7 +1,6 @@
 import { getTicketDashboard } from "app/_actions/ticketingActions";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
-import type { RoomEntry } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
 import type { Thunk } from "app/_reducers/store";
 import { onceRoomIsDrawn } from "./roomDrawing";
 
@@ -18,13 +17,14 @@ interface Dashboard {
   load?(roomId: Id): Thunk<unknown>;
 }
 
-const dashboards: Partial<Record<RoomEntry["roomTabDefault"], Dashboard>> = {
+/** By their tab. */
+const dashboards: Partial<Record<string, Dashboard>> = {
   training: { Component: LazyLoopAdminTrainingDashboard },
   helpDesk: { Component: LazyLoopAdminTicketingDashboard, load: getTicketDashboard },
 };
 
 interface RoomTabEntry {
-  roomTabDefault: RoomEntry["roomTabDefault"];
+  roomTabDefault: string;
   roomId: Id;
   /** The room stands already, and its tab is open. */
   tabSwitch?: boolean;

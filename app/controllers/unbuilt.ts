@@ -22,7 +22,6 @@ import type { AppStore } from "app/_reducers/store";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
 import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
 import type { ListAnswer } from "app/types/lists";
-import type { RoomTab } from "app/types/rooms";
 import jQuery from "jquery";
 import "app/_css/client-main/unbuilt.css";
 
@@ -329,7 +328,7 @@ export class LoopView extends View {
     unmountComponent("#loop-training-mount-node");
     this.$el.html(
       String(html`<section class="unbuiltRoom">
-        <h1>${decodeEntities()(model.get("name"))}</h1>
+        <h2>${decodeEntities()(model.get("name"))}</h2>
         <nav>${tabs}</nav>
         <div id="roomTabContent"></div>
       </section>`),
@@ -341,7 +340,7 @@ export class LoopView extends View {
 
   openTab(tab: string): void {
     this.navigateToTab(tab);
-    openDashboard({ roomTabDefault: tab as RoomTab, roomId: this.model.id, tabSwitch: true });
+    openDashboard({ roomTabDefault: tab, roomId: this.model.id, tabSwitch: true });
   }
 
   /** A tab that the room does not show leads to its details. */

@@ -4,7 +4,6 @@ import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
-import type { RoomTab } from "app/types/rooms";
 import jQuery from "jquery";
 import type { RouteHandlers } from "./index";
 
@@ -57,7 +56,7 @@ function openRoom(id: string): void {
 }
 
 /** The help desk goes by two names: only the one of its own tab's address brings the figures along. */
-const tabsWithDashboard: Record<string, RoomTab> = { training: "training", ticketing: "helpDesk" };
+const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk" };
 
 function openTab(room: string): void {
   const { appRouter, loopView, postListView, tweens } = ZELTO;
