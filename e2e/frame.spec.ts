@@ -24,7 +24,8 @@ test("a member's page starts with one question, and stands on the first address"
   await page.goto("/");
   await started(page);
   await expect(page).toHaveTitle("Home - Acme");
-  expect(await service.log("/views.json")).toHaveLength(1);
+  const questions = (await service.log("/views.json")).map(({ address }) => address.split("?")[1]);
+  expect(questions.filter((question) => question !== "home=1")).toEqual(["load_inital_user_information=1"]);
   const ids = await page.evaluate(() => [...document.querySelectorAll("[id]")].map(({ id }) => id));
   expect(ids.filter((id, i) => ids.indexOf(id) !== i)).toEqual([]);
   await expectAccessible(page);
@@ -135,10 +136,13 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.goto("/");
   await started(page);
   await expectLeft(page, "#infoView", 433);
+  const filter = page.locator("#listHeader input").first();
+  await filter.fill("crane");
 
   await page.setViewportSize({ width: 800, height: 800 });
   await expect(page.locator("#infoView")).toBeHidden();
   expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 800 });
+  await expect(filter).toHaveValue("crane");
 
   await open(page, "/posts/345");
   await expect(page.locator("#postView")).toBeVisible();

@@ -25,6 +25,7 @@ import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { tasks } from "./routes/tasks.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
@@ -40,6 +41,7 @@ const subjects = [
   posts,
   postLists,
   helpDesk,
+  tasks,
   comments,
   inbox,
   lookup,

@@ -25,6 +25,7 @@ import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
@@ -108,7 +109,7 @@ export const screens: Members = {
   wideScreenView: () => new WideScreenView(),
   infoViewIFrame: () => new InfoViewIFrame(),
   leftMenuLock: () => new unbuilt.LeftMenuLock(),
-  postListView: () => new unbuilt.PostListView(),
+  postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new unbuilt.VexEditorController(),

@@ -48,8 +48,8 @@ export class Posts extends Collection<Post> {
     this.parentResource = Number(roomId) > 0 ? `loops/${roomId}` : "";
   }
 
-  markAllRead(): void {
-    jQuery.ajax({ url: `/tracking_read_posts?read_type=${readType(ZELTO.postList.loopId)}`, method: "POST" });
+  markAllRead(): JQueryXHR {
+    return jQuery.ajax({ url: `/tracking_read_posts?read_type=${readType(ZELTO.postList.loopId)}`, method: "POST" });
   }
 
   /** "PUT" allows comments, "DELETE" prohibits them. Whoever asks may have covered the page: the cover comes down. */

@@ -1,3 +1,5 @@
+import type { SearchAction } from "app/_actions/searchActions";
+
 export interface SearchState {
   showTray: boolean;
   /** The tray was opened and not left since: its side tab stays. */
@@ -10,4 +12,6 @@ export interface SearchState {
 
 const initialState: SearchState = { showTray: false };
 
-export const searchReducer = (state = initialState): SearchState => state;
+export function searchReducer(state = initialState, { type, ...changes }: SearchAction): SearchState {
+  return type === "SEARCH__POST_LIST_FILTER" ? { ...state, ...changes } : state;
+}

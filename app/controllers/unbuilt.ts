@@ -16,7 +16,6 @@ import { unmountComponent } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { richText } from "app/_helpers/y/richText";
 import type { Loop } from "app/_models/Loop";
-import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
 import type { AppStore } from "app/_reducers/store";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
@@ -73,7 +72,7 @@ export class OptionsMenu extends View {
   }
 }
 
-/** For now without the lists of featured posts and tasks. */
+/** For now without a page of a plug-in's own. */
 export class HomeView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
@@ -85,12 +84,28 @@ export class HomeView extends View {
       "tap #homeMakeAPost": () => ZELTO.postEditView.loadEditorNew(),
       "tap #homeJoinALoop": () => ZELTO.appRouter.navigate("/loops?public=1", { trigger: true }),
       "tap #homeCreateALoop": () => ZELTO.appRouter.navigate("/rooms", { trigger: true }),
+      "tap #viewAllMyFeatured": () => ZELTO.appRouter.navigate("/featured_posts", { trigger: true }),
+      "tap #viewAllMyTasks": () => {
+        const { first_name, last_name, alias } = ZELTO.store.getState().userSettings;
+        const query = new URLSearchParams({
+          q: "",
+          form_id_i: String(ZELTO.forms.formIdOfType("task")),
+          txt_assigned_to: `${first_name} ${last_name}`,
+          assigned_to: String(alias),
+        });
+        ZELTO.appRouter.navigate(`/search?${query}`, { trigger: true });
+      },
     };
   }
 
   load(): void {
     if (flags.device === MOBILE) return;
-    this.$el.html(render("homePageTemplate", { home: { app_name: ZELTO.appSettings?.app_name } }));
+    const request = jQuery.getJSON("/views.json?home=1", (data) => {
+      this.$el.html(render("homePageTemplate", data));
+      ZELTO.hooks.trigger("render");
+    });
+    // Whoever goes elsewhere finds that screen's information here.
+    ZELTO.hooks.once("leave:home", () => request.abort());
   }
 }
 
@@ -133,50 +148,6 @@ export class PluginNavLink {}
 export const yframe = { init(): void {} };
 
 // Post lists and posts
-
-/** For now the titles of posts. */
-export class PostListView extends View {
-  /** Turns while a page is on its way. */
-  loadDot: Element | JQuery = jQuery();
-  readonly $list = jQuery("#postListScroll");
-
-  constructor() {
-    super({ el: "#postListViewContent" });
-    this.listenTo(ZELTO.postList, "add-page", this.addPage);
-    this.listenTo(ZELTO.postList, "done-loading", this.endList);
-    this.$list.on("scroll", ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
-      if (scrollHeight - scrollTop - clientHeight < 2000) ZELTO.postList.fetchPage();
-    });
-  }
-
-  newList(_kind?: Id | false): void {
-    const text = ZELTO.appRouter.currentLoop === "searchResults" && ZELTO.___.t("no_results");
-    const empty = html`<div id="postListViewEmpty" hidden><div id="postListViewEmptyText">${text}</div></div>`;
-    this.$el.html(`<div id="postList"></div>${empty}`);
-  }
-
-  private addPage(page: (Post | Notification)[]): void {
-    const rows = page.map((record) => {
-      const { post_id, title, content_title, content_url, loop_name } = record.attributes as {
-        [name: string]: unknown;
-      };
-      const address = content_url ?? `/posts/${post_id}`;
-      const room = loop_name && html`<small>${loop_name}</small>`;
-      return html`<li><a class="appLink" id="p${post_id}" href="${address}">${title ?? content_title}${room}</a></li>`;
-    });
-    this.$("#postList").append(String(html`<ul class="rows">${rows}</ul>`));
-  }
-
-  private endList(count: number): void {
-    if (count > 0) return;
-    this.$("#postList").empty();
-    this.$("#postListViewEmpty").prop("hidden", false);
-  }
-
-  showSelectedPost(_id: Id): void {}
-  setFolderFilter(_folder: unknown, _option?: string): void {}
-  toggleListFilter(_kind?: string): void {}
-}
 
 /** The post page, shown by the right pane and by a dialog; for now the post's title. */
 export class PostView extends View {
@@ -291,6 +262,8 @@ const roomTabs: [tab: string, phrase: string, isShown: (room: Loop, isAdmin: boo
 /** A room's name, description and tabs. The tabs are empty, but for the dashboards that others draw into them. */
 export class LoopView extends View {
   declare model: Loop;
+  /** The statuses of the tasks that the room lists. */
+  taskOptionsHolder?: { validDoneValues?: string[]; mineOnly?: unknown };
 
   constructor() {
     super({ el: "#infoViewContent" });
@@ -356,6 +329,18 @@ export class LoopView extends View {
     else if (name === "training" || name === "helpDesk") content.html('<div id="loop-training-mount-node"></div>');
     else showNothing("roomTabContent");
   }
+
+  /** Whether a folder of the room has posts of a type that begins so. */
+  isTypeLikeEnable(roomId: Id, prefix: string): boolean {
+    return ZELTO.folders.foldersViewableInLoop(Number.parseInt(String(roomId), 10)).some((folder) =>
+      ZELTO.forms
+        .get(folder.get("form_id") ?? 0)
+        ?.get("form_type_name")
+        ?.startsWith(prefix),
+    );
+  }
+
+  getTasksProgress(_mineOnly?: unknown, _isRefresh?: boolean): void {}
 }
 
 export class LoopsView {
@@ -399,6 +384,8 @@ export class SearchView extends UnbuiltTray {
 }
 
 export class SavedSearch {
+  lastParams = "";
+
   showSaved(_answer: ListAnswer): void {}
   storeHighlights(_answer: ListAnswer): void {}
 }
@@ -473,7 +460,6 @@ declare global {
     policyTrainingView: PolicyTrainingView;
     postEditView: PostEditView;
     postHistory: HistoryModal;
-    postListView: PostListView;
     /** Where a post was opened last. */
     postView?: PostView;
     prereqListModal: PrereqListModal;

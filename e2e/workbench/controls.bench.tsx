@@ -20,6 +20,7 @@ import Select from "app/_components/FormElements/Select";
 import TextArea from "app/_components/FormElements/TextArea";
 import Toggle from "app/_components/FormElements/Toggle";
 import ImagePreloader from "app/_components/ImagePreloader/ImagePreloader";
+import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
 import { Masonry, StyledSubHeader } from "app/_components/StyledComponents";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
 import { ThemeProvider } from "app/theme/ThemeProvider";
@@ -183,6 +184,9 @@ export default function ControlsBench() {
   return (
     <ThemeProvider>
       <StyledSubHeader icon={<Icon name="shapes" />} label="Controls" extra={<Layout />} />
+      <HeaderBar title="Dashboard" icon={<Icon name="table-columns" className="fa-lg" />}>
+        <Icon name="ellipsis" className="fa-lg" />
+      </HeaderBar>
       <main style={{ paddingTop: 16 }}>
         <Masonry>
           {[Fields, Choices, Buttons, Texts, Pictures].map((Panel) => (

@@ -15,7 +15,7 @@ const languages = [
 const inLanguage = (code: string) =>
   code === "en" ? phrases : Object.fromEntries(Object.entries(phrases).map(([key, phrase]) => [key, `[de] ${phrase}`]));
 
-function appSettings(c: Request): AppSettings {
+export function appSettings(c: Request): AppSettings {
   const { origin, host } = new URL(c.req.url);
   return {
     app_name: "Acme",

@@ -1,11 +1,38 @@
-import { memberOf, routes } from "../http.ts";
+import { concerns, hasCompleted, isOfType } from "../answers.ts";
+import { memberOf, type Request, routes } from "../http.ts";
 import { presentForm } from "../present/forms.ts";
 import { presentPerson } from "../present/people.ts";
+import { presentPost } from "../present/posts.ts";
 import { presentFolder, presentRoom } from "../present/rooms.ts";
+import type { PostRecord } from "../records.ts";
+import { appSettings } from "./settings.ts";
 
-/** What the signed-in shell starts with. */
+const dueDate = (post: PostRecord) => Number(post.values.due_date) || Number.POSITIVE_INFINITY;
+
+/** What stands beside the home feed: featured posts of the member's rooms, and the tasks that are due next. */
+function homePage(c: Request) {
+  const { organisation } = c.get("service");
+  const member = memberOf(c);
+  const posts = [...organisation.posts.values()].filter(
+    (post) => post.status === "visible" && organisation.rooms.get(post.loop_id)?.members.has(member.user_id),
+  );
+  const isOpenTask = (post: PostRecord) =>
+    isOfType(organisation, post, "task") &&
+    concerns(member, post.values.assigned_to) &&
+    !hasCompleted(organisation, member, post);
+  const present = (post: PostRecord) => presentPost(organisation, member, post);
+  const tasks = posts.filter(isOpenTask).sort((one, other) => (dueDate(one) < dueDate(other) ? -1 : 1));
+  return {
+    app_name: appSettings(c).app_name,
+    featured_posts: posts.filter((post) => post.featured_post).map(present),
+    my_tasks: tasks.slice(0, 4).map(present),
+  };
+}
+
+/** What the signed-in shell starts with, and its home page. */
 export const start = routes((app) => {
   app.get("/views", (c) => {
+    if (c.req.query("home")) return c.json({ home: homePage(c) });
     const { organisation } = c.get("service");
     const member = memberOf(c);
     const rooms = [...organisation.rooms.values()].filter((room) => room.members.has(member.user_id));

@@ -174,7 +174,9 @@ export class PostList extends Collection implements ListPlace {
     this.fetching = false;
     this.allLoaded = 1;
     const remembered = this.cacheList[this.cacheHash()]?.length ?? 0;
-    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered);
+    // A request is forgotten before it is aborted.
+    const isAborted = this.request === undefined;
+    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered, isAborted);
   }
 
   private showEmpty(): void {

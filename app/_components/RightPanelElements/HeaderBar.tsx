@@ -16,10 +16,10 @@ const bar = {
 
 export const StyledContainer = styled.div<{ styles?: CSSObject }>(({ styles }) => ({ ...bar, ...styles }));
 
-export const StyledIconTitleContainer = styled.div({ display: "flex", alignItems: "center", minWidth: 0 });
+export const StyledIconTitleContainer = styled.div({ display: "flex", flex: "none", alignItems: "center" });
 
 /** Badges may sit on it. */
-export const Icon = styled.span({ position: "relative", display: "flex", color: "var(--text-soft)" });
+export const Icon = styled.span({ position: "relative", display: "flex", color: "var(--text-soft)", fontSize: "1rem" });
 
 export const HeaderTitle = styled.h1({ margin: "0 0 0 10px", fontSize: "1.3rem", fontWeight: "inherit" });
 

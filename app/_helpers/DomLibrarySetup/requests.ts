@@ -45,7 +45,7 @@ function retry(): void {
 }
 
 /** The service's words for a refusal. Any other body says nothing to a member. */
-function refusalIn(body = ""): string {
+export function refusalIn(body = ""): string {
   try {
     const [{ message, zelto_message }] = JSON.parse(body).errors;
     return [message, zelto_message].filter((text) => typeof text === "string" && text).join(" - ");

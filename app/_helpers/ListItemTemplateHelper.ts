@@ -1,0 +1,34 @@
+import defaultListItemTemplate from "app/_templates/post-list/defaultListItemTemplate.html?raw";
+import eventListItemTemplate from "app/_templates/post-list/eventListItemTemplate.html?raw";
+import hashSearch from "app/_templates/post-list/hashSearchListItemTemplate.html?raw";
+import loopListItemTemplate from "app/_templates/post-list/loopListItemTemplate.html?raw";
+import notificationListItemTemplate from "app/_templates/post-list/notificationListItemTemplate.html?raw";
+import listingTemplate from "app/_templates/post-list/pocket_listingListItemTemplate.html?raw";
+import policyListItemTemplate from "app/_templates/post-list/policyListItemTemplate.html?raw";
+import profileListItemTemplate from "app/_templates/post-list/profileListItemTemplate.html?raw";
+import realtimeLoopListItemTemplate from "app/_templates/post-list/realtimeLoopListItemTemplate.html?raw";
+import taskListItemTemplate from "app/_templates/post-list/taskListItemTemplate.html?raw";
+import ticketListItemTemplate from "app/_templates/post-list/ticketListItemTemplate.html?raw";
+import trainingListItemTemplate from "app/_templates/post-list/trainingListItemTemplate.html?raw";
+
+const templateList: Record<string, string> = {
+  default: defaultListItemTemplate,
+  eventListItemTemplate,
+  hashSearch,
+  loopListItemTemplate,
+  loopsItemTemplate: loopListItemTemplate,
+  notificationListItemTemplate,
+  pocket_listingListItemTemplate: listingTemplate,
+  pocketListItemTemplate: listingTemplate,
+  policyListItemTemplate,
+  profileListItemTemplate,
+  realtimeLoopListItemTemplate,
+  taskListItemTemplate,
+  ticketListItemTemplate,
+  helpListItemTemplate: ticketListItemTemplate,
+  trainingListItemTemplate,
+};
+
+/** The built-in template of a kind of row. */
+export const ListItemTemplateHelper = (name: string): string =>
+  (Object.hasOwn(templateList, name) && templateList[name]) || defaultListItemTemplate;

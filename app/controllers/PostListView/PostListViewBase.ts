@@ -1,0 +1,341 @@
+import { View } from "app/_classes/View";
+import type { ListPlace } from "app/_collections/PostList/address";
+import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
+import { html } from "app/_helpers/html";
+import { ListItemTemplateHelper } from "app/_helpers/ListItemTemplateHelper";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { registerTemplates, render } from "app/_helpers/render";
+import { tween } from "app/_helpers/tween";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { DESKTOP, flags } from "app/_helpers/y/platform";
+import type { Notification } from "app/_models/Notification";
+import type { Post } from "app/_models/Post";
+import generalSearchTemplate from "app/_templates/post-list/generalSearchTemplate.html?raw";
+import loopSearchTemplate from "app/_templates/post-list/loopSearchTemplate.html?raw";
+import memberSearchTemplate from "app/_templates/post-list/memberSearchTemplate.html?raw";
+import notificationsHeaderTemplate from "app/_templates/post-list/notificationsHeaderTemplate.html?raw";
+import postListHeaderTemplate from "app/_templates/post-list/postListHeaderTemplate.html?raw";
+import postListHolderTemplate from "app/_templates/post-list/postListHolderTemplate.html?raw";
+import searchHeaderTemplate from "app/_templates/post-list/searchHeaderTemplate.html?raw";
+import { postListItemView } from "app/controllers/postListItemView";
+import jQuery from "jquery";
+import _ from "underscore";
+import { dayMarkers, type Marker } from "./dayMarkers";
+import { folderOptions } from "./folderOptions";
+import "app/_css/post-list/header.css";
+import "app/_css/post-list/rows.css";
+
+registerTemplates({
+  generalSearchTemplate,
+  loopSearchTemplate,
+  memberSearchTemplate,
+  notificationsHeaderTemplate,
+  postListHeaderTemplate,
+  postListHolderTemplate,
+  searchHeaderTemplate,
+});
+
+type Id = number | string;
+export type Kind = ListPlace["loopId"];
+
+/** The next page is asked for while this much is still to be scrolled. */
+const reserve = 2000;
+
+const t = (phrase: string) => ZELTO.___.t(phrase);
+
+/** Rooms sorted by title have no days. The room's editor writes 0 or 1, the service names the order. */
+const isSortedByTime = (room: Id) =>
+  ["default", "0", "undefined", ""].includes(String(ZELTO.loops.get(room)?.get("loop_post_sort")));
+
+/** Draws the list that the collection fetches: a header, pages of rows with a marker before each day, the end. */
+export class PostListViewBase extends View {
+  override readonly collection = ZELTO.postList;
+  /** The scrolling element, and what lies above the list in it. */
+  readonly $list = jQuery("#postListScroll");
+  readonly $pull = jQuery("#postRefreshList");
+  readonly $pullI = jQuery("#postRefreshListIcon");
+  readonly $updateEl = jQuery("#postListUpdates");
+  /** Turns while a page is on its way. */
+  loadDot = jQuery();
+  postList = jQuery();
+
+  /** What the list shows now: a room, or a kind of list. */
+  lastListType: Kind | undefined;
+  /** The old rows stay until the first page of the new list is there. */
+  replaceInnerHTMLNext = false;
+  /** Whether this list tells read from unread. */
+  showUnreadButton: 0 | 1 = 0;
+  /** A whole room with unread posts: news may be announced above it. */
+  onAllFolders: 0 | 1 = 0;
+  /** 1 while the notice about news is shown. */
+  updateNeeded: 0 | 1 = 0;
+  /** Search results show the passages in which the words were found. */
+  searchHighlight: 0 | 1 = 1;
+  inPull: 0 | 1 = 0;
+  readonly profileRegex = new RegExp(`form_id_i=${ZELTO.appSettings?.profile_folder_id}(&|$)`);
+
+  /** Which place and kind of list the header was drawn for. */
+  private header = "";
+  private markerFor: ReturnType<typeof dayMarkers> | undefined;
+  private readonly templates = new Map<string, (data: object) => string>();
+
+  constructor() {
+    super({ el: "#postListViewContent" });
+    this.listenTo(this.collection, "updating", () => ZELTO.tweens.loaderStart(this.$("#listRefreshing")));
+    this.listenTo(this.collection, "updated", () => ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true));
+    this.listenTo(this.collection, "add-page", this.addPage);
+    this.listenTo(this.collection, "done-loading", this.endList);
+    this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
+    this.$list.on("scroll", () => this.scrollList());
+    this.$list.on("panstart pandown panend", (event, gesture) => this.pullList(event.type, gesture?.deltaY ?? 0));
+    this.$updateEl.on("tap", () => this.collection.refreshList());
+  }
+
+  // A new list
+
+  /** Without a kind the list that is shown starts anew: its first page has changed since it was remembered. */
+  newList(kind: Kind = this.collection.loopId): void {
+    const place = ZELTO.appRouter.currentLoop;
+    this.showUnreadButton = 0;
+    this.showUpdateNotice(0);
+    this.markerFor = this.hasDays(kind) ? dayMarkers() : undefined;
+
+    const special = this.specialHeader(kind);
+    const shown = special === undefined ? place : kind;
+    const header = `${place} ${shown}`;
+    // The inbox and search results say in their header what of them is shown.
+    const isRedrawn = ["searchResults", "notifications"].includes(String(place));
+    this.replaceInnerHTMLNext = !isRedrawn && header === this.header;
+    this.header = header;
+    if (!this.replaceInnerHTMLNext) {
+      this.$el.html((special ?? this.listHeader()) + render("postListHolderTemplate", { classes: "" }));
+      this.$list.scrollTop(0);
+      if (special === undefined) this.toggleListFilter(this.filterOf(place));
+    }
+    if (kind === "archived") this.$("#listFilter").css("display", "flex");
+    this.lastListType = shown;
+    this.prepareHolder(kind);
+    this.offerUnread(kind);
+    ZELTO.tweens.postListLoad();
+    ZELTO.clientView.$postListLoading = this.$("#postListLoading").hide();
+    ZELTO.hooks.trigger("listHeaderLoaded");
+  }
+
+  /** The header of a list that is no list of a place; undefined for all others. */
+  private specialHeader(kind: Kind): string | undefined {
+    const { currentLoop: place } = ZELTO.appRouter;
+    const address = location.href;
+    if (place === "searchResults") {
+      const relevant = address.includes("adv_sort_relevance=1");
+      const highlight = !address.includes("adv_no_highlight=1");
+      const hasTabs = !address.includes("adv_in_attach=1");
+      const tabs = hasTabs ? render("searchHeaderTemplate", { relevant, highlight }) : "";
+      return render("generalSearchTemplate") + tabs;
+    }
+    if (kind === "members") {
+      const isPrivate = ZELTO.loops.get(place)?.get("visibility") === "private_posts";
+      return render("memberSearchTemplate", { isPrivate, mayManage: userSettingsUtils.isAdminOfRoom(place) });
+    }
+    if (kind === "loops") return render("loopSearchTemplate", { isPublic: /[?&]public/.test(address) });
+    if (place === "drafts") return render("generalSearchTemplate");
+    if (place === "notifications") {
+      const tabs = render("notificationsHeaderTemplate", { priority: !address.includes("detailed") });
+      return this.listHeader() + tabs;
+    }
+    return undefined;
+  }
+
+  private listHeader(): string {
+    return render("postListHeaderTemplate", { dropdownOptions: this.generateDropdownOptions() });
+  }
+
+  generateDropdownOptions(): string {
+    const room = Number(ZELTO.appRouter.currentLoop);
+    return room > 0 ? folderOptions(room) : "";
+  }
+
+  /** What an empty list says, and the sign that the list is being fetched. */
+  private prepareHolder(kind: Kind): void {
+    const isSearch = kind === "searchResults" || ZELTO.appRouter.currentLoop === "searchResults";
+    const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts">${t("view_all")}</button>`;
+    const text = this.collection.unreadOnly ? String(all) : isSearch ? t("no_results") : "";
+    this.$("#postListViewEmpty").hide().find("#postListViewEmptyText").html(text);
+    this.$("#showAllPosts").hide();
+    // The sign of the last list has faded out.
+    this.$("#lazyDown").replaceWith('<div id="lazyDown"></div>');
+    this.loadDot = this.$("#lazyDown");
+    this.postList = this.$("#postList");
+  }
+
+  // Rows
+
+  /** A template by its name, the page's own one first. Of "event_vo" the part before "_" is looked up as well. */
+  getTemplate(prefix: string, suffix: string): (data: object) => string {
+    const name = prefix + suffix;
+    const known = this.templates.get(name);
+    if (known) return known;
+    const short = prefix.includes("_") ? `${prefix.split("_")[0]}${suffix}` : name;
+    const own = document.getElementById(name) ?? document.getElementById(short);
+    const template = _.template(own?.innerHTML ?? ListItemTemplateHelper(short));
+    this.templates.set(name, template);
+    return template;
+  }
+
+  private addPage(records: (Post | Notification)[], number: number): void {
+    const page = document.createElement("div");
+    page.className = "listPage";
+    page.id = `listPage${number}`;
+    for (const model of records) {
+      const row = new postListItemView({ model }).generateDOM();
+      if (!row.hasChildNodes()) continue;
+      const marker = this.markerFor?.(timeOf(model));
+      if (marker !== undefined) page.append(markerElement(marker));
+      page.append(row);
+    }
+    page.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
+
+    const className = String(this.lastListType);
+    if (this.replaceInnerHTMLNext) {
+      const list = document.createElement("div");
+      list.id = "postList";
+      list.append(page);
+      this.postList.replaceWith(list);
+      this.postList = jQuery(list);
+      this.replaceInnerHTMLNext = false;
+      this.$("#postListViewEmpty").hide();
+    } else {
+      this.postList.append(page);
+    }
+    this.postList.attr("class", className);
+    this.pageDrawn(page);
+    if (number === 0) ZELTO.hooks.trigger("listPageLoaded", "first");
+    ZELTO.hooks.trigger("listPageLoaded", number);
+  }
+
+  /** New rows, for those who mark some. */
+  pageDrawn(_page: HTMLElement): void {}
+
+  /** Draws a post's row anew, in its place. */
+  redrawRow(post: Post): void {
+    const row = document.getElementById(`p${post.id}`);
+    if (!row) return;
+    const fresh = new postListItemView({ model: post }).generateDOM();
+    fresh.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
+    row.replaceWith(fresh);
+    this.pageDrawn(fresh);
+  }
+
+  private hasDays(kind: Kind): boolean {
+    const { currentLoop: place, lastSearchParams } = ZELTO.appRouter;
+    if (place === "bookmarks" || kind === "members" || kind === "loops") return false;
+    if (place === "searchResults") {
+      return !this.profileRegex.test(lastSearchParams) && lastSearchParams.indexOf("adv_sort_relevance") < 1;
+    }
+    const isRoomList = kind === false || looselyEqual(kind, place);
+    return !(isRoomList && Number(place) > 0) || isSortedByTime(place);
+  }
+
+  // The end of the list, and more of it
+
+  /** The end of a list that was given up for another one says nothing about that one. */
+  private endList(count: number, isAborted = false): void {
+    if (isAborted) return;
+    if (count > 0) {
+      this.$("#showAllPosts").toggle(Boolean(this.collection.unreadOnly));
+    } else {
+      this.$(".listPage").remove();
+      this.replaceInnerHTMLNext = false;
+      this.$("#postListViewEmpty").fadeIn(200);
+    }
+    ZELTO.tweens.postListStopLoad();
+  }
+
+  scrollList(): void {
+    const [list] = this.$list;
+    if (list && list.scrollHeight - list.scrollTop - list.clientHeight < reserve) this.collection.fetchPage();
+  }
+
+  // News
+
+  showUpdateNotice(on: 0 | 1): void {
+    if (on) {
+      const icon = html`<i class="fa fa-refresh" aria-hidden="true"></i>`;
+      this.$updateEl.html(String(html`${t("new_updates")} ${icon}`)).fadeIn(200);
+    } else if (this.updateNeeded) {
+      this.$updateEl.fadeOut(200);
+    }
+    this.updateNeeded = on;
+  }
+
+  /** The window has come back. */
+  appFocus(): void {
+    if (this.updateNeeded && this.$list.scrollTop() === 0) this.collection.refreshList();
+  }
+
+  /** Pulling the list down from its upper edge fetches it anew. */
+  private pullList(gesture: string, distance: number): void {
+    const [indicator] = this.$pull;
+    if (!indicator || flags.device === DESKTOP) return;
+    if (gesture === "panstart") {
+      this.inPull = this.$list.scrollTop() === 0 ? 1 : 0;
+      if (this.inPull) this.$pull.css("top", -20).show();
+    }
+    if (!this.inPull || gesture === "panstart") return;
+    if (gesture === "pandown") {
+      this.$pull.css("top", Math.min(distance / 4 - 20, 8));
+      return;
+    }
+    this.inPull = 0;
+    if (distance <= 100) {
+      tween(indicator, 0.2, { top: -20 });
+      return;
+    }
+    ZELTO.tweens.loaderStart(this.$pullI);
+    const settle = () => {
+      tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
+    };
+    this.collection.refreshList();
+    this.listenToOnce(this.collection, "updated done-loading", settle);
+  }
+
+  // What `withFilters` does
+
+  toggleListFilter(_kind?: string): void {}
+  offerUnread(_kind: Kind): void {}
+
+  private filterOf(place: Id): string | undefined {
+    if (looselyEqual(place, 0)) return "home";
+    if (place === "privatePosts") return "pp";
+    return Number(place) > 0 ? "loop" : undefined;
+  }
+
+  renderCount(count: number): number | string {
+    if (count <= 0) return "";
+    return count > 99 ? "99+" : count;
+  }
+
+  cleanup(): void {}
+}
+
+function timeOf(model: Post | Notification): number {
+  const { unix_last_comment_timestamp, unix_created_timestamp, unix_timestamp_created } = model.attributes as Record<
+    string,
+    unknown
+  >;
+  return Number(unix_last_comment_timestamp || unix_created_timestamp || unix_timestamp_created);
+}
+
+const markerPhrases = ["before_this_week", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
+
+function markerElement(marker: Marker): HTMLElement {
+  const element = document.createElement("div");
+  element.className = "dayMarker";
+  if (marker === "today") {
+    const time = new Date().toLocaleTimeString(ZELTO.___.locale(), { hour: "numeric", minute: "2-digit" });
+    const updated = html`<span id="liUpdateTime">${t("updated")} ${time}</span>`;
+    element.innerHTML = String(html`${t("today")} ${updated}`);
+  } else {
+    element.textContent = t(markerPhrases[marker] ?? "");
+  }
+  return element;
+}

@@ -1,0 +1,70 @@
+import { html, type Markup } from "app/_helpers/html";
+import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import { postThumb } from "app/_helpers/y/people";
+import { richText } from "app/_helpers/y/richText";
+import type { Row } from "./RowDetails";
+
+const decode = decodeEntities();
+
+/** What most rows share, as markup. Each part is made only where a template uses it. */
+export class RowParts {
+  private readonly post: Row;
+
+  constructor(post: Row) {
+    this.post = post;
+  }
+
+  get ribbon(): Markup {
+    const { post_id, bookmarked } = this.post;
+    const mark = Number(bookmarked) ? " bookmarked" : "";
+    return html`<i class="listBookmark fa fa-bookmark${mark}" id="pb${post_id}" aria-hidden="true"></i>`;
+  }
+
+  get picture(): string {
+    return postThumb(this.post, 50, 50, "postListImg");
+  }
+
+  /** Room and folder. */
+  get place(): Markup {
+    const { loop_id, loop_name, folder_id, folder_name, status } = this.post;
+    const archived = status === "archived" && html`<div class="postListArchivedBadge">ARCHIVED</div>`;
+    const room = html`<span class="lt${loop_id}">${decode(loop_name)}</span>`;
+    const folder = html`<span class="ft${folder_id}">${decode(folder_name)}</span>`;
+    return html`<div class="postListCategory"><div class="postListCategoryInner">${room} &raquo; ${folder}</div>${archived}</div>`;
+  }
+
+  /** The same, but that private messages have no such place. */
+  get category(): Markup {
+    if (this.post.loop_visibility !== "private_posts") return this.place;
+    return html`<div class="postListCategory">${ZELTO.___.t("private_post")}</div>`;
+  }
+
+  /** The title without its markup. */
+  get text(): string {
+    return stripTags(this.post.title);
+  }
+
+  get title(): Markup {
+    return html`<div class="postListTitle">${this.text}</div>`;
+  }
+
+  /** The title as the post's page shows it: addresses of posts and rooms by their names. */
+  get richTitle(): Markup {
+    return html`<div class="postListTitle">${stripTags(richText(this.post.title))}</div>`;
+  }
+
+  get author(): Markup {
+    return html`<div class="postListAlias">${this.post.display_user_name}</div>`;
+  }
+
+  get time(): Markup {
+    const time = this.post.unix_last_comment_timestamp;
+    return html`<time class="postListTime relativeTime" datetime="${time}"></time>`;
+  }
+
+  get comments(): Markup {
+    const { post_id, comment_count = 0 } = this.post;
+    const hidden = comment_count < 1 && html` hidden`;
+    return html`<div class="commentCnt" id="commentsCntBox${post_id}"${hidden}><div class="commentNum">${comment_count}</div></div>`;
+  }
+}

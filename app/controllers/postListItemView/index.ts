@@ -1,0 +1,77 @@
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { sanitize } from "app/_helpers/sanitize";
+import { templateFuncs } from "app/_helpers/TemplateSetup";
+import { stripTags } from "app/_helpers/y/format";
+import type { Notification } from "app/_models/Notification";
+import type { Post } from "app/_models/Post";
+import { concernsMember, fieldValue, type Row, RowDetails } from "./RowDetails";
+import { RowParts } from "./RowParts";
+
+/** "/posts/7-Hello-World": the number alone counts, the words are for those who read the address. */
+export function postLink({ post_id, title }: Row): string {
+  const words = stripTags(title).replace(/[^ 0-9A-z]/g, "");
+  return `/posts/${post_id}-${words.replaceAll(" ", "-")}`;
+}
+
+/** Rooms of private messages are no rows; targeted posts are news for those only whom they name. */
+function isListed(post: Row): boolean {
+  if (post.title === "PM" && post.form_type_name === "loop") return false;
+  const isAtHome = looselyEqual(ZELTO.appRouter.currentLoop, 0);
+  return !isAtHome || post.form_type_name !== "targeted" || concernsMember(fieldValue(post, "targeted"));
+}
+
+function searchPassages({ search_highlight }: Row) {
+  const isSearch = ZELTO.appRouter.currentLoop === "searchResults";
+  if (!isSearch || !ZELTO.postListView.searchHighlight || !search_highlight?.length) return undefined;
+  const items = search_highlight.map((passage) => html`<div class="searchHighlightItem">${sanitize(passage)}</div>`);
+  return html`<div class="searchHighlightContainer"><div class="searchHighlightArrowTop"></div>${items}</div>`;
+}
+
+/** A row of the list. */
+export class postListItemView {
+  private readonly model: Post | Notification;
+  private readonly template: (data: object) => string;
+
+  constructor({ model }: { model: Post | Notification }) {
+    this.model = model;
+    const lists: Record<string, string> = { notifications: "notification", realtime: "realtimeLoop" };
+    const kind = lists[ZELTO.appRouter.currentLoop] ?? (model as Post).get("form_type_name") ?? "";
+    this.template = ZELTO.postListView.getTemplate(kind, "ListItemTemplate");
+  }
+
+  /** A new element; an empty one when the record is not to be listed. */
+  generateDOM(): HTMLElement {
+    const row = document.createElement("div");
+    if (ZELTO.appRouter.currentLoop === "notifications") this.fillNotice(row);
+    else if (isListed(this.model.attributes as Row)) this.fillPost(row);
+    return row;
+  }
+
+  private fillPost(row: HTMLElement): void {
+    // Drawing an author writes into the record.
+    const post: Row = { ...(this.model as Post).attributes };
+    const { post_id, read, featured_post } = post;
+    const link = postLink(post);
+    const passages = searchPassages(post);
+    row.className = "postListItem";
+    row.classList.toggle("postListRead", Boolean(read));
+    row.classList.toggle("postListFeatured", Boolean(featured_post));
+    row.classList.toggle("searchHighlightBlock", passages !== undefined);
+    row.id = `p${post_id}`;
+    Object.assign(row.dataset, { id: post_id, href: link });
+    const data = { ...post, funcs: new templateFuncs(post), parts: new RowParts(post), details: new RowDetails(post) };
+    const star = featured_post ? '<span class="featuredStar" aria-hidden="true">★</span>' : "";
+    row.innerHTML = `${star}${html`<a class="postListLink" href="${link}">`}${this.template(data)}${passages ?? ""}</a>`;
+  }
+
+  private fillNotice(row: HTMLElement): void {
+    const notice = (this.model as Notification).attributes;
+    const { notification_id, content_url, comment_id, post_id, viewed, from_user_name } = notice;
+    row.className = viewed ? "postListItem postListRead" : "postListItem";
+    row.id = `p${post_id ?? `n${notification_id}`}`;
+    Object.assign(row.dataset, { id: notification_id, href: content_url, comment_id });
+    const content = this.template({ ...notice, display_user_name: from_user_name, funcs: new templateFuncs({}) });
+    row.innerHTML = `${html`<a class="postListLink" href="${content_url}">`}${content}</a>`;
+  }
+}
