@@ -9,6 +9,8 @@ const left = (page: Page, selector: string) =>
 /** Where a pane stands once it has stopped. */
 const expectLeft = (page: Page, selector: string, x: number) => expect.poll(() => left(page, selector)).toBe(x);
 
+const menuEntry = (page: Page, key: string) => page.locator(`#navView [data-key="${key}"]`);
+
 const open = (page: Page, path: string) =>
   page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
 
@@ -97,7 +99,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     await page.goto("/");
     await started(page);
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
-    await page.locator("#navLinkl15").click({ position: { x: 20, y: 20 } });
+    await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page.locator("#curLoopName")).toHaveText("Support desk");
   });
 });
@@ -106,6 +108,11 @@ test("the menu opens for a pointer that rests on it, and stays when it is held",
   await signIn("peter");
   await page.goto("/");
   await started(page);
+  await expectLeft(page, "#mainPanel", 280);
+  await page.getByRole("button", { name: "Collapse menu" }).click();
+  expect(await left(page, "#mainPanel")).toBe(280);
+  await expect(page.locator(".nestedTreeLine")).toHaveCount(0);
+  await page.mouse.move(900, 300);
   await expectLeft(page, "#mainPanel", 57);
   // One that only passes by does not open it.
   await page.mouse.move(20, 300);
@@ -117,11 +124,9 @@ test("the menu opens for a pointer that rests on it, and stays when it is held",
   await page.mouse.move(900, 300);
   await expectLeft(page, "#mainPanel", 57);
 
-  await page.evaluate(() => {
-    ZELTO.tweens.navFreeze = 1;
-    ZELTO.tweens.navExpand();
-  });
+  await page.mouse.move(20, 300);
   await expectLeft(page, "#mainPanel", 280);
+  await page.getByRole("button", { name: "Expand menu" }).click();
   await page.setViewportSize({ width: 1100, height: 700 });
   await page.mouse.move(20, 300);
   await page.mouse.move(900, 300);
@@ -135,7 +140,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await signIn("peter");
   await page.goto("/");
   await started(page);
-  await expectLeft(page, "#infoView", 433);
+  await expectLeft(page, "#infoView", 656);
   const filter = page.locator("#listHeader input").first();
   await filter.fill("crane");
 
@@ -152,20 +157,20 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
 
   await page.getByRole("button", { name: "Expand menu" }).click();
   await expectLeft(page, "#mainPanel", 0.86 * 800);
-  await page.locator("#navLinkl15").click();
+  await menuEntry(page, "l15").click();
   await expectLeft(page, "#mainPanel", 0);
 
   await page.setViewportSize({ width: 801, height: 800 });
   await expect(page.locator("#infoView")).toBeVisible();
-  await expectLeft(page, "#infoView", 433);
-  await expectLeft(page, "#postListView", 57);
+  await expectLeft(page, "#infoView", 656);
+  await expectLeft(page, "#postListView", 280);
 });
 
 test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
   await page.goto("/tasks");
   await started(page);
-  const goHome = (timeout?: number) => page.locator("#navLinkHome").click({ position: { x: 20, y: 20 }, timeout });
+  const goHome = (timeout?: number) => menuEntry(page, "yh").click({ position: { x: 20, y: 20 }, timeout });
   await open(page, "/menuEditor");
   await expect(page).toHaveTitle("Menu Editor - Acme");
   await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");
@@ -237,7 +242,7 @@ test.describe("with a search tray that crashes", () => {
     await signIn("peter");
     await page.goto("/");
     await expect(page.locator("#searchTray h1")).toBeAttached();
-    await page.locator("#navLinkl15").click({ position: { x: 20, y: 20 } });
+    await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page).toHaveURL("/loops/15/posts");
   });
 });

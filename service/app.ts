@@ -26,6 +26,7 @@ import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
+import { unreadCounts } from "./routes/unreadCounts.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
@@ -49,6 +50,7 @@ const subjects = [
   profiles,
   subscriptions,
   devices,
+  unreadCounts,
 ];
 
 export type Answer = (request: Request) => Promise<Response>;
@@ -95,7 +97,7 @@ function jsonService(service: Service): Hono<Env> {
 }
 
 /** Pages and files that the service itself gives; the client asks for them without its header. */
-const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error", "/login"];
+const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error", "/login", "/plugin-page.html"];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {

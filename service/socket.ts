@@ -1,6 +1,8 @@
 import type { Server } from "node:http";
-import { Server as SocketServer } from "socket.io";
+import { type Socket, Server as SocketServer } from "socket.io";
+import { presentPerson } from "./present/people.ts";
 import type { MemberRecord } from "./records.ts";
+import { roomsOf } from "./rights.ts";
 import type { Service } from "./service.ts";
 
 export interface Sockets {
@@ -30,6 +32,40 @@ export function attachSockets(service: Service, server: Server): Sockets {
   });
 
   const connected = () => [...io.sockets.sockets.values()];
+  const isOther = (socket: Socket) => (other: Socket) => other.data.member !== socket.data.member;
+  const chatRoomsOf = (member: MemberRecord) =>
+    roomsOf(service.organisation, member)
+      .filter((room) => room.visibility === "realtime")
+      .map((room) => room.loop_id);
+
+  /** Tells the member who is there, and the others that he has come. */
+  function checkIn(socket: Socket): void {
+    const member: MemberRecord = socket.data.member;
+    socket.data.isHere = true;
+    const others = connected().filter(isOther(socket));
+    const users = others
+      .filter((other) => other.data.isHere)
+      .map(({ id, data }) => ({
+        ...presentPerson(data.member),
+        realtime_loops: chatRoomsOf(data.member),
+        current_socket_id: id,
+      }));
+    socket.emit("users_connected_all_rooms", { users, current_socket_id: socket.id });
+    const { user_id, display_user_name, user_avatar_src } = member;
+    const here = { user_id, display_user_name, user_avatar_src, room_ids: chatRoomsOf(member) };
+    for (const other of others) {
+      other.emit("online_checkin", { ...here, current_socket_id: socket.id, timestamp: service.clock.now() });
+    }
+  }
+
+  io.on("connection", (socket) => {
+    socket.on("register", () => checkIn(socket));
+    socket.on("disconnect", () => {
+      const left = { user_id: socket.data.member.user_id, current_socket_id: socket.id };
+      for (const other of connected().filter(isOther(socket))) other.emit("user_logged_off", left);
+    });
+  });
+
   const of = (member: MemberRecord) => connected().filter((socket) => socket.data.member === member);
 
   return {

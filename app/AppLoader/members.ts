@@ -29,8 +29,10 @@ import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
+import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
+import type { NavPluginEntry } from "app/types/menu";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
 // After the sheets of all classic screens: where rules weigh the same, the frame's count.
@@ -135,7 +137,7 @@ export const screens: Members = {
   tutorials: () => new unbuilt.ZeltoTutorials(),
   tutorialPages: () => new unbuilt.TutorialPages(),
   manageesDashboard: () => new unbuilt.ManageesDashboard(),
-  webSocketController: () => new unbuilt.WebSocketController(ZELTO.store),
+  webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new unbuilt.LoopViewModal(),
   notificationListActions: () => unbuilt.notificationListActions,
@@ -168,7 +170,7 @@ declare global {
     /** Whose training the member follows. */
     direct_report?: number[];
     /** Plug-ins' entries of the menu, by their uid. */
-    navPlugins: Record<string, unknown>;
+    navPlugins: Record<string, NavPluginEntry>;
     dateLibrary: typeof dayjs;
   }
 }

@@ -74,7 +74,7 @@ export function startClient(info: InitialUserInfo): void {
   const isBrowser = !isInShell();
 
   offerPhoneApp(appSettings);
-  store.dispatch(fetchMenuData(true));
+  store.dispatch(fetchMenuData());
   store.dispatch(fetchUserSettings());
 
   const hasFoundation = create(foundation, info);

@@ -1,4 +1,19 @@
-import { ADD_MEMBER, type OnlineMemberAction } from "app/_actions/onlineMemberActions";
+export const ADD_MEMBER = "ADD_MEMBER";
+export const UPDATE_MEMBER = "UPDATE_MEMBER";
+export const UPDATE_MEMBERS = "UPDATE_MEMBERS";
+export const REMOVE_USER = "REMOVE_USER";
+
+type MemberInfo = Record<string, unknown> & { user_id: number };
+
+export type OnlineMemberAction =
+  | {
+      type: typeof ADD_MEMBER | typeof UPDATE_MEMBER;
+      user: MemberInfo;
+      loop_ids: number[];
+      current_socket_id?: string;
+    }
+  | { type: typeof UPDATE_MEMBERS; members: OnlineMemberEntry[]; loopIds: number[] }
+  | { type: typeof REMOVE_USER; updates: OnlineMembersState };
 
 /** A member has one entry for each connection. */
 export interface OnlineMemberEntry {
@@ -17,11 +32,23 @@ export interface OnlineMembersState {
 
 const initialState: OnlineMembersState = { members: [], onlineRooms: [] };
 
+const union = (rooms: number[], more: number[]) => [...new Set([...rooms, ...more])];
+
 export function onlineMembersReducer(state = initialState, action: OnlineMemberAction): OnlineMembersState {
-  if (action.type !== ADD_MEMBER) return state;
-  const { user, loop_ids } = action;
-  return {
-    members: [...state.members, { user_id: user.user_id, info: user, loop_ids }],
-    onlineRooms: [...new Set([...state.onlineRooms, ...loop_ids])],
-  };
+  switch (action.type) {
+    case ADD_MEMBER:
+    case UPDATE_MEMBER: {
+      const { user, loop_ids, current_socket_id } = action;
+      return {
+        members: [...state.members, { user_id: user.user_id, info: user, loop_ids, current_socket_id }],
+        onlineRooms: union(state.onlineRooms, loop_ids),
+      };
+    }
+    case UPDATE_MEMBERS:
+      return { members: action.members, onlineRooms: union(state.onlineRooms, action.loopIds) };
+    case REMOVE_USER:
+      return action.updates;
+    default:
+      return state;
+  }
 }

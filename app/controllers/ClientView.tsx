@@ -1,5 +1,5 @@
 import { View } from "app/_classes/View";
-import { lazyScreen } from "app/_components/lazyScreen";
+import Menu from "app/_components/Menu";
 import { mount } from "app/_helpers/mount";
 import { registerTemplates, render } from "app/_helpers/render";
 import { toggleDropdown } from "app/_helpers/toggleDropdown";
@@ -17,8 +17,6 @@ import "app/_css/client-main/tutorials.css";
 import "app/_css/client-main/user-options.css";
 
 registerTemplates({ clientMainTemplate });
-
-const LazyMenu = lazyScreen(() => import("app/_components/Menu"));
 
 /** Draws the frame, once, and the left menu into it. All other screens fill its elements. */
 export class ClientView extends View {
@@ -67,7 +65,7 @@ export class ClientView extends View {
       mount(
         menu,
         <Provider store={store}>
-          <LazyMenu />
+          <Menu />
         </Provider>,
       );
     }

@@ -17,7 +17,6 @@ import { flags, MOBILE } from "app/_helpers/y/platform";
 import { richText } from "app/_helpers/y/richText";
 import type { Loop } from "app/_models/Loop";
 import type { Post } from "app/_models/Post";
-import type { AppStore } from "app/_reducers/store";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
 import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
 import type { ListAnswer } from "app/types/lists";
@@ -142,8 +141,15 @@ export class LeftQuickNav {}
 export class LeftMenuLock {}
 export class NavEditorView {}
 
-/** A plug-in's entry in the menu. Plug-in code makes them while the client starts. */
-export class PluginNavLink {}
+/** A plug-in's entry in the menu. Plug-in code makes them while the client starts. For now all open in the wide pane. */
+export class PluginNavLink {
+  constructor({ id, title, url, iconUrl }: { id: string; title: string; url: string; iconUrl?: string }) {
+    const href = `${id}/${title.replaceAll(" ", "-")}`;
+    ZELTO.navPlugins[id] = { key: id, id, uid: id, type: "plugin", name: title, title, href, icon: iconUrl };
+    ZELTO.appRouter.registerAlias(href, `/routeLink${id}/0/plugins/0`);
+    ZELTO.plugins = { ...ZELTO.plugins, [`routeLink${id}`]: { load: () => ZELTO.wideScreenView.openView(url) } };
+  }
+}
 
 export const yframe = { init(): void {} };
 
@@ -420,14 +426,6 @@ export class SyncModalMsg {}
 export class SyncManagementView {}
 export const SyncTypeComponents = {};
 
-export class WebSocketController {
-  readonly store: AppStore;
-
-  constructor(store: AppStore) {
-    this.store = store;
-  }
-}
-
 declare global {
   interface Zelto {
     addNewAttributeModal: AddNewAttributeModal;
@@ -479,6 +477,5 @@ declare global {
     vexEditor: VexEditorController;
     VexTutorialHelper: typeof VexTutorialHelper;
     videoAnalytics: typeof videoAnalytics;
-    webSocketController: WebSocketController;
   }
 }

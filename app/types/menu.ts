@@ -50,3 +50,20 @@ export interface LandingZone {
   map_name: string;
   form_type_name: string;
 }
+
+/** What a plug-in adds to the menu while its code runs. */
+export interface NavPluginEntry {
+  key: string;
+  id: string;
+  uid: string;
+  type: "plugin";
+  name: string;
+  title: string;
+  href: string;
+  /** Address of a picture. */
+  icon?: string;
+  /** Key of the entry under which it wants to stand. */
+  parent?: string;
+  style?: string;
+  iconFa?: string;
+}

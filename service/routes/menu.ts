@@ -1,6 +1,31 @@
-import { memberOf, routes } from "../http.ts";
+import { plugins } from "../data/plugins.ts";
+import { allow, memberOf, routes } from "../http.ts";
 import { presentMenu } from "../present/menu.ts";
 
+/** The left menu, and what of it the member arranges himself. */
 export const menu = routes((app) => {
   app.get("/menu", (c) => c.json({ menu: presentMenu(c.get("service").organisation, memberOf(c)) }));
+
+  app.get("/plugins", (c) => {
+    memberOf(c);
+    return c.json({ plugins });
+  });
+
+  /** Turns the star of an entry over. */
+  app.put("/favorites/:any/menu", (c) => {
+    const { menu } = memberOf(c);
+    const { linkKey } = c.get("body");
+    allow(typeof linkKey === "string");
+    menu.favorites = menu.favorites.includes(linkKey)
+      ? menu.favorites.filter((key) => key !== linkKey)
+      : [...menu.favorites, linkKey];
+    return c.json({});
+  });
+
+  app.put("/category/:any/menu", (c) => {
+    const { categoryKey, update } = c.get("body") as { categoryKey: string; update?: { expand?: unknown } };
+    allow(Object.hasOwn(c.get("service").organisation.menu.categories_info, categoryKey));
+    memberOf(c).menu.expand[categoryKey] = update?.expand ? 1 : 0;
+    return c.json({});
+  });
 });

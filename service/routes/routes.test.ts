@@ -108,3 +108,21 @@ it("a phone can be forgotten just after its session has ended", async () => {
   expect((await createAnswers(service)(path, true)?.(request))?.status).toBe(200);
   expect(devices.size).toBe(0);
 });
+
+it("the menu keeps what a member arranges, for himself", async () => {
+  const menu = async (user: string) => (await ask(user, "GET", "/menu")).menu;
+  for (const linkKey of ["l15", "l12"]) await ask("peter", "PUT", "/favorites/1/menu", { linkKey });
+  await ask("peter", "PUT", "/category/1/menu", { categoryKey: "section2", "update[expand]": "1" });
+  expect((await menu("peter")).parents.favoritesSection).toEqual(["l15"]);
+  expect((await menu("peter")).categories_info.section2.expand).toBe(1);
+  expect((await menu("rosa")).categories_info.section2.expand).toBe(0);
+});
+
+it("unread posts are counted by room and in all", async () => {
+  const counts = async (path: string) => (await ask("peter", "GET", path)).unread_counts;
+  const before = await counts("/tracking_read_posts?notification_reason=fetch_all");
+  expect(before).toMatchObject({ 30: 150, pp_count: 1 });
+  await ask("peter", "POST", "/tracking_read_posts?read_type=mark_all_viewed_in_loop&loop_id=30");
+  expect(await counts("/loops/30/tracking_read_posts/1")).toEqual({ 30: 0 });
+  expect(await counts("/tracking_read_posts")).toEqual({ ...before, 30: 0, 0: before[0] - 150 });
+});

@@ -1,4 +1,5 @@
 import { concerns, hasCompleted, isOfType } from "../answers.ts";
+import { plugins } from "../data/plugins.ts";
 import { memberOf, type Request, routes } from "../http.ts";
 import { presentForm } from "../present/forms.ts";
 import { presentPerson } from "../present/people.ts";
@@ -51,6 +52,7 @@ export const start = routes((app) => {
       forms: [...organisation.forms.values()].map((form) => presentForm(organisation, form)),
       managers: people(member.managed),
       direct_report_user_ids: [...member.direct_reports],
+      plugins,
       is_external_user: member.external_user === 1,
     });
   });

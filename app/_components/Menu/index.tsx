@@ -1,28 +1,31 @@
-import Icon from "app/_components/elements/Icon";
-import { useAppSelector } from "app/_reducers/store";
-import "app/_css/client-main/menu.css";
+import { setRefreshFalse } from "app/_actions/menuActions";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import styled from "app/theme/styled";
+import { useEffect, useState } from "react";
+import Placeholder from "./Components/Placeholder";
+import TreeComponent from "./Components/TreeComponent";
+import { getLockedStateByDevice, setMenuLock } from "./Helpers/menuLock";
 
-/** The way home and to the member's rooms. */
+const Frame = styled.div({
+  display: "flex",
+  flexDirection: "column",
+  height: "100%",
+  background: "var(--menu-ground)",
+});
+
+/** The left menu: how members get everywhere. */
 export default function Menu() {
-  const { links_info } = useAppSelector((state) => state.menu);
-  const { cdn_url } = useAppSelector((state) => state.appSettings.app_settings);
-  const rooms = Object.values(links_info).filter(({ loop_id }) => loop_id !== undefined);
-  return (
-    <div className="menuLinks">
-      <a id="navLinkHome" className="navLink appLink" href="/">
-        <Icon name="house" className="fa-trayIcon" />
-        {ZELTO.___.t("home")}
-      </a>
-      {rooms.map(({ key, name, icon, loop_id }) => (
-        <a key={key} id={`navLink${key}`} className="navLink appLink" href={`/loops/${loop_id}/posts`}>
-          {icon ? (
-            <img className="trayIcon" src={`${cdn_url}/${icon}`} alt="" />
-          ) : (
-            <span className="trayIcon">{name[0]}</span>
-          )}
-          {name}
-        </a>
-      ))}
-    </div>
-  );
+  const dispatch = useAppDispatch();
+  const isLoading = useAppSelector(({ menu }) => menu.isLoading);
+  const refreshTree = useAppSelector(({ menu }) => menu.refreshTree);
+  const [locked, setLocked] = useState(getLockedStateByDevice);
+
+  useEffect(() => setMenuLock(locked), [locked]);
+
+  // The tree follows the store by itself: by now it is drawn anew.
+  useEffect(() => {
+    if (refreshTree && !isLoading) dispatch(setRefreshFalse());
+  }, [refreshTree, isLoading, dispatch]);
+
+  return <Frame>{isLoading ? <Placeholder /> : <TreeComponent menuLock={{ value: locked, set: setLocked }} />}</Frame>;
 }

@@ -1,0 +1,136 @@
+import { html } from "app/_helpers/html";
+import { request, requestOrThrow } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
+import {
+  MENU__FETCH_ERROR,
+  MENU__FILTER,
+  MENU__SET_REFRESH_FALSE,
+  MENU__SET_REFRESH_TRUE,
+  MENU__SET_SELECTED_ITEM,
+  MENU__SETUP,
+  MENU__UPDATE_CATEGORY,
+  MENU__UPDATE_FAVORITES,
+} from "app/_reducers/menuReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { Flag } from "app/types/flags";
+import type { MenuData } from "app/types/menu";
+import { type ModalWrapperProps, openGenericModal } from "./modalActions";
+import { updateNotificationCounts } from "./notificationActions";
+
+const maxFavorites = 20;
+
+let asked = 0;
+let shown = 0;
+
+/** Every load of the menu also loads all unread counts. */
+export const fetchMenuData =
+  (refreshPostList = false): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(updateNotificationCounts({ notification_reason: "fetch_all" }, refreshPostList));
+    asked += 1;
+    const turn = asked;
+    try {
+      const { menu } = await request<{ menu?: MenuData }>("/menu.json");
+      // An answer that was overtaken by a later one is older than what is shown.
+      if (!menu || turn < shown) return;
+      shown = turn;
+      dispatch({ type: MENU__SETUP, updates: { menu } });
+    } catch {
+      // The menu that is shown stays.
+      dispatch({ type: MENU__FETCH_ERROR });
+    }
+  };
+
+/** After the service said that something changed. */
+export const fetchMenuUpdates =
+  (reason?: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    if (reason === "plugins_update") await dispatch(getPlugins());
+    await dispatch(fetchMenuData());
+    dispatch({ type: MENU__SET_REFRESH_TRUE, updates: { refreshTree: true } });
+  };
+
+/** Runs the plug-ins' code anew: it registers their entries again. */
+export const getPlugins = (): Thunk<Promise<void>> => async () => {
+  try {
+    const { plugins } = await request<{ plugins?: { inject_code: string; init_code: string } }>(
+      "/plugins.json?client=1",
+    );
+    if (!plugins) return;
+    ZELTO.navPlugins = {};
+    new ZeltoPlugins(plugins.inject_code, plugins.init_code).init();
+  } catch {
+    // The entries that are there stay.
+  }
+};
+
+/** Whether a star may change, which a toast then says, and the dialog for when it may not. */
+export function checkFavoritesLimit({ favorites = [], itemKey }: { favorites?: string[]; itemKey: string }): {
+  allowSave: boolean;
+  favoritesLimitReachedModalOptions: ModalWrapperProps;
+} {
+  const isFavorite = favorites.includes(itemKey);
+  const allowSave = isFavorite || favorites.length < maxFavorites;
+  if (allowSave) errorMsg(ZELTO.___.t(isFavorite ? "removed_from_favorites" : "added_to_favorites"));
+  return {
+    allowSave,
+    favoritesLimitReachedModalOptions: {
+      title: ZELTO.___.t("exceeded_limit"),
+      wrapperStyle: { width: 420 },
+      body: (
+        <>
+          <div>{ZELTO.___.t("reached_max_favorites")}</div>
+          <div>{ZELTO.___.t("reached_max_favorites_cont")}</div>
+        </>
+      ),
+    },
+  };
+}
+
+/** The service turns the star over at every request, so none may be sent twice for one tap. */
+export const updateFavorites =
+  ({ itemKey }: { itemKey: string }): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const favorites = getState().menu.parents.favoritesSection;
+    const { allowSave, favoritesLimitReachedModalOptions } = checkFavoritesLimit({ favorites, itemKey });
+    if (!allowSave) {
+      dispatch(openGenericModal(favoritesLimitReachedModalOptions));
+      return;
+    }
+    dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
+    try {
+      await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
+    } catch (failure) {
+      // Only the service knows now how the star stands.
+      if (!(failure instanceof ServiceError)) return;
+      errorMsg(html`${failure.message}`);
+      dispatch(fetchMenuUpdates());
+    }
+  };
+
+export const updateCategory =
+  ({ categoryKey, update }: { categoryKey: string; update: { expand: Flag } }): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: MENU__UPDATE_CATEGORY });
+    const body = JSON.stringify({ categoryKey, update });
+    // If it is not kept, the category only starts as before on the next page.
+    await request("/category/1/menu.json", { method: "PUT", body }).catch(() => {});
+  };
+
+export const onFilter =
+  (value: string): Thunk =>
+  (dispatch) => {
+    dispatch({ type: MENU__FILTER, updates: { value } });
+  };
+
+export const setRefreshFalse = (): Thunk => (dispatch) => {
+  dispatch({ type: MENU__SET_REFRESH_FALSE, updates: { refreshTree: false } });
+};
+
+export const setSelectedItem =
+  (itemKey: string): Thunk =>
+  (dispatch) => {
+    dispatch({ type: MENU__SET_SELECTED_ITEM, updates: { selected: itemKey } });
+  };

@@ -1,0 +1,66 @@
+import { request } from "app/_helpers/request";
+import { notificationsReducer } from "app/_reducers/notificationsReducer";
+import type { RootState } from "app/_reducers/store";
+import { beforeEach, expect, it, vi } from "vitest";
+import { updateNotificationCounts } from "./notificationActions";
+
+vi.mock("app/_helpers/request", () => ({ request: vi.fn() }));
+
+const userSettings = { user_id: 5, loops_in_home_feed: "12,15,20", loops_pp: "15" };
+const notifications = { unreadCounts: { 12: 3, 15: 1, pp_count: 2 }, halfLife: 0, lastUpdate: 0 };
+const dispatch = vi.fn();
+const run = (update: object, refresh = false) =>
+  updateNotificationCounts(update, refresh)(dispatch, () => ({ userSettings, notifications }) as RootState, undefined);
+
+beforeEach(() => {
+  vi.mocked(request).mockReset().mockResolvedValue({});
+  dispatch.mockReset();
+  vi.stubGlobal("ZELTO", {
+    appRouter: { currentLoop: "21" },
+    postList: { refreshList: vi.fn() },
+    postListView: { onAllFolders: 1, showUpdateNotice: vi.fn() },
+  });
+});
+
+it.each([
+  [{}, undefined],
+  [{ notification_reason: "other" }, undefined],
+  [{ notification_reason: "fetch_all" }, "/tracking_read_posts.json"],
+  [{ notification_reason: "read_post" }, undefined],
+  [{ notification_reason: "read_post", room_id: 12 }, "/loops/12/tracking_read_posts/1.json"],
+  [{ notification_reason: "new_chat_message", room_id: 21 }, undefined],
+  [{ notification_reason: "new_chat_message", room_id: 12 }, "/loops/12/tracking_read_posts/1.json"],
+  [{ notification_reason: "new_post", room_id: 12, creator_id: "5" }, undefined],
+  [{ notification_reason: "new_post", room_id: 12 }, "/loops/12/tracking_read_posts/1.json"],
+  [{ notification_reason: "read_pp_post" }, "/pp_loops/1/tracking_read_posts/1.json"],
+  [{ notification_reason: "read_inbox_notification" }, "/inbox/1/tracking_read_posts/1.json"],
+])("%j asks %s", async (update, path) => {
+  await run(update);
+  const asked = vi.mocked(request).mock.calls.map(([address]) => address);
+  expect(asked).toEqual(path ? [`${path}?notification_reason=${Reflect.get(update, "notification_reason")}`] : []);
+  expect(dispatch).not.toHaveBeenCalled();
+});
+
+it("new counts join the others, and the total follows", async () => {
+  vi.mocked(request).mockResolvedValue({ unread_counts: { 12: 5 } });
+  await run({ notification_reason: "fetch_all" }, true);
+  const [action] = dispatch.mock.lastCall ?? [];
+  expect(notificationsReducer(undefined, action).unreadCounts).toEqual({ 12: 5 });
+  expect(notificationsReducer(notifications, action).unreadCounts).toEqual({ 12: 5, 15: 1, pp_count: 2, 0: 7 });
+  expect(ZELTO.postList.refreshList).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ["the home feed", 0, { 12: 5 }, 1],
+  ["the room itself", "12", { 12: 5 }, 1],
+  ["another room", 15, { 12: 5 }, 0],
+  ["the inbox", "notifications", { 12: 5 }, 0],
+  ["the home feed, of private posts", 0, { pp_count: 3 }, 1],
+  ["the home feed, when posts were read", 0, { 12: 1 }, 0],
+  ["the home feed, of a room that was not counted", 0, { 20: 1 }, 0],
+])("news are announced over %s", async (_, currentLoop, unread_counts, notices) => {
+  ZELTO.appRouter.currentLoop = currentLoop;
+  vi.mocked(request).mockResolvedValue({ unread_counts });
+  await run({ notification_reason: "fetch_all" });
+  expect(ZELTO.postListView.showUpdateNotice).toHaveBeenCalledTimes(notices);
+});

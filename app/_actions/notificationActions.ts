@@ -1,0 +1,65 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { NotificationsHelper, type UnreadCounts } from "app/_helpers/NotificationsHelper";
+import { request } from "app/_helpers/request";
+import { NOTIFICATIONS__UPDATE_COUNTS } from "app/_reducers/notificationsReducer";
+import type { RootState, Thunk } from "app/_reducers/store";
+
+/** What the service says when a count has changed. */
+export interface NotificationCountUpdate {
+  notification_reason?: string;
+  room_id?: number;
+  creator_id?: number | string;
+}
+
+export const ALL_NOTIFICATION_COUNTS = ["fetch_all", "read_all_posts"];
+export const LOOP_NOTIFICATION_COUNTS = [
+  "read_post",
+  "new_post",
+  "read_all_loop_posts",
+  "new_chat_message",
+  "new_comment",
+];
+export const PP_NOTIFICATION_COUNTS = ["new_private_post", "read_pp_post", "new_private_post_comment"];
+export const INBOX_NOTIFICATION_COUNTS = ["read_inbox_notification"];
+
+/** Who asks for the counts of a reason; undefined when there is nothing to ask. */
+function addressFor(
+  { notification_reason: reason = "", room_id, creator_id }: NotificationCountUpdate,
+  { userSettings }: RootState,
+): string | undefined {
+  if (ALL_NOTIFICATION_COUNTS.includes(reason)) return "/tracking_read_posts.json";
+  if (PP_NOTIFICATION_COUNTS.includes(reason)) return "/pp_loops/1/tracking_read_posts/1.json";
+  if (INBOX_NOTIFICATION_COUNTS.includes(reason)) return "/inbox/1/tracking_read_posts/1.json";
+  if (!LOOP_NOTIFICATION_COUNTS.includes(reason) || !room_id) return undefined;
+  // He reads the chat that is open, and his own posts are not news to him.
+  if (reason === "new_chat_message" && Number(ZELTO.appRouter.currentLoop) === Number(room_id)) return undefined;
+  if (reason === "new_post" && creator_id !== undefined && looselyEqual(creator_id, userSettings.user_id)) {
+    return undefined;
+  }
+  return `/loops/${room_id}/tracking_read_posts/1.json`;
+}
+
+export const updateNotificationCounts =
+  (update: NotificationCountUpdate = {}, refreshList = false): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const address = addressFor(update, getState());
+    if (!address) return;
+    try {
+      const { unread_counts } = await request<{ unread_counts?: UnreadCounts }>(
+        `${address}?notification_reason=${update.notification_reason}`,
+      );
+      if (!unread_counts) return;
+      const { loops_in_home_feed, loops_pp } = getState().userSettings;
+      const updates = { unreadCounts: unread_counts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
+      const isNews = NotificationsHelper.hasNews(
+        getState().notifications,
+        updates,
+        Number(ZELTO.appRouter.currentLoop),
+      );
+      dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
+      if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
+      if (refreshList) ZELTO.postList.refreshList();
+    } catch {
+      // The counts that are shown stay.
+    }
+  };

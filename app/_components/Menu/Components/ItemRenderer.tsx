@@ -1,0 +1,46 @@
+import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
+import { memo } from "react";
+import Category from "./Category";
+import Link from "./Link";
+import NestedTreeLine from "./NestedTreeLine";
+import ShowAllButton from "./ShowAllButton";
+
+interface Props {
+  data: MenuTreeNode;
+  top: number;
+  height: number;
+  isOpen: boolean;
+  isNested: boolean;
+  locked: boolean;
+  toggle: (itemKey: string) => void;
+  showAll: () => void;
+}
+
+/** One row at its place. Scrolling leaves it alone. */
+const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, isOpen, ...row }: Props) {
+  const { data, isNested } = row;
+  return (
+    <div
+      style={{
+        display: "grid",
+        position: "absolute",
+        top: 0,
+        width: "100%",
+        height,
+        alignContent: "center",
+        // What changes in a row leaves the others alone.
+        contain: "strict",
+        transform: `translateY(${top}px)`,
+      }}
+    >
+      {isNested && <NestedTreeLine data={data} />}
+      {data.type === "button" && <ShowAllButton onClick={showAll} />}
+      {(data.type === "link" || data.type === "plugin") && <Link {...row} />}
+      {(data.type === "category" || data.type === "section") && (
+        <Category {...row} isOpen={isOpen} toggle={() => toggle(data.itemKey)} />
+      )}
+    </div>
+  );
+});
+
+export default ItemRenderer;

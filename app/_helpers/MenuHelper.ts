@@ -1,0 +1,154 @@
+import type { LandingZone, MenuData, MenuLink } from "app/types/menu";
+
+/** The entry that the menu selects for a route. */
+export const RouteDictionary: Record<string, string> = {
+  home: "yh",
+  notifications: "ynf",
+  memberManagementView: "yuseman",
+  drafts: "yd",
+  engagementAnalytics: "yea",
+  bookmarks: "yb",
+  featuredPosts: "yf",
+  privatePosts: "ypp",
+  usersSearch: "yu",
+  trainingPermissions: "ytp",
+  mytraining: "ymtr",
+  training: "ytr",
+  managees: "ymanag",
+  platform: "ypman",
+  tasks: "ytask",
+};
+
+type Zones = Record<string, LandingZone>;
+type Named = Record<string, { key: string; name?: string }>;
+
+function findZone(loop_type: string, zones: Zones): LandingZone {
+  const all = Object.values(zones);
+  return (
+    all.find(({ map_name }) => map_name === loop_type) ??
+    all.find(({ form_type_name }) => form_type_name === loop_type) ??
+    MenuHelper.constructUnsortedParentObj({ loop_type })
+  );
+}
+
+/** The built-in zone of a link; undefined for a room that has a kind. */
+function builtInZone({ loop_type, link_type = "default" }: MenuLink): string | undefined {
+  if (loop_type === "chat") return "chatsUnsorted";
+  if (loop_type) return undefined;
+  // No zone shows the others: they are found by the filter and in collections.
+  return link_type === "default" || link_type === "collection" ? "loopsUnsorted" : "";
+}
+
+/** Turns the service's record of the menu into what the menu draws. */
+export const MenuHelper = {
+  organizeMenu({ menu }: { menu: MenuData }) {
+    const zones = MenuHelper.assignChildrenToLandingZone(menu);
+    return {
+      parents: menu.parents,
+      hidden: menu.hidden,
+      default_links: menu.default_links,
+      total_items: menu.total_items,
+      categories_info: menu.categories_info,
+      links_info: menu.links_info,
+      order_info: menu.order_info,
+      default_links_info: menu.default_links_info,
+      order: [...menu.order, ...zones.newOrderWithGeneratedLandings],
+      unsorted_zones_info: { ...menu.unsorted_zones_info, ...zones.newUnsortedZonesInfo },
+      unsorted_children: zones.unsorted_children,
+      isLoading: false,
+      selected: MenuHelper.getSelectedItemBasedOnRoute(),
+    };
+  },
+
+  /** Finds a place for links and plug-ins that stand in no list. */
+  assignChildrenToLandingZone({
+    order,
+    parents,
+    links_info,
+    unsorted_zones_info,
+  }: Pick<MenuData, "order" | "parents" | "links_info" | "unsorted_zones_info">) {
+    const placed = new Set([...order, ...Object.values(parents).flat()]);
+    const unsorted_children: Record<string, string[]> = {
+      pluginsUnsorted: Object.keys(ZELTO.navPlugins).filter((key) => !placed.has(key)),
+    };
+    const newUnsortedZonesInfo: Zones = {};
+    const newOrderWithGeneratedLandings: string[] = [];
+    for (const [key, link] of Object.entries(links_info)) {
+      if (placed.has(key)) continue;
+      let zoneKey = builtInZone(link);
+      if (zoneKey === undefined) {
+        const zone = findZone(link.loop_type ?? "", unsorted_zones_info);
+        zoneKey = zone.key;
+        if (!(zoneKey in unsorted_zones_info)) newUnsortedZonesInfo[zoneKey] = zone;
+        const isPlaced = MenuHelper.findChildInParents({ parents, order, key: zoneKey, newOrderWithGeneratedLandings });
+        if (!isPlaced) newOrderWithGeneratedLandings.push(zoneKey);
+      }
+      const children = unsorted_children[zoneKey] ?? [];
+      children.push(key);
+      unsorted_children[zoneKey] = children;
+    }
+    return { unsorted_children, newUnsortedZonesInfo, newOrderWithGeneratedLandings };
+  },
+
+  constructUnsortedParentObj({ loop_type }: { loop_type: string }): LandingZone {
+    const form_type_name = loop_type.toLowerCase().replace(/[-\s]/g, "_");
+    return {
+      key: `${form_type_name}_landing_zone`,
+      type: "landing_zone",
+      name: `Unsorted ${loop_type} Rooms`,
+      map_name: loop_type,
+      form_type_name,
+    };
+  },
+
+  findChildInParents({
+    parents,
+    order,
+    key,
+    newOrderWithGeneratedLandings,
+  }: Pick<MenuData, "parents" | "order"> & { key: string; newOrderWithGeneratedLandings: string[] }): boolean {
+    return [order, newOrderWithGeneratedLandings, ...Object.values(parents)].some((keys) => keys.includes(key));
+  },
+
+  getSelectedItemBasedOnRoute(): string {
+    const ofRoute = RouteDictionary[ZELTO.routes.lastRoute];
+    if (ofRoute) return ofRoute;
+    const room = Number(ZELTO.appRouter.currentLoop);
+    return room ? `l${room}` : "yh";
+  },
+
+  updateFavorites<State extends Pick<MenuData, "parents">>({
+    prevState,
+    itemKey,
+  }: {
+    prevState: State;
+    itemKey: string;
+  }): State & { refreshTree: true } {
+    const favoritesSection = MenuHelper.favoritesHelper(prevState.parents.favoritesSection, itemKey);
+    return { ...prevState, parents: { ...prevState.parents, favoritesSection }, refreshTree: true };
+  },
+
+  favoritesHelper: (favorites: string[] = [], itemKey: string): string[] =>
+    favorites.includes(itemKey) ? favorites.filter((key) => key !== itemKey) : [...favorites, itemKey],
+
+  filter<Flag extends "filterView" | "editorFilterView">({
+    prevState,
+    keyword,
+    filterViewType,
+  }: {
+    prevState: Pick<MenuData, "links_info">;
+    keyword: string;
+    filterViewType: Flag;
+  }): { filteredItems: string[] } & Record<Flag, boolean> {
+    const find = MenuHelper.filterHelper(String(keyword).toLowerCase().trim());
+    const filteredItems = [...find(prevState.links_info), ...find(ZELTO.navPlugins), "showAllButton"];
+    return { filteredItems, [filterViewType]: keyword !== "" } as never;
+  },
+
+  filterHelper:
+    (needle: string) =>
+    (items: Named): string[] =>
+      Object.values(items)
+        .filter(({ name = "" }) => name !== "" && name.toLowerCase().includes(needle))
+        .map(({ key }) => key),
+};

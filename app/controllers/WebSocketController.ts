@@ -1,0 +1,69 @@
+import { fetchMenuUpdates } from "app/_actions/menuActions";
+import { updateNotificationCounts } from "app/_actions/notificationActions";
+import { memberDisconnected, updateOnlineMembers, usersConnectedAllRooms } from "app/_actions/onlineMemberActions";
+import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import { getCookie, isLoggedIn } from "app/_helpers/y/session";
+import type { AppStore } from "app/_reducers/store";
+import io from "socket.io-client";
+
+interface RoomChange {
+  room_change_action?: string;
+  room_id?: number;
+  user_id?: number;
+}
+
+const membershipActions = ["joined_room", "left_room", "deleted_room"];
+
+/** What the service announces while the page is open. */
+export class WebSocketController {
+  readonly store: AppStore;
+  socket: SocketIOClient.Socket | false = false;
+
+  constructor(store: AppStore) {
+    this.store = store;
+    this.register();
+  }
+
+  register(): void {
+    const { realtime_server } = this.store.getState().appSettings.app_settings;
+    if (!realtime_server || !isLoggedIn()) return;
+    const query = { shared_key: getCookie("shared_key"), session_key: getCookie("session_key") };
+    const socket = io(realtime_server, { query, transports: ["websocket"] });
+    const { dispatch } = this.store;
+    this.socket = socket;
+    // Also after the connection was lost: the service has forgotten the member then.
+    socket.on("connect", () => setTimeout(() => this.checkIn(socket), 100));
+    socket.on("users_connected_all_rooms", (everybody: never) => dispatch(usersConnectedAllRooms(everybody)));
+    socket.on("online_checkin", (checkIn: never) => dispatch(updateOnlineMembers(checkIn)));
+    socket.on("user_logged_off", (left: never) => dispatch(memberDisconnected(left)));
+    socket.on("notificationUpdateCount", (update: never) => dispatch(updateNotificationCounts(update)));
+    socket.on("userSettingsUpdated", () => dispatch(fetchUserSettings()));
+    socket.on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
+    for (const event of ["roomMemberChange", "pluginUpdateRequest"]) {
+      socket.on(event, (change: RoomChange) => this.changeRooms(socket, change));
+    }
+  }
+
+  private checkIn(socket: SocketIOClient.Socket): void {
+    const { user_avatar_src, display_user_name } = this.store.getState().userSettings;
+    socket.emit("register", { user_avatar_src, display_user_name, isMobile: flags.device === MOBILE });
+  }
+
+  private changeRooms(socket: SocketIOClient.Socket, { room_change_action = "", room_id, user_id }: RoomChange): void {
+    const isMembership = membershipActions.includes(room_change_action);
+    if (isMembership || room_change_action === "plugins_update") {
+      this.store.dispatch(fetchMenuUpdates(room_change_action));
+    }
+    if (isMembership) {
+      socket.emit("membershipChanged", { action: room_change_action, roomId: room_id, userId: user_id });
+    }
+    ZELTO.loops.fetch();
+  }
+}
+
+declare global {
+  interface Zelto {
+    webSocketController: WebSocketController;
+  }
+}

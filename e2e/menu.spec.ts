@@ -1,0 +1,159 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, started, test } from "./harness.ts";
+
+const rows = (page: Page) => page.locator("#navView [data-key]");
+const row = (page: Page, key: string) => page.locator(`#navView [data-key="${key}"]`);
+const keys = (page: Page) =>
+  rows(page).evaluateAll((all) =>
+    all
+      .map((element) => ({ key: element.getAttribute("data-key"), top: element.getBoundingClientRect().top }))
+      .sort((one, other) => one.top - other.top)
+      .map(({ key }) => key),
+  );
+const toast = (page: Page) => page.locator("#errorMsg");
+const jumpTo = (page: Page) => page.getByRole("textbox", { name: "Jump to" });
+
+const everything = [
+  ...["yh", "ynf", "yuseman", "favoritesSection", "l12", "section1", "l15", "section2"],
+  ...["chatsSection", "l21", "directMessagesSection", "c1", "pl7", "l30", "l31", "l32"],
+];
+
+test("the menu shows its shape, and then everything in its order", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await service.rule({ path: "/menu.json", hold: "menu" });
+  await page.goto("/");
+  await started(page);
+  await expect(page.locator(".menuPlaceholder > *")).toHaveCount(30);
+  await service.release("menu");
+  await expect.poll(() => keys(page)).toEqual(everything);
+  await expect(row(page, "l12")).toContainText("Sales <b>team</b>");
+  await expectAccessible(page);
+});
+
+test("a star moves a room to the favourites and back", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  const star = row(page, "l15").getByRole("button");
+  await row(page, "l15").hover();
+  await star.click();
+  await expect(toast(page)).toContainText("Added to favorites");
+  const moved = everything.toSpliced(6, 1).toSpliced(5, 0, "l15");
+  await expect.poll(() => keys(page)).toEqual(moved);
+  await expect(page).toHaveURL("/");
+  const sent = () => service.log("/favorites/1/menu.json");
+  await expect
+    .poll(async () => (await sent()).map(({ method, body }) => [method, body]))
+    .toEqual([["PUT", '{"linkKey":"l15"}']]);
+
+  await page.reload();
+  await expect.poll(() => keys(page)).toEqual(moved);
+  await star.click();
+  await expect(toast(page)).toContainText("Removed from favorites");
+  await expect.poll(() => keys(page)).toEqual(everything);
+});
+
+test("the twenty-first favourite is refused", async ({ page, service, signIn }) => {
+  for (let i = 1; i < 20; i += 1) await service.as("peter", "PUT", "/favorites/1/menu.json", { linkKey: `x${i}` });
+  await signIn("peter");
+  await page.goto("/");
+  await row(page, "l15").getByRole("button").click();
+  await expect(page.getByRole("dialog")).toContainText("Too many favorites");
+  expect(await service.log("/favorites")).toEqual([]);
+});
+
+test("a category stays as the member left it", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await page.getByRole("button", { name: "Archive" }).click();
+  await expect(row(page, "l16")).toContainText("Old R&D #1");
+  await expect(page.locator(".nestedTreeLine")).toHaveCount(5);
+  await expect
+    .poll(async () => (await service.log("/category")).map(({ body }) => body))
+    .toEqual(['{"categoryKey":"section2","update":{"expand":1}}']);
+  await page.reload();
+  await expect(row(page, "l16")).toBeVisible();
+
+  // Elsewhere he closes it, and leaves a room.
+  await service.as("peter", "PUT", "/category/1/menu.json", { categoryKey: "section2", update: { expand: 0 } });
+  await service.as("peter", "DELETE", "/loops/15/members/5");
+  await expect(row(page, "l15")).toHaveCount(0);
+  await expect(row(page, "l16")).toBeVisible();
+});
+
+test("the member jumps to what he types", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  await expect(row(page, "yh")).toBeVisible();
+  await jumpTo(page).fill(" ROOM ");
+  await page.waitForTimeout(300);
+  await expect(row(page, "yh")).toBeVisible();
+  await expect.poll(() => keys(page)).toEqual(["l17"]);
+  await page.getByRole("button", { name: "Show all" }).click();
+  await expect.poll(() => keys(page)).toEqual(everything);
+  await expect(jumpTo(page)).toHaveValue("");
+
+  await jumpTo(page).fill("zzz");
+  await expect.poll(() => keys(page)).toEqual([]);
+  // What was typed last does not come after clearing.
+  await jumpTo(page).fill("room");
+  await page.getByRole("button", { name: "Clear" }).click();
+  await page.waitForTimeout(700);
+  expect(await keys(page)).toEqual(everything);
+});
+
+test("marks say what is unread and who is there", async ({ page, service, signIn, browser, baseURL }) => {
+  await signIn("peter");
+  await page.goto("/");
+  const unread = row(page, "l30").locator(".unreadCountBubble");
+  await expect(unread).toHaveText("99+");
+  await service.as("peter", "POST", "/tracking_read_posts.json?read_type=mark_all_viewed_in_loop&loop_id=30");
+  await expect(unread).toHaveCount(0);
+
+  const dot = row(page, "l21").locator(".presenceBubble");
+  await expect(dot).toHaveCount(0);
+  const other = await browser.newPage({ baseURL });
+  await other.goto("/__test/outbox");
+  await other.evaluate((stored) => Object.assign(localStorage, stored), await service.session("ann"));
+  await other.goto("/");
+  await expect(dot).toBeVisible();
+  // Whoever comes later sees them as well, and sees them leave.
+  await page.reload();
+  await expect(dot).toBeVisible();
+  await other.close();
+  await expect(dot).toHaveCount(0);
+});
+
+test("entries lead to their places", async ({ page, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  for (const [key, path] of [
+    ["l21", "/rooms/21/chat"],
+    ["l30", "/loops/30/posts"],
+    ["pl7", "/pl7/Time-Sheets"],
+  ] as const) {
+    await row(page, key).click({ position: { x: 150, y: 5 } });
+    await expect(page).toHaveURL(path);
+    await expect(row(page, key)).toHaveCSS("background-color", "rgb(38, 143, 206)");
+    await expect(page.locator("#navView [aria-current]")).toHaveCount(1);
+  }
+  await expect(row(page, "favoritesSection").getByRole("button")).toHaveCount(1);
+  await row(page, "directMessagesSection").getByRole("button", { name: "New direct message" }).click();
+  await expect(page.getByRole("dialog")).toContainText("New direct message");
+  await page.getByRole("dialog").getByRole("button").click();
+  await row(page, "section1").getByRole("button", { name: "Create a room" }).click();
+  await expect(page).toHaveURL("/rooms?fromCategory=section1");
+  await expect(row(page, "l15")).toBeVisible();
+});
+
+test("on a phone the menu has no lock, and its stars always show", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("alan");
+  await page.goto("/");
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await expect(row(page, "l30").getByRole("button")).toHaveCSS("opacity", "0.7");
+  for (const name of ["Collapse menu", "Edit menu"]) await expect(page.getByRole("button", { name })).toHaveCount(0);
+  // The same page in a wide window finds its menu held open.
+  await page.setViewportSize({ width: 1300, height: 800 });
+  await expect(page.getByRole("button", { name: "Edit menu" })).toBeVisible();
+  await expect.poll(() => page.locator("#mainPanel").evaluate((pane) => pane.getBoundingClientRect().left)).toBe(280);
+});
