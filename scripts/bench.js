@@ -41,22 +41,35 @@ async function measure(title, limit, screen, keys = {}) {
 
 const answer = await fetch(`${origin}/__test/session`, { method: "POST", body: JSON.stringify({ user: "peter" }) });
 await measure("Sign-in view", 140, "form button");
-const page = await measure("First list after sign-in", 350, "#client li", await answer.json());
+const page = await measure("First list after sign-in", 350, ".postListItem", await answer.json());
 
-const frames = await page.evaluate(async () => {
+/** Room 30 with 2000 posts: its first page again and again, each time under new ids. */
+const length = 2000;
+await page.route("**/loops/30/posts?*", async (route) => {
+  const offset = Number(new URL(route.request().url()).searchParams.get("offset"));
+  const first = await (await route.fetch({ url: `${origin}/loops/30/posts?limit=30&offset=0` })).json();
+  const posts = first.posts.map((post, i) => ({ ...post, post_id: 100_000 + offset + i }));
+  await route.fulfill({ json: { ...first, posts: posts.slice(0, Math.max(0, length - offset)) } });
+});
+await page.evaluate(() => ZELTO.appRouter.navigate("/loops/30/posts", { trigger: true }));
+await page.waitForSelector("#p100000");
+
+const { times, drawn } = await page.evaluate(async () => {
   const list = document.getElementById("postListScroll");
   const times = [];
   let last = performance.now();
-  for (let i = 0; i < 120; i++) {
-    list.scrollTop += 20;
+  while (!ZELTO.postList.allLoaded || list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
+    list.scrollTop += 120;
     await new Promise(requestAnimationFrame);
     times.push(performance.now() - last);
     last = performance.now();
   }
-  return times.sort((a, b) => a - b);
+  return { times, drawn: document.querySelectorAll(".postListItem").length };
 });
+const slow = times.filter((time) => time > 32).length / times.length;
+times.sort((a, b) => a - b);
 console.log(
-  `Frames while scrolling: half within ${frames[60].toFixed(1)} ms, 95 % within ${frames[114].toFixed(1)} ms`,
+  `Scrolling through ${drawn} rows: ${(slow * 100).toFixed(1)} % of ${times.length} frames over 32 ms (at most 5 %), the longest ${Math.round(times.at(-1))} ms`,
 );
 
 await browser.close();

@@ -40,6 +40,7 @@ export type Kind = ListPlace["loopId"];
 
 /** The next page is asked for while this much is still to be scrolled. */
 const reserve = 2000;
+const rowsAtOnce = 6;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -185,31 +186,55 @@ export class PostListViewBase extends View {
     const page = document.createElement("div");
     page.className = "listPage";
     page.id = `listPage${number}`;
-    for (const model of records) {
-      const row = new postListItemView({ model }).generateDOM();
-      if (!row.hasChildNodes()) continue;
-      const marker = this.markerFor?.(timeOf(model));
-      if (marker !== undefined) page.append(markerElement(marker));
-      page.append(row);
-    }
-    page.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
-
-    const className = String(this.lastListType);
+    const rows = this.rowsOf(records);
+    const isFirst = number === 0;
+    if (isFirst) page.append(...rows);
     if (this.replaceInnerHTMLNext) {
-      const list = document.createElement("div");
-      list.id = "postList";
-      list.append(page);
+      const list = jQuery('<div id="postList"></div>').append(page);
       this.postList.replaceWith(list);
-      this.postList = jQuery(list);
+      this.postList = list;
       this.replaceInnerHTMLNext = false;
       this.$("#postListViewEmpty").hide();
     } else {
       this.postList.append(page);
     }
-    this.postList.attr("class", className);
+    this.postList.attr("class", String(this.lastListType));
+    if (isFirst) this.endPage(page, number);
+    else this.fillPage(page, rows, number);
+  }
+
+  /** Further pages come while the member scrolls, long before he sees them: a few rows at a time leave him undisturbed. */
+  private fillPage(page: HTMLElement, rows: Iterator<HTMLElement>, number: number): void {
+    // Another list has begun.
+    if (!page.isConnected) return;
+    for (let i = 0; i < rowsAtOnce; i++) {
+      const { done, value } = rows.next();
+      if (done) return this.endPage(page, number);
+      page.append(value);
+    }
+    setTimeout(() => this.fillPage(page, rows, number), 16);
+  }
+
+  private endPage(page: HTMLElement, number: number): void {
     this.pageDrawn(page);
     if (number === 0) ZELTO.hooks.trigger("listPageLoaded", "first");
     ZELTO.hooks.trigger("listPageLoaded", number);
+  }
+
+  /** Rows with a marker before each day. Which days begin where is settled at once: the next page may come meanwhile. */
+  private rowsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
+    const markers = records.map((model) => this.markerFor?.(timeOf(model)));
+    return (function* () {
+      let marker: Marker | undefined;
+      for (const [i, model] of records.entries()) {
+        marker = markers[i] ?? marker;
+        const row = drawRow(model);
+        if (!row.hasChildNodes()) continue;
+        if (marker !== undefined) yield markerElement(marker);
+        marker = undefined;
+        yield row;
+      }
+    })();
   }
 
   /** New rows, for those who mark some. */
@@ -219,8 +244,7 @@ export class PostListViewBase extends View {
   redrawRow(post: Post): void {
     const row = document.getElementById(`p${post.id}`);
     if (!row) return;
-    const fresh = new postListItemView({ model: post }).generateDOM();
-    fresh.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
+    const fresh = drawRow(post);
     row.replaceWith(fresh);
     this.pageDrawn(fresh);
   }
@@ -315,6 +339,12 @@ export class PostListViewBase extends View {
   }
 
   cleanup(): void {}
+}
+
+function drawRow(model: Post | Notification): HTMLElement {
+  const row = new postListItemView({ model }).generateDOM();
+  row.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
+  return row;
 }
 
 function timeOf(model: Post | Notification): number {
