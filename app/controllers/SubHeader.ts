@@ -1,5 +1,5 @@
 import { View } from "app/_classes/View";
-import { html } from "app/_helpers/html";
+import { html, type Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render } from "app/_helpers/render";
 import { toggleDropdown } from "app/_helpers/toggleDropdown";
@@ -19,7 +19,6 @@ interface Entry {
   tab: string;
   icon: string;
   phrase: string;
-  isShown: boolean;
 }
 
 const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
@@ -36,6 +35,13 @@ function placeClasses(): string {
   return Number(currentFolder) > 0
     ? `folder subLoop${currentLoop} subFolder${currentFolder}`
     : `loop subLoop${currentLoop}`;
+}
+
+function drawEntry({ tab, icon, phrase }: Entry, roomId: number | string): Markup {
+  const id = `subHeader${tab.charAt(0).toUpperCase()}${tab.slice(1)}Mobile`;
+  const address = `/loops/${roomId}/posts?tab=${tab}`;
+  const link = html`<a class="subHeadLink" data-tab="${tab}" href="${address}">${ZELTO.___.t(phrase)}</a>`;
+  return html`<li><div id="${id}" class="subHeaderItem"><i class="fa fa-${icon}" aria-hidden="true"></i>${link}</div></li>`;
 }
 
 /** The bar above the panes: the open room with its controls, or the title of a list that is no room. */
@@ -156,28 +162,26 @@ export class SubHeader extends View {
   private get listScript(): Entry[] {
     const room = this.model.attributes;
     const { isAdminOfRoom, isSuperAdmin } = ZELTO.userSettingsUtils;
-    const isTicketAdmin = Boolean(room.contains_tickets) && isAdminOfRoom(ZELTO.appRouter.currentLoop);
-    const entries: [string, string, string, unknown][] = [
-      ["analytics", "area-chart", "analytics", room.is_admin || isSuperAdmin()],
-      ["events", "calendar", "calendar", room.contains_events],
-      ["policy", "list", "policy", room.contains_policy],
-      ["tasks", "asterisk", "tasks", room.my_tasks?.length],
-      ["training", "graduation-cap", "training", room.total_training],
-      ["helpDesk", "ticket", "help_desk", isTicketAdmin],
+    const entries: [isShown: unknown, Entry][] = [
+      [room.is_admin || isSuperAdmin(), { tab: "analytics", icon: "area-chart", phrase: "analytics" }],
+      [room.contains_events, { tab: "events", icon: "calendar", phrase: "calendar" }],
+      [room.contains_policy, { tab: "policy", icon: "list", phrase: "policy" }],
+      [room.my_tasks?.length, { tab: "tasks", icon: "asterisk", phrase: "tasks" }],
+      [room.total_training, { tab: "training", icon: "graduation-cap", phrase: "training" }],
+      [
+        room.contains_tickets && isAdminOfRoom(ZELTO.appRouter.currentLoop),
+        { tab: "helpDesk", icon: "ticket", phrase: "help_desk" },
+      ],
     ];
-    return entries.map(([tab, icon, phrase, isShown]) => ({ tab, icon, phrase, isShown: Boolean(isShown) }));
+    return entries.filter(([isShown]) => isShown).map(([, entry]) => entry);
   }
 
   toggleControls(): void {
+    // The room's own entries join the four that every room has, once.
     if (this.$(".subHeaderItem").length < 5) {
-      const entries = this.listScript.filter(({ isShown }) => isShown);
-      const items = entries.map(({ tab, icon, phrase }) => {
-        const id = `subHeader${tab.charAt(0).toUpperCase()}${tab.slice(1)}Mobile`;
-        const address = `/loops/${this.model.id}/posts?tab=${tab}`;
-        const link = html`<a class="subHeadLink" data-tab="${tab}" href="${address}">${ZELTO.___.t(phrase)}</a>`;
-        return html`<li><div id="${id}" class="subHeaderItem"><i class="fa fa-${icon}" aria-hidden="true"></i>${link}</div></li>`;
-      });
-      this.$("#subHeaderDropdown").append(String(html`${items}`));
+      this.$("#subHeaderDropdown").append(
+        String(html`${this.listScript.map((entry) => drawEntry(entry, this.model.id))}`),
+      );
     }
     this.dropdownController();
   }

@@ -1,6 +1,6 @@
 import { hooks } from "app/_classes/Hooks";
 import { html, type Markup } from "app/_helpers/html";
-import { flags, hasPhoneWidth } from "app/_helpers/y/platform";
+import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import { currentQuery, getParameterByName } from "./query";
 
@@ -16,7 +16,7 @@ const linkSettings = (address: string) => jQuery("#cogIcon").attr("href", addres
 function openTraining(route: "training" | "mytraining", phrase: string, icon: string): void {
   announce(phrase, icon);
   ZELTO.routeTweens.route(route);
-  if (flags.isNative || hasPhoneWidth()) jQuery("#altSubHeaderMore").css("display", "inline");
+  if (isNarrow()) jQuery("#altSubHeaderMore").css("display", "inline");
 }
 
 function showSearch(parameters: string): void {
