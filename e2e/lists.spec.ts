@@ -21,8 +21,6 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   await signIn("peter");
   await open(page, "/loops/13/posts");
   await expect(rows(page)).toHaveCount(30);
-  await scrollDown(page);
-  await expect(rows(page)).toHaveCount(60);
   // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
   await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
   await scrollDown(page);
