@@ -17,7 +17,7 @@ test("the shell brings a session back, and the member is in", async ({ page, ser
   const { shared_key, session_key } = await service.session("peter");
   const handBack = `?${new URLSearchParams({ shared_key, session_key, zelMainUrl: "acme.test" })}`;
   await page.goto(`/${handBack}`);
-  await expect(page.locator("#client").getByTitle("Peter Plain")).toBeVisible();
+  await expect(page.locator("#headerAvatar").getByTitle("Peter Plain")).toBeVisible();
   expect(await stored(page)).toEqual([shared_key, session_key, "https://acme.test"]);
   expect(new URL(page.url()).search).toBe("");
 });

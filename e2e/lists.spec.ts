@@ -8,6 +8,9 @@ async function open(page: Page, address: string) {
   await started(page);
 }
 
+const scrollDown = (page: Page) =>
+  page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, list.scrollHeight));
+
 const navigate = (page: Page, path: string) =>
   page.evaluate((to) => ZELTO.appRouter.navigate(to, { trigger: true }), path);
 
@@ -17,10 +20,10 @@ const start = (page: Page, kind: string, query = "") =>
 test("a room comes page by page, to its end", async ({ page, service, signIn }) => {
   await signIn("peter");
   await open(page, "/loops/13/posts");
-  await expect(rows(page)).toHaveCount(60);
+  await expect(rows(page)).toHaveCount(30);
   // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
   await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
-  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await scrollDown(page);
   await expect(rows(page)).toHaveCount(64);
   await expect(page.getByText("Nothing here yet")).toBeHidden();
   await expect
@@ -52,13 +55,13 @@ test("a room that is opened again stands at once, and is drawn anew only after n
   const before = page.locator("[data-before]");
 
   await comeBack();
-  await expect.poll(() => rows(page).count()).toBeGreaterThan(30);
+  await expect.poll(() => page.evaluate(() => ZELTO.postList.curPage)).toBe(1);
   await expect(before).toHaveCount(1);
 
   await service.as("ann", "POST", "/posts/12010/comments", { body: "x", status: "visible" });
   await comeBack();
   await expect(before).toHaveCount(0);
-  await expect(rows(page).first()).toHaveAttribute("href", "/posts/12010");
+  await expect(rows(page).first()).toHaveAttribute("href", /^\/posts\/12010-/);
 });
 
 test("a slow page of one list never comes into the next", async ({ page, service, signIn }) => {
@@ -120,7 +123,9 @@ test.describe("when a request fails", () => {
     await service.rule({ path: "/loops/13/posts", query: "offset=30", status: 500, json: { error: "x" } });
     await open(page, "/loops/13/posts");
     await expect(rows(page)).toHaveCount(30);
-    expect(await page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+    await scrollDown(page);
+    await expect.poll(() => page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+    await expect(rows(page)).toHaveCount(30);
 
     const cover = page.locator("#modalBlackout");
     await service.rule({ path: "/posts/350/featured_posts", status: 500, json: { error: "x" }, delay: 400 });

@@ -66,6 +66,15 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await folders(page).selectOption("upcomingEvents");
   await expect(rows(page).locator(".postEventDetails")).toHaveCount(2);
   await expect(rows(page)).toHaveCount(2);
+
+  // Opened again, the room is shown whole, and the controls say so.
+  await page.locator("#listQuickFilter").fill("autumn");
+  await expect(rows(page)).toHaveCount(1);
+  await navigate(page, "/loops/12/posts");
+  await expect.poll(() => first.textContent()).toBe(all);
+  await expect(folders(page)).toHaveValue("0");
+  await expect(page.locator("#listQuickFilter")).toHaveValue("");
+  await expect(page.locator("#viewAll")).toBeVisible();
 });
 
 test("a task's status is changed in its row", async ({ page, service, signIn }) => {
@@ -195,4 +204,30 @@ test("old rows stay until the new ones are there, whatever was given up on the w
   await page.locator("#listQuickFilter").fill("xyzzy");
   await expect(rows(page)).toHaveCount(0);
   await expect(page.locator("#postListViewEmpty")).toBeVisible();
+});
+
+test.describe("on a phone", () => {
+  test.use({ viewport: { width: 400, height: 800 }, hasTouch: true });
+
+  test("the list is pulled down to fetch it anew", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await open(page, "/loops/12/posts");
+    const touch = await page.context().newCDPSession(page);
+    const pull = async (distance: number) => {
+      await service.as("ann", "POST", "/posts/12010/comments", { body: "x", status: "visible" });
+      const move = (type: "touchStart" | "touchMove" | "touchEnd", y = 0) =>
+        touch.send("Input.dispatchTouchEvent", { type, touchPoints: type === "touchEnd" ? [] : [{ x: 200, y }] });
+      await move("touchStart", 300);
+      for (let way = 15; way <= distance; way += 15) await move("touchMove", 300 + way);
+      await move("touchEnd");
+    };
+    const first = rows(page).first();
+    await pull(60);
+    await page.waitForTimeout(300);
+    await expect(first).not.toHaveId("p12010");
+    await pull(150);
+    await expect(first).toHaveId("p12010");
+    await first.tap();
+    await expect(page).toHaveURL(/\/posts\/12010-/);
+  });
 });

@@ -87,6 +87,7 @@ export class PostListViewBase extends View {
     this.listenTo(this.collection, "add-page", this.addPage);
     this.listenTo(this.collection, "done-loading", this.endList);
     this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
+    this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.$list.on("scroll", () => this.scrollList());
     this.$list.on("panstart pandown panend", (event, gesture) => this.pullList(event.type, gesture?.deltaY ?? 0));
     this.$updateEl.on("tap", () => this.collection.refreshList());
@@ -252,6 +253,10 @@ export class PostListViewBase extends View {
     this.pageDrawn(fresh);
   }
 
+  private toggleBookmark(post: Post): void {
+    this.$(`#pb${post.id}`).toggleClass("bookmarked", !looselyEqual(post.get("bookmarked"), 0));
+  }
+
   private hasDays(kind: Kind): boolean {
     const { currentLoop: place, lastSearchParams } = ZELTO.appRouter;
     if (place === "bookmarks" || kind === "members" || kind === "loops") return false;
@@ -335,13 +340,6 @@ export class PostListViewBase extends View {
     if (place === "privatePosts") return "pp";
     return Number(place) > 0 ? "loop" : undefined;
   }
-
-  renderCount(count: number): number | string {
-    if (count <= 0) return "";
-    return count > 99 ? "99+" : count;
-  }
-
-  cleanup(): void {}
 }
 
 function drawRow(model: Post | Notification): HTMLElement {

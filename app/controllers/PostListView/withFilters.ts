@@ -64,12 +64,8 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
         optionId: id,
         filterValue: filter,
         formType: formtype,
-        quickSearchInputValue: this.quickFilterText(),
+        quickSearchInputValue: String(this.$("#listQuickFilter").val() ?? ""),
       };
-    }
-
-    quickFilterText(): string {
-      return String(this.$("#listQuickFilter").val() ?? "");
     }
 
     filterPosts(): void {
@@ -96,13 +92,17 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       }, pause);
     }
 
-    /** Only chooses: who calls this starts the list. A choice that was left from the last place gives way. */
+    /** For who opens a place, and starts its list. What was chosen or typed there before gives way. */
     setFolderFilter(folder: unknown = 0, alternative?: string): void {
       const select = this.$("#curLoopFolder")[0] as HTMLSelectElement | undefined;
       const wanted = String(folder || 0);
       const value = select?.value === wanted ? alternative : wanted;
       const isOffered = [...(select?.options ?? [])].some((option) => option.value === value);
       if (select && value && isOffered) select.value = value;
+      clearTimeout(this.filterTimer);
+      this.$("#listQuickFilter").val("");
+      this.$("#listQuickFilterClear").hide();
+      this.offerUnread(this.collection.loopId);
       ZELTO.subHeader.listDetailsToggle(1);
     }
 
@@ -123,8 +123,13 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       }
       const hasTypedFolders = ["event", "help_desk"].some((type) => ZELTO.loopView.isTypeLikeEnable(place, type));
       const isWholeRoom = this.$("#curLoopFolder").val() === "0";
-      if (!isMarked || this.quickFilterText() || (hasTypedFolders && !isWholeRoom)) this.hideReadUnread();
+      if (!isMarked || (hasTypedFolders && !isWholeRoom)) this.hideReadUnread();
       else this.showReadUnread(kind !== false);
+
+      const { unreadOnly } = this.collection;
+      for (const [id, isChosen] of Object.entries({ viewAll: !unreadOnly, viewUnread: Boolean(unreadOnly) })) {
+        this.$(`#${id}`).toggleClass("selected", isChosen).attr("aria-pressed", String(isChosen));
+      }
     }
 
     showReadUnread(withMarkAll = true): void {
@@ -138,24 +143,12 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
 
     viewAll(): void {
       this.collection.unreadOnly = 0;
-      this.markChosen();
       this.collection.refreshList();
     }
 
     viewUnread(): void {
       this.collection.unreadOnly = 1;
-      this.markChosen();
       this.collection.refreshList(1);
-    }
-
-    markChosen(): void {
-      const { unreadOnly } = this.collection;
-      for (const [id, isChosen] of [
-        ["viewAll", !unreadOnly],
-        ["viewUnread", Boolean(unreadOnly)],
-      ] as const) {
-        this.$(`#${id}`).toggleClass("selected", isChosen).attr("aria-pressed", String(isChosen));
-      }
     }
 
     markAllRead(): void {

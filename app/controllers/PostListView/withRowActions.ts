@@ -1,10 +1,8 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
-import { looselyEqual } from "app/_helpers/looselyEqual";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
-import type { Post } from "app/_models/Post";
 import jQuery from "jquery";
 import type { PostListViewBase } from "./PostListViewBase";
 
@@ -24,12 +22,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
     selectedPost: 0 | { obj: JQuery; pid: Id } = 0;
     /** The open post: its row is marked whenever it is drawn. */
     openPostId: Id = 0;
-
-    // biome-ignore lint/suspicious/noExplicitAny: the language asks for it
-    constructor(...parts: any[]) {
-      super(...parts);
-      this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
-    }
 
     override handlers(): Handlers {
       return {
@@ -130,10 +122,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const row = event.currentTarget as HTMLElement;
       ZELTO.posts.get(row.dataset.id ?? 0)?.markRead();
       row.classList.add("postListRead");
-    }
-
-    toggleBookmark(post: Post): void {
-      jQuery(`#pb${post.id}`).toggleClass("bookmarked", !looselyEqual(post.get("bookmarked"), 0));
     }
 
     collapseMenu(): void {
