@@ -198,7 +198,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const screen = page.locator("#wideScreenViewContent");
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
-  await expect(screen).toContainText("still to come");
+  await expect(screen).toContainText("not available");
   await open(page, "/");
   await open(page, "/tasks");
   expect(await screen.locator(".app-loader").count()).toBe(0);

@@ -96,7 +96,9 @@ export async function expectAccessible(page: Page): Promise<void> {
   const themeColor = await page.evaluate(() => document.documentElement.style.getPropertyValue("--theme-color-a"));
   // What is still fading in has no contrast yet.
   await page.evaluate(() => {
-    const ending = document.getAnimations().filter(({ effect }) => Number.isFinite(effect?.getComputedTiming().endTime));
+    const ending = document
+      .getAnimations()
+      .filter(({ effect }) => Number.isFinite(effect?.getComputedTiming().endTime));
     return Promise.allSettled(ending.map(({ finished }) => finished)).then(() => {});
   });
   const given = [...givenGrounds, themeColor].map((colour) => colour.toLowerCase());

@@ -68,6 +68,7 @@ test("the bar of a room says what it is and how far the training is", async ({ p
   await expect(bar.getByRole("heading")).toBeVisible();
   await expect(bar.locator("#postsCount")).toHaveText("8");
   await expect(bar.locator("#subHeaderMore")).toBeHidden();
+  await expect(bar.locator("#subHeaderMembers")).toBeInViewport({ ratio: 1 });
   await expect(page.locator("#headerBarTrainingStatus")).toHaveAttribute("style", /width: 38%/);
   await expectAccessible(page);
 

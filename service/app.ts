@@ -8,6 +8,7 @@ import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
 import { forms } from "./routes/forms.ts";
+import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
@@ -40,6 +41,7 @@ const subjects = [
   forms,
   posts,
   postLists,
+  helpDesk,
   tasks,
   comments,
   inbox,

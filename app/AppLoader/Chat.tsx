@@ -1,10 +1,10 @@
 import { ApolloProvider } from "@apollo/client/react";
 import { ModalProvider } from "app/_components/Modals/ModalContext";
+import UnbuiltScreen from "app/_components/UnbuiltScreen";
 import { getCachedClient } from "app/graphql/client/client";
 import { SettingsProvider } from "app/graphql/hooks/settings/SettingsContext";
 import { ThemeProvider } from "app/theme/ThemeProvider";
 import { SnackbarProvider } from "notistack";
-import UnbuiltScreen from "./UnbuiltScreen";
 
 interface Props {
   roomId: number;

@@ -5,19 +5,19 @@ import { Component, type ReactNode } from "react";
 import { Provider } from "react-redux";
 
 /** Whoever builds a screen puts its own module in this one's place: `() => import("app/_components/TaskDashboard")`. */
-const unbuilt = () => import("./UnbuiltScreen");
+const unbuilt = () => import("app/_components/UnbuiltScreen");
 
 export const LazyChat = lazyScreen<{ roomId: number }>(() => import("./Chat"));
 export const LazyMyTeamDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
 export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyLoopAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyRoomCreator = lazyScreen<StoreProps>(unbuilt);
 export const LazyFormBuilder = lazyScreen<StoreProps>(unbuilt);
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
+export const LazySearchSplash = lazyScreen<StoreProps>(unbuilt);
 export const LazyMenuEditor = lazyScreen<StoreProps>(unbuilt);
 export const LazyTaskDashboard = lazyScreen<StoreProps>(unbuilt);
 

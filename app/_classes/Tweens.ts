@@ -114,7 +114,7 @@ export const zeltoTweens = {
     makeVisible("navWrapper", "postView", "infoView", "postListView", "widePluginView", "searchTray");
     display("block", "postView", "infoView");
     putBack("postView", "infoView", "postListView", "widePluginView", "headerBar", "mainPanel");
-    if (device === MOBILE) setWidth(shownWidth(), "postView", "infoView", "widePluginView");
+    if (device === MOBILE) setWidth(shownWidth(), "headerBarSection", "postView", "infoView", "widePluginView");
     this.fixOpacity();
     listShade().hide();
     ZELTO.routeTweens.runLast();
@@ -131,10 +131,11 @@ export const zeltoTweens = {
     this.fixOpacity();
   },
 
-  /** Posts and information fill the window from where they begin. */
+  /** Posts, information and the bar above them end where the window ends. */
   navInitWidth(): void {
-    const { left = 0 } = pane("postView")?.getBoundingClientRect() ?? {};
-    setWidth(innerWidth - left, "postView", "infoView");
+    const leftOf = (id: string) => pane(id)?.getBoundingClientRect().left ?? 0;
+    setWidth(innerWidth - leftOf("postView"), "postView", "infoView");
+    setWidth(innerWidth - leftOf("headerBarSection"), "headerBarSection");
   },
 
   fixOpacity(): void {

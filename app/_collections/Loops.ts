@@ -1,3 +1,4 @@
+import { hooks } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html } from "app/_helpers/html";
@@ -35,10 +36,19 @@ export class Loops extends Collection<Loop> {
   loadLoop(roomId: Id, second?: unknown, silent = false): void {
     this.opening?.abort();
     if (!silent) this.trigger("switched", roomId);
-    if (roomId === 0) return;
+    if (!Number(roomId)) return;
     this.admins = {};
     const room = this.get(roomId) ?? this.add({ id: roomId, loop_id: roomId });
-    this.opening = room.fetch({ success: () => this.open(room, second, silent) });
+    const { lastRoute } = hooks;
+    this.opening = room.fetch({
+      success: () => {
+        // Whoever has gone to another list meanwhile stays there.
+        const isWanted = hooks.lastRoute === lastRoute || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
+        if (isWanted) this.open(room, second, silent);
+        else ZELTO.tweens.doneInfoLoading();
+      },
+      error: () => ZELTO.tweens.doneInfoLoading(),
+    });
     if (!silent) this.get(this.curLoopId)?.set("selected", false);
     this.curLoopId = roomId;
   }

@@ -32,7 +32,9 @@ export class Profiles extends Collection<Profile> {
         this.add(profile);
         // Whoever has gone elsewhere meanwhile stays there.
         if (ZELTO.hooks.lastRoute === lastRoute) this.displayMember(userId, true);
+        else ZELTO.tweens.doneInfoLoading();
       },
+      error: () => ZELTO.tweens.doneInfoLoading(),
     });
   }
 

@@ -38,6 +38,7 @@ beforeEach(() => {
     emailSettings: new EmailSettings(),
     navItems: new NavItems(),
     rightPanePostView: { start },
+    tweens: { doneInfoLoading() {} },
     routeTweens: { route: vi.fn() },
     subscribeSettingsView: { render },
     appView: { navView: { myPlugins: ["pl7"] } },

@@ -1,28 +1,16 @@
-export interface LoopTicketingDashboardState {
+import {
+  FETCH_LOOP_TICKETING_DASHBOARD,
+  RECEIVED_LOOP_TICKETING_DASHBOARD,
+  type TicketingAction,
+} from "app/_actions/ticketingActions";
+import type { TicketDashboardStats } from "app/types/tickets";
+
+export interface LoopTicketingDashboardState extends Omit<TicketDashboardStats, "closed_tickets"> {
   /** No load has started yet. */
   loading: boolean;
   bodyLoader: boolean;
   room_id?: number | string;
-  days_back: "all" | number;
-  opened_tickets: number;
   closed_tickets?: number;
-  /** Seconds, as a number or as text. */
-  avg_first_response: number | string;
-  /** Seconds, as a number or as text. */
-  avg_ticket_close_time: number | string;
-  open_ticket_count: number;
-  /** Names may arrive percent-encoded and with backslashes. */
-  ticket_status_map: Record<string, number>;
-  ticket_urgency_map: Record<string, number>;
-  total_tickets_per_folder: { name: string; count: number; folder_id: number }[];
-  tickets_per_assignee: {
-    user_id: number;
-    display_user_name: string;
-    alias: string;
-    assigned: number;
-    open: number;
-    closed: number;
-  }[];
 }
 
 const initialState: LoopTicketingDashboardState = {
@@ -39,4 +27,18 @@ const initialState: LoopTicketingDashboardState = {
   tickets_per_assignee: [],
 };
 
-export const loopTicketingDashboardReducer = (state = initialState): LoopTicketingDashboardState => state;
+export function loopTicketingDashboardReducer(
+  state = initialState,
+  action: TicketingAction,
+): LoopTicketingDashboardState {
+  switch (action.type) {
+    case FETCH_LOOP_TICKETING_DASHBOARD:
+      return { ...initialState, loading: false, bodyLoader: true };
+    case RECEIVED_LOOP_TICKETING_DASHBOARD: {
+      const { type, ...figures } = action;
+      return { ...state, ...figures, loading: false, bodyLoader: false };
+    }
+    default:
+      return state;
+  }
+}

@@ -3,13 +3,18 @@
  * that the start-up makes every member in its place. Who builds one moves it to a module of its own, with its line of
  * the declaration below.
  */
-import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
+import { lazyScreen } from "app/_components/lazyScreen";
+import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import { registerTemplates, render } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
+import { decodeEntities } from "app/_helpers/y/format";
+import { unmountComponent } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
+import { richText } from "app/_helpers/y/richText";
 import type { Loop } from "app/_models/Loop";
 import type { Post } from "app/_models/Post";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
@@ -21,6 +26,16 @@ import "app/_css/client-main/unbuilt.css";
 registerTemplates({ homePageTemplate, userOptionsTemplate });
 
 type Id = number | string;
+
+const Nothing = lazyScreen<StoreProps>(() => import("app/_components/UnbuiltScreen"));
+
+/** Says in the place of a screen that there is none. */
+const showNothing = (paneId: string) => mountLazyScreen(paneId, Nothing);
+
+function showNothingWide(): void {
+  showNothing("wideScreenViewContent");
+  ZELTO.wideScreenView.localView();
+}
 
 // The frame
 
@@ -37,10 +52,7 @@ export class OptionsMenu extends View {
       "tap #optionsProfile": () => open(`/members/${ZELTO.store.getState().userSettings.user_id}/profiles`)(),
       "tap #liSubscriptions": open("/notifications/?type=subscribed&nav=1"),
       "tap #liNotifications": open("/notifications/?type=priority"),
-      "tap #optionsLogout": () => {
-        PushNotificationService.deregisterDevice();
-        ZELTO.appRouter.trigger("route:logout");
-      },
+      "tap #optionsLogout": () => ZELTO.appRouter.trigger("route:logout"),
     };
   }
 
@@ -110,10 +122,14 @@ export class SwitchUser {
 }
 
 export class NotificationSettingsView {
-  render(): void {}
+  render(): void {
+    showNothing("infoViewContent");
+  }
 }
 export class SubscribeSettingsView {
-  render(): void {}
+  render(): void {
+    showNothing("infoViewContent");
+  }
 }
 export class EmailSettingsView {
   render(): void {}
@@ -239,10 +255,87 @@ export const videoAnalytics = {};
 
 // Rooms
 
-/** For now the room's bar only. */
-export class LoopView {
+/** The tabs of a room, with their phrase and who sees them. */
+const roomTabs: [tab: string, phrase: string, isShown: (room: Loop, isAdmin: boolean) => unknown][] = [
+  ["details", "details", () => true],
+  ["tasks", "tasks", (room) => room.get("contains_task")],
+  ["training", "training", (room, isAdmin) => isAdmin && room.get("contains_training")],
+  ["helpDesk", "help_desk", (room, isAdmin) => isAdmin && room.get("contains_tickets")],
+  ["events", "calendar", (room) => room.get("contains_events")],
+  ["policy", "policy", (room, isAdmin) => isAdmin && room.get("contains_policy")],
+  ["analytics", "analytics", (_room, isAdmin) => isAdmin || ZELTO.userSettingsUtils.isTeamAdmin()],
+];
+
+/** A room's name, description and tabs. The tabs are empty, but for the dashboards that others draw into them. */
+export class LoopView extends View {
+  declare model: Loop;
   /** The statuses of the tasks that the room lists. */
   taskOptionsHolder?: { validDoneValues?: string[]; mineOnly?: unknown };
+
+  constructor() {
+    super({ el: "#infoViewContent" });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap .barTab": ({ currentTarget }: JQuery.TriggeredEvent) => this.openTab(currentTarget.dataset.tab),
+    };
+  }
+
+  /** Routes wait for the drawing to open a tab. A silent load is for somebody who stays where he is. */
+  loadLoop(room: Loop, _second?: unknown, silent = false): void {
+    this.model = room;
+    this.render();
+    if (!silent && looselyEqual(ZELTO.appRouter.currentLoop, room.id)) {
+      ZELTO.subHeader.loadLoop(room);
+      const { total_training = 0, total_training_complete = 0 } = room.attributes;
+      if (total_training_complete > 0) ZELTO.subHeader.redrawProgressBar(total_training, total_training_complete);
+    }
+    if (!silent) ZELTO.hooks.trigger("loopView", "render", room.id, room);
+  }
+
+  override render(): this {
+    const { model } = this;
+    const { isAdminOfRoom } = ZELTO.userSettingsUtils;
+    const tabs = roomTabs
+      .filter(([, , isShown]) => isShown(model, isAdminOfRoom(model.id)))
+      .map(([tab, phrase]) => {
+        const label = ZELTO.___.t(phrase);
+        return html`<button type="button" class="barTab" id="${tab}Tab" data-tab="${tab}">${label}</button>`;
+      });
+    unmountComponent("#roomTabContent");
+    unmountComponent("#loop-training-mount-node");
+    this.$el.html(
+      String(html`<section class="unbuiltRoom">
+        <h2>${decodeEntities()(model.get("name"))}</h2>
+        <nav>${tabs}</nav>
+        <div id="roomTabContent"></div>
+      </section>`),
+    );
+    this.navigateToTab("details");
+    ZELTO.tweens.doneInfoLoading();
+    return this;
+  }
+
+  openTab(tab: string): void {
+    this.navigateToTab(tab);
+    openDashboard({ roomTabDefault: tab, roomId: this.model.id, tabSwitch: true });
+  }
+
+  /** A tab that the room does not show leads to its details. */
+  navigateToTab(asked: string): void {
+    const tabs = this.$(".barTab").removeClass("active").get();
+    const name = asked === "ticketing" ? "helpDesk" : asked;
+    const tab = tabs.find(({ dataset }) => dataset.tab === name) ?? tabs[0];
+    tab?.classList.add("active");
+    unmountComponent("#roomTabContent");
+    unmountComponent("#loop-training-mount-node");
+    const content = this.$("#roomTabContent").empty();
+    if (tab === tabs[0]) content.html(`<div class="rich">${richText(this.model.get("description"))}</div>`);
+    else if (name === "training" || name === "helpDesk") content.html('<div id="loop-training-mount-node"></div>');
+    else showNothing("roomTabContent");
+  }
 
   /** Whether a folder of the room has posts of a type that begins so. */
   isTypeLikeEnable(roomId: Id, prefix: string): boolean {
@@ -255,25 +348,21 @@ export class LoopView {
   }
 
   getTasksProgress(_mineOnly?: unknown, _isRefresh?: boolean): void {}
-
-  loadLoop(room: Loop, _second: unknown, isSilent: boolean): void {
-    // The member may have gone on while the room was on its way.
-    if (isSilent || !looselyEqual(ZELTO.appRouter.currentLoop, room.id)) return;
-    ZELTO.subHeader.loadLoop(room);
-    const { total_training = 0, total_training_complete = 0 } = room.attributes;
-    if (total_training_complete > 0) ZELTO.subHeader.redrawProgressBar(total_training, total_training_complete);
-  }
-
-  openTab(_tab: string): void {}
 }
 
 export class LoopsView {
-  load(_isPublic?: string): void {}
+  load(isPublic?: string): void {
+    ZELTO.postList.newList("loops", false, isPublic ? "q=&my=0" : "q=");
+  }
 }
 
 export class TaskListView {}
 export class MemberListActions {}
-export class EventCalendarView {}
+export class EventCalendarView {
+  openCalendarAllScreen(): void {
+    showNothingWide();
+  }
+}
 export class PrivateMessages {}
 export class LoopViewModal {}
 
@@ -319,11 +408,17 @@ export class ManageesDashboard {}
 export class MemberManagement {
   visible: 0 | 1 = 0;
 
+  setUp(): void {
+    showNothingWide();
+  }
+
   closeView(_force?: 1): void {}
 }
 
 export class EngagementAnalytics {
-  start(): void {}
+  start(): void {
+    showNothingWide();
+  }
 }
 
 export class InviteMembers {}

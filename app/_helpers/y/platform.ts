@@ -65,6 +65,9 @@ export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" e
 /** The shells load the page from a file: the address of a screen stands behind its "#". */
 export const isInShell = () => flags.isNative || isDesktopApp();
 
+/** A phone, or a window like one. */
+export const isNarrow = () => flags.isNative || hasPhoneWidth();
+
 export function isGenericNativeApp(): boolean {
   const bundleId = phoneShell.bundleId();
   return bundleId !== undefined && genericNativeBundleIds.includes(bundleId);

@@ -1,7 +1,7 @@
 import { setUpFormBuilder } from "app/_actions/formBuilderActions";
 import { mountLazyScreen } from "app/_components/mountLazyScreen";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { LazyFormBuilder } from "./lazyScreens";
+import { LazyFormBuilder } from "../lazyScreens";
 
 const goHome = () => ZELTO.appRouter.navigate("/", { trigger: true });
 

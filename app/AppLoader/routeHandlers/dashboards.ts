@@ -1,0 +1,51 @@
+import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
+import { unmountComponent } from "app/_helpers/y/page";
+import jQuery from "jquery";
+import type { ComponentType } from "react";
+import {
+  LazyAdminTrainingDashboard,
+  LazyCollection,
+  LazyMenuEditor,
+  LazyMyTeamDashboard,
+  LazyMyTrainingDashBoard,
+  LazyPlatformDashboard,
+  LazyRoomCreator,
+  LazySearchSplash,
+  LazyTaskDashboard,
+  LazyTrainingPermissionsDashboard,
+  mountChat,
+} from "../lazyScreens";
+import { renderFormBuilder } from "./formBuilderGate";
+import type { RouteHandlers } from "./index";
+
+const show = (Screen: ComponentType<StoreProps>) => () => mountLazyScreen("wideScreenViewContent", Screen);
+
+/** Screens over the whole main panel. Their step in `RouteTweens` brings the pane forward. */
+export const dashboards: RouteHandlers = {
+  training: show(LazyAdminTrainingDashboard),
+  managees: show(LazyMyTeamDashboard),
+  trainingPermissions: show(LazyTrainingPermissionsDashboard),
+  mytraining: show(LazyMyTrainingDashBoard),
+  platform: show(LazyPlatformDashboard),
+  tasks: show(LazyTaskDashboard),
+  menuEditor: show(LazyMenuEditor),
+  roomCreator: show(LazyRoomCreator),
+  collection: (rest) =>
+    mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),
+  formBuilder: () => renderFormBuilder("forms"),
+  editForm: (form) => renderFormBuilder("edit", form),
+  cloneForm: (form) => renderFormBuilder("clone", form),
+  chatPage: (room) => {
+    ZELTO.appRouter.currentLoop = room;
+    mountChat(room);
+    jQuery(".navLink").removeClass("navSelected");
+    jQuery(`#navLinkl${room}`).addClass("navSelected");
+  },
+  calendarView: () => {
+    unmountComponent();
+    ZELTO.eventCalendarView.openCalendarAllScreen();
+  },
+  memberManagementView: () => ZELTO.memberManagement.setUp(),
+  engagementAnalytics: () => ZELTO.engagementAnalytics.start(),
+  searchSplash: () => mountLazyScreen("extraInfoViewContent", LazySearchSplash),
+};

@@ -1,0 +1,46 @@
+import { sanitize } from "app/_helpers/sanitize";
+import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import { clearCookies, getCookie } from "app/_helpers/y/session";
+import { dashboards } from "./dashboards";
+import { lists } from "./lists";
+import { members } from "./members";
+import { rooms } from "./rooms";
+import { signOut } from "./signOut";
+
+/** Handlers by the name of their route. They get what the address says, in its order; null where it says nothing. */
+export type RouteHandlers = Record<string, (...parts: string[]) => void>;
+
+const others: RouteHandlers = {
+  plugins: (name, _number, _plugin, rest) => {
+    const plugin = ZELTO.plugins?.[name] as { load?(rest: string): void } | undefined;
+    plugin?.load?.(rest);
+  },
+  logout: signOut,
+  error404: () => ZELTO.appRouter.navigate("/", { trigger: true, replace: true }),
+};
+
+const message = "tmp-info_message";
+
+/** After each event of the router, that is more than once an address. */
+function afterEvent(): void {
+  const { appRouter, ___ } = ZELTO;
+  appRouter.initial = false;
+  if (appRouter.silentReload) {
+    appRouter.silentReload = false;
+    modalMsg(___.t("updating_changes"));
+    appRouter.reload();
+    return;
+  }
+  // A page before this one had something to say.
+  const text = getCookie(message);
+  if (!text) return;
+  clearCookies([message]);
+  errorMsg(sanitize(text), 10_000);
+}
+
+export function addRouteHandlers(): void {
+  const { appRouter } = ZELTO;
+  appRouter.on("all", afterEvent);
+  for (const [route, handler] of Object.entries({ ...lists, ...rooms, ...members, ...dashboards, ...others }))
+    appRouter.on(`route:${route}`, handler);
+}

@@ -1,0 +1,81 @@
+import { flags } from "app/_helpers/y/platform";
+import jQuery from "jquery";
+import type { RouteHandlers } from "./index";
+
+const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
+
+/** The inbox, and its settings beside it. */
+function showInbox(): void {
+  ZELTO.appRouter.moveToLoop("notifications");
+  ZELTO.notificationSettings.fetch();
+}
+
+function showNotifications(): void {
+  const { appRouter, routes } = ZELTO;
+  if (!location.href.includes("type=subscribed")) {
+    showInbox();
+    return;
+  }
+  appRouter.moveToLoop("subscribedList");
+  if (!location.href.includes("nav=1")) return;
+  routes.infoUp();
+  // The list stands: the next address has only its settings to add.
+  appRouter.initial = false;
+  appRouter.navigate("/subscribed", { trigger: true, replace: true });
+}
+
+function showSubscriptions(): void {
+  const { appRouter, subHeader, subscribed, ___ } = ZELTO;
+  if (appRouter.initial) appRouter.moveToLoop("notifications");
+  subscribed.fetch();
+  if (!flags.isNative) return;
+  const title = ___.t("subscriptions");
+  subHeader.altHeader(title);
+  appRouter.setTitle(title);
+  subHeader.switchIcon('<i class="fa fa-rss fa-2x" aria-hidden="true"></i>');
+}
+
+function showSearch(): void {
+  const { appRouter, memberManagement } = ZELTO;
+  if (memberManagement.visible) memberManagement.closeView(1);
+  appRouter.moveToLoop("searchResults");
+}
+
+function searchMembers(): void {
+  const { appRouter, searchView } = ZELTO;
+  appRouter.moveToLoop("searchResults");
+  searchView.openTray();
+  // The tray fills its choice of forms as it opens.
+  setTimeout(() => {
+    jQuery("#searchFormType").val(appRouter.getParameterByName("form_id_i"));
+    searchView.loadForm();
+  }, 1);
+}
+
+/** The lists that belong to no room, and what stands beside them. */
+export const lists: RouteHandlers = {
+  home: () => {
+    ZELTO.appRouter.moveToLoop(0);
+    ZELTO.postListView.toggleListFilter("home");
+  },
+  privatePosts: () => {
+    ZELTO.appRouter.moveToLoop("privatePosts");
+    ZELTO.postListView.toggleListFilter("pp");
+  },
+  drafts: list("drafts"),
+  featuredPosts: list("featuredPosts"),
+  realtime: list("realtime"),
+  bookmarks: list("bookmarks"),
+  loops: () => {
+    ZELTO.appRouter.moveToLoop("loops");
+    ZELTO.loopsView.load(ZELTO.appRouter.getParameterByName("public"));
+  },
+  notifications: showNotifications,
+  notificationSettings: () => {
+    if (ZELTO.appRouter.initial) showInbox();
+    ZELTO.routes.infoUp();
+  },
+  subscribeSettings: showSubscriptions,
+  searchResults: showSearch,
+  usersSearch: searchMembers,
+};

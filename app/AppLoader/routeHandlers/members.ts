@@ -1,0 +1,69 @@
+import { history } from "app/_helpers/DataLayerOverride";
+import { html } from "app/_helpers/html";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { Person } from "app/types/people";
+import jQuery from "jquery";
+import type { RouteHandlers } from "./index";
+
+type Id = number | string;
+
+/** The search for members, as the list beside a page that a member came in by. */
+function listMembers(): void {
+  const { appRouter, forms, searchView } = ZELTO;
+  appRouter.navigate(`/search?q=&form_id_i=${forms.formIdOfType("profile")}`, { trigger: true });
+  searchView.closeTray();
+}
+
+function display(member: Id): void {
+  ZELTO.profiles.displayMember(member);
+  // Now: giving up the member before ends the loader.
+  ZELTO.tweens.infoLoading();
+}
+
+function show(member: Id, isFirst: boolean): void {
+  if (isFirst) listMembers();
+  const { fragment } = history;
+  setTimeout(() => {
+    if (history.fragment === fragment) ZELTO.appRouter.navigate(`/members/${member}/profiles`, { replace: true });
+  }, 150);
+  display(member);
+}
+
+function findByAlias(alias: string, isFirst: boolean): void {
+  const { appRouter, hooks, tweens, ___ } = ZELTO;
+  tweens.infoLoading();
+  const request = jQuery.ajax({
+    url: "/profiles",
+    data: { alias },
+    dataType: "json",
+    success: ({ profiles: [found] }: { profiles: Person[] }) => {
+      if (found) {
+        show(found.user_id, isFirst);
+        return;
+      }
+      tweens.doneInfoLoading();
+      errorMsg(___.t("err_alias", { name: String(html`${alias}`) }), 10_000);
+      // What the member had before him stays there. Whoever came in by this address has nothing yet.
+      appRouter.navigate("/", { replace: true, trigger: isFirst });
+    },
+    error: () => tweens.doneInfoLoading(),
+  });
+  hooks.once("leave:memberProfile", () => request.abort());
+}
+
+function showMember(named: string | null): void {
+  const { appRouter, profiles, store } = ZELTO;
+  const { initial } = appRouter;
+  const member = Number(named);
+  if (member > 0) {
+    if (initial) show(member, initial);
+    else display(member);
+    return;
+  }
+  const alias = appRouter.getParameterByName("alias");
+  const known = alias && profiles.findWhere({ user_alias: alias })?.id;
+  if (alias && !known) findByAlias(alias, initial);
+  else show((known || store.getState().userSettings.user_id) ?? 0, initial);
+}
+
+export const members: RouteHandlers = { memberProfile: showMember };

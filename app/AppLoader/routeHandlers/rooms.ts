@@ -1,0 +1,202 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { openDashboard } from "app/_helpers/RoomDashboardLoader";
+import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
+import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
+import { isNarrow } from "app/_helpers/y/platform";
+import { Loop } from "app/_models/Loop";
+import jQuery from "jquery";
+import type { RouteHandlers } from "./index";
+
+function enterRoom(room: string): void {
+  ZELTO.routes.infoUp();
+  ZELTO.appRouter.moveToLoop(room, false, true);
+  ZELTO.postListView.toggleListFilter("loop");
+}
+
+/**
+ * Fetches a room before it is shown. The frame stays as it was until the room is there; for good, when it cannot be had
+ * or the member does not wait. Only whoever came in by this address has no frame yet: he gets the home list.
+ */
+function fetchRoom(id: string, show: (room: Loop) => void): void {
+  const { appRouter, hooks, loops } = ZELTO;
+  const { initial } = appRouter;
+  const request = new Loop({ loop_id: Number(id) }).fetch({
+    success: () => {
+      const room = loops.get(id);
+      if (room) show(room);
+    },
+    error: (_room, { statusText }) => {
+      if (initial && statusText !== "abort") appRouter.navigate("/", { trigger: true, replace: true });
+    },
+  });
+  hooks.once(`leave:${hooks.lastRoute}`, () => request.abort());
+}
+
+function showDetails(id: string): void {
+  const { appRouter, loops, loopsView } = ZELTO;
+  const { initial } = appRouter;
+  const show = () => {
+    if (initial) appRouter.moveToLoop(id, false, true);
+    else loops.loadLoop(id, false, true);
+    // Beside a room's own list its details say nothing new: there the rooms are listed.
+    if (jQuery("#headerIcon").is(":visible")) return;
+    appRouter.moveToLoop("loops");
+    loopsView.load(appRouter.getParameterByName("public"));
+  };
+  if (loops.get(id)) show();
+  else fetchRoom(id, show);
+}
+
+function openRoom(id: string): void {
+  fetchRoom(id, (room) => {
+    enterRoom(id);
+    ZELTO.tweens.infoLoading();
+    RoomTypeNavigationHelper(room);
+  });
+}
+
+/** The help desk goes by two names: only the one of its own tab's address brings the figures along. */
+const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk" };
+
+function openTab(room: string): void {
+  const { appRouter, loopView, postListView, tweens } = ZELTO;
+  enterRoom(room);
+  tweens.infoLoading();
+  postListView.setFolderFilter(false, "upcomingEvents");
+  if (isNarrow()) {
+    if (!appRouter.getParameterByName("override")) {
+      appRouter.currentTab = "details";
+      tweens.onList();
+      return;
+    }
+    tweens.onInfo();
+  }
+  const tab = appRouter.getParameterByName("tab");
+  appRouter.currentTab = tab;
+  onceRoomIsDrawn(room, () => {
+    loopView.navigateToTab(tab);
+    const roomTabDefault = tabsWithDashboard[tab];
+    if (roomTabDefault) openDashboard({ roomTabDefault, roomId: room, tabSwitch: true });
+    jQuery("#curLoopFolder").val(0);
+  });
+}
+
+interface TypedList {
+  /** What the choice of folders says. */
+  option: string;
+  kind: "events" | "tickets" | "tasks";
+  filter: string;
+  /** Opens the tab that belongs to the list; false when the room has none. */
+  openTab(room: Loop): boolean;
+}
+
+const events: TypedList = {
+  option: "upcomingEvents",
+  kind: "events",
+  filter: "upcoming",
+  openTab: (room) => {
+    if (!room.get("only_events")) return false;
+    ZELTO.loopView.navigateToTab("events");
+    return true;
+  },
+};
+
+const tickets: TypedList = {
+  option: "allOpen",
+  kind: "tickets",
+  filter: "all_open",
+  openTab: (room) => {
+    if (!room.get("only_tickets") || !ZELTO.userSettingsUtils.isAdminOfRoom(room.id)) return false;
+    ZELTO.loopView.navigateToTab("helpDesk");
+    openDashboard({ roomTabDefault: "helpDesk", roomId: room.id, tabSwitch: true });
+    return true;
+  },
+};
+
+function tasks(): TypedList {
+  const asked = ZELTO.appRouter.getParameterByName("filter");
+  // Without a filter none of the choices is marked.
+  const option = asked === "all_tasks_mine" ? "allTasksMine" : "openTasksMine";
+  const { user_id } = ZELTO.store.getState().userSettings;
+  return {
+    option: asked ? option : "-4",
+    kind: "tasks",
+    filter: `${encodeURIComponent(asked || "open_tasks_mine")}&assigned_to=${user_id}`,
+    openTab: (room) => {
+      if (!room.get("contains_task")) return false;
+      ZELTO.loopView.navigateToTab("tasks");
+      return true;
+    },
+  };
+}
+
+/** The tab stays the one of the list however often the room is drawn, until a room comes that has none. */
+function openTypedList(room: string, { option, kind, filter, openTab }: TypedList): void {
+  enterRoom(room);
+  ZELTO.postListView.setFolderFilter(false, option);
+  ZELTO.postList.newList(kind, room, `type=loops&filter=${filter}`);
+  if (isNarrow()) {
+    ZELTO.tweens.onList();
+    return;
+  }
+  onRoomDrawing((drawn) => {
+    if (!openTab(drawn)) forgetRoomDrawings();
+  });
+}
+
+/** A list of a room, or of a folder, that the address describes. */
+function openChosenList(place: string, list: TypedList): void {
+  const { appRouter, postList, postListView, routes, tweens } = ZELTO;
+  const type = appRouter.getParameterByName("type");
+  if (!type) {
+    openTypedList(place, list);
+    return;
+  }
+  const isRoom = type === "loops";
+  routes.infoUp();
+  if (isRoom && !looselyEqual(appRouter.currentLoop, place)) {
+    enterRoom(place);
+    postListView.setFolderFilter(false, place);
+  }
+  if (isNarrow()) tweens.onList();
+  const filter = encodeURIComponent(appRouter.getParameterByName("filter"));
+  postList.newList(list.kind, place, `type=${isRoom ? "loops" : "folders"}&filter=${filter}`);
+  if (list === events && appRouter.getParameterByName("tab") === "events")
+    appRouter.navigate(`/events/${place}/posts`, { trigger: true });
+}
+
+/** Members and archived posts, beside the room. */
+const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
+  const { appRouter, postList } = ZELTO;
+  if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) appRouter.moveToLoop(room);
+  postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
+};
+
+/** An address names the post alone; other screens may say in which room it stands, or that it is a member's page. */
+function openPost(...parts: string[]): void {
+  const { appRouter, posts, postListView, routes } = ZELTO;
+  const [post = "", room = 0] = parts.reverse();
+  if (appRouter.initial || room === "profile") {
+    postListView.showSelectedPost(post);
+    appRouter.moveToLoop(room);
+  }
+  posts.loadPost(post);
+  routes.postUp();
+}
+
+/** Rooms, their tabs and lists, and posts. */
+export const rooms: RouteHandlers = {
+  loopDetailsView: showDetails,
+  loopListView: openRoom,
+  tabView: openTab,
+  eventDefaultView: (room) => openTypedList(room, events),
+  ticketDefaultView: (room) => openTypedList(room, tickets),
+  tasksDefaultView: (room) => openTypedList(room, tasks()),
+  eventListView: (place) => openChosenList(place, events),
+  ticketListView: (place) => openChosenList(place, tickets),
+  folderListView: (folder) =>
+    ZELTO.appRouter.moveToLoop(ZELTO.folders.get(folder)?.get("loop_id") ?? "", Number(folder)),
+  membersList: openSideList("members"),
+  archivedList: openSideList("archived"),
+  viewPost: openPost,
+};

@@ -1,0 +1,37 @@
+import { PushNotificationService } from "app/_classes/PushNotificationService";
+import { safeAddress } from "app/_helpers/addresses";
+import { isInShell } from "app/_helpers/y/platform";
+import { clearCookies, reload } from "app/_helpers/y/session";
+import jQuery from "jquery";
+
+/** Also who acts as another member has keys of his own, and a shell the address of its app. */
+const traces = [
+  ...["shared_key", "session_key", "original_shared_key", "original_session_key", "original_user_id"],
+  ...["store", "tmpnativebackloadurl", "main_domain", "tmp-info_message"],
+];
+
+let isLeaving = false;
+
+function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
+  clearCookies(traces);
+  const page = !isInShell() && logoutUrl && safeAddress(logoutUrl);
+  if (page) location.assign(page);
+  else reload();
+}
+
+/** The keys go when the service has ended the session. Else the member is still signed in, and may try again. */
+export async function signOut(): Promise<void> {
+  if (isLeaving) return;
+  isLeaving = true;
+  // A phone that nobody is signed in on gets no messages. The service wants to hear it from the member himself.
+  await PushNotificationService.deregisterDevice();
+  jQuery.ajax({
+    url: "/login.json",
+    method: "DELETE",
+    data: { no_redirect: "1" },
+    success: leave,
+    error: () => {
+      isLeaving = false;
+    },
+  });
+}

@@ -1,0 +1,4 @@
+/** Stands at the address of a screen that the client does not have. */
+export default function UnbuiltScreen() {
+  return <p className="unbuiltScreen">This page is not available.</p>;
+}

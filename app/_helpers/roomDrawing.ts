@@ -1,0 +1,22 @@
+import type { Loop } from "app/_models/Loop";
+import { looselyEqual } from "./looselyEqual";
+
+const drawing = "loopView:render";
+
+/** Runs at each drawing of a room, whichever it is. A room has its tabs only then. */
+export function onRoomDrawing(run: (room: Loop) => void): void {
+  ZELTO.appRouter.listenTo(ZELTO.hooks, drawing, (_name: string, _id: unknown, room: Loop) => run(room));
+}
+
+/** Ends the waiting of all routes. Those that waited for the drawing that is going on still get it. */
+export function forgetRoomDrawings(): void {
+  ZELTO.appRouter.stopListening(ZELTO.hooks, drawing);
+}
+
+/** Runs when the room is drawn, and never when another one comes first: then the member has left for that one. */
+export function onceRoomIsDrawn(roomId: number | string, run: () => void): void {
+  onRoomDrawing((room) => {
+    if (looselyEqual(room.id, roomId)) run();
+    forgetRoomDrawings();
+  });
+}

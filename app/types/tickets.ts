@@ -1,0 +1,23 @@
+/** The figures of a room's help desk over a period. Times are seconds, as a number or as text. */
+export interface TicketDashboardStats {
+  /** The period; empty when the service could not count. */
+  days_back: "all" | number | "";
+  open_ticket_count: number;
+  opened_tickets: number;
+  closed_tickets: number;
+  avg_first_response: number | string;
+  avg_ticket_close_time: number | string;
+  /** Names may arrive percent-encoded and with backslashes. */
+  ticket_status_map: Record<string, number>;
+  /** The empty name stands for none. */
+  ticket_urgency_map: Record<string, number>;
+  total_tickets_per_folder: { name: string; count: number; folder_id: number }[];
+  tickets_per_assignee: {
+    user_id: number;
+    display_user_name: string;
+    alias: string;
+    assigned: number;
+    open: number;
+    closed: number;
+  }[];
+}

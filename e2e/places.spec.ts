@@ -1,0 +1,239 @@
+import type { Page } from "@playwright/test";
+import { expect, started, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const activeTab = (page: Page) => page.locator(".barTab.active");
+const drawnRoom = (page: Page) => page.locator("#infoViewContent h2");
+const toast = (page: Page) => page.locator("#errorMsg");
+const isPaneInFront = (page: Page, pane: string) => page.evaluate((id) => !document.getElementById(id)?.inert, pane);
+
+async function open(page: Page, address: string) {
+  await page.goto(address);
+  await started(page);
+}
+
+const navigate = (page: Page, path: string) =>
+  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
+
+const asked = async (service: TestService, path: string) => (await service.log(path)).map(({ address }) => address);
+
+test.describe("a room opens on what it is for", () => {
+  test("the help desk, with its figures for administrators only", async ({ page, service, signIn }) => {
+    const tickets = "/tickets/15/posts?type=loops&filter=all_open&limit=30&offset=0";
+    const figures = "/room_dashboard/15/tickets.json";
+    await signIn("peter");
+    await open(page, "/loops/15/posts");
+    await expect(activeTab(page)).toHaveText("Details");
+    await expect.poll(() => asked(service, "/tickets/15/posts")).toContain(tickets);
+    expect(await service.log(figures)).toEqual([]);
+
+    await signIn("tina");
+    await open(page, "/loops/15/posts");
+    await expect(activeTab(page)).toHaveText("Help desk");
+    await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
+    await expect
+      .poll(async () => (await asked(service, "/tickets/15/posts")).filter((address) => address === tickets))
+      .toHaveLength(2);
+    await expect
+      .poll(() => page.evaluate(() => ZELTO.store.getState().loopTicketingDashboard))
+      .toMatchObject({ bodyLoader: false, room_id: 15, days_back: "all" });
+    expect(await service.log(figures)).toHaveLength(1);
+  });
+
+  for (const [room, tab, list] of [
+    [12, "Details", "/loops/12/posts"],
+    [28, "Calendar", "/loops/28/posts"],
+    [31, "Calendar", "/events/31/posts"],
+    [18, "Tasks", "/postlist/18/tasks"],
+  ] as const) {
+    test(`room ${room} on "${tab}"`, async ({ page, service, signIn }) => {
+      await signIn("peter");
+      await open(page, `/loops/${room}/posts`);
+      await expect(activeTab(page)).toHaveText(tab);
+      expect(await page.evaluate(() => ZELTO.postList.url())).toContain(list);
+      await expect.poll(() => service.log(list)).not.toHaveLength(0);
+    });
+  }
+});
+
+test.describe("in a narrow window", () => {
+  test.use({ viewport: { width: 700, height: 800 } });
+
+  test("a room shows its list, and a tab only to those who insist", async ({ page, signIn }) => {
+    await signIn("alan");
+    const list = page.locator("#postListView");
+    for (const address of ["/loops/15/posts", "/loops/5/posts?tab=training"]) {
+      await open(page, address);
+      await expect(list).toBeInViewport();
+      await expect(page.locator("#infoView")).toBeHidden();
+      await expect(activeTab(page)).toHaveText("Details");
+    }
+    await open(page, "/loops/5/posts?tab=training&override=1");
+    await expect(activeTab(page)).toHaveText("Training");
+    await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
+    await expect(page.locator("#infoView")).toBeInViewport();
+  });
+});
+
+test("the tab of a typed list stays with its rooms", async ({ page, service, signIn }) => {
+  await signIn("tina");
+  await open(page, "/events/31/posts");
+  await expect(activeTab(page)).toHaveText("Calendar");
+  await navigate(page, "/folders/3201/posts");
+  await expect(drawnRoom(page)).toHaveText("Summer party");
+  await expect(activeTab(page)).toHaveText("Calendar");
+  await navigate(page, "/folders/1201/posts");
+  await expect(drawnRoom(page)).toHaveText("Sales <b>team</b>");
+  await navigate(page, "/folders/3201/posts");
+  await expect(drawnRoom(page)).toHaveText("Summer party");
+  await expect(activeTab(page)).toHaveText("Details");
+
+  for (const [address, list] of [
+    ["/tickets/15/posts", "/tickets/15/posts?type=loops&filter=all_open"],
+    ["/tickets/1503/posts?type=folders&filter=Closed", "/tickets/1503/posts?type=folders&filter=Closed"],
+    ["/tasks/18/posts", "/postlist/18/tasks?type=loops&filter=open_tasks_mine&assigned_to=3"],
+    ["/tasks/18/posts?filter=all_tasks_mine", "/postlist/18/tasks?type=loops&filter=all_tasks_mine&assigned_to=3"],
+    ["/loops/12/members?q=an", "/loops/12/members?q=an"],
+    ["/archived/16", "/search?q=&adv_loops=16&status=archived"],
+  ] as const) {
+    await navigate(page, address);
+    const [path = ""] = list.split("?");
+    await expect.poll(() => asked(service, path)).toContain(`${list}&limit=30&offset=0`);
+  }
+});
+
+test.describe("a room that does not come", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("leaves nothing behind", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    const veil = page.locator("#postLoading");
+    const info = page.locator("#infoViewContent");
+    await open(page, "/loops/99/posts");
+    await expect(toast(page)).toContainText("no longer available");
+    await expect(page).toHaveTitle("Home - Acme");
+    await expect(page).toHaveURL("/");
+
+    await service.rule({ path: "/loops/13", hold: "room" });
+    await navigate(page, "/loops/13/posts?tab=details");
+    await expect(veil).toBeVisible();
+    await navigate(page, "/notifications");
+    await service.release("room");
+    await expect(veil).toBeHidden();
+    await expect(page).toHaveTitle("Inbox - Acme");
+    await expect(info).not.toContainText("Marketing");
+
+    await service.rule({ path: "/loops/13", status: 500, json: { error: "x" }, delay: 300 });
+    await navigate(page, "/loops/13/posts?tab=details");
+    await expect(veil).toBeVisible();
+    await expect(veil).toBeHidden();
+  });
+});
+
+test("a member is found by his alias", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await navigate(page, "/profiles?alias=jdoe");
+  await expect(page).toHaveURL("/members/7/profiles");
+  await expect(page.locator("#postViewContent")).toContainText("John Doe");
+  await navigate(page, "/profiles?alias=nobody<b>");
+  await expect(toast(page)).toContainText("nobody<b>");
+  await expect(page).toHaveURL("/");
+  await expect(page.locator("#postLoading")).toBeHidden();
+
+  await page.goto("/profiles?alias=jdoe");
+  await expect(page).toHaveURL("/members/7/profiles");
+  await expect(page.locator("#postViewContent")).toContainText("John Doe");
+  await expect(page.locator("#postList")).toContainText("Ann Lee");
+  await page.goto("/profiles?alias=nobody<b>");
+  await expect(toast(page)).toContainText("nobody<b>");
+  await expect(page).toHaveURL("/");
+  await expect(page).toHaveTitle("Home - Acme");
+});
+
+test("the settings of subscriptions take the place of their list's address", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/13/posts");
+  const before = await page.evaluate(() => history.length);
+  await navigate(page, "/notifications?type=subscribed&nav=1");
+  await expect(page).toHaveURL("/subscribed");
+  expect(await page.evaluate(() => history.length)).toBe(before + 1);
+  expect(await isPaneInFront(page, "infoView")).toBe(true);
+  await expect.poll(() => service.log("/subscribed")).toHaveLength(1);
+  expect(await page.evaluate(() => ZELTO.postList.loopId)).toBe("subscribedList");
+  await page.goBack();
+  await expect(page).toHaveTitle("Marketing - Acme");
+});
+
+test("a screen that is not there says so", async ({ page, signIn }) => {
+  await signIn("sue");
+  await open(page, "/");
+  for (const address of [
+    ...["/training", "/rooms/12/edit", "/collection", "/forms", "/rooms/4/chat", "/calendar"],
+    ...["/membermanagement", "/engagementanalytics", "/searchSplash", "/subscribed"],
+  ]) {
+    await navigate(page, address);
+    await expect(page.getByText("This page is not available.").last(), address).toBeVisible();
+    await navigate(page, "/");
+    await expect(page.getByText("This page is not available."), address).toBeHidden();
+  }
+});
+
+test("what a page before had to say is said once, and cannot run", async ({ page, context, signIn }) => {
+  await signIn("peter");
+  const value = encodeURIComponent("<b>Saved</b><img src=x onerror=alert(1)>");
+  await context.addCookies([{ name: "tmp-info_message", value, domain: "localhost", path: "/" }]);
+  await page.route("**/x", (route) =>
+    route.fulfill({ contentType: "image/svg+xml", body: "<svg xmlns='http://www.w3.org/2000/svg'/>" }),
+  );
+  await open(page, "/");
+  await expect(toast(page).locator("b")).toHaveText("Saved");
+  expect(await toast(page).innerHTML()).not.toContain("onerror");
+  await toast(page).click();
+  await navigate(page, "/loops/12/posts");
+  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(toast(page)).toBeHidden();
+});
+
+test("a new language comes with the next address", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/");
+  await page.evaluate(() => {
+    ZELTO.appRouter.silentReload = 1;
+    ZELTO.appRouter.reload = () => Object.assign(window, { reloads: (Reflect.get(window, "reloads") ?? 0) + 1 });
+  });
+  await navigate(page, "/loops/12/posts");
+  await expect(page.locator("#modalBlackout")).toContainText("Applying your changes...");
+  expect(await page.evaluate(() => Reflect.get(window, "reloads"))).toBe(1);
+});
+
+test.describe("signing out", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  const signOut = async (page: Page) => {
+    await page.locator("#headerAvatar").click();
+    await page.getByRole("button", { name: "Log out" }).click();
+  };
+  const keys = (page: Page) =>
+    page.evaluate(() => ["shared_key", "session_key"].filter((key) => localStorage[key] ?? sessionStorage[key]));
+
+  test("goes on to the service's own page, and leaves no key", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await open(page, "/");
+    await service.rule({ path: "/login.json", status: 500, json: { error: "x" } });
+    await signOut(page);
+    await expect.poll(() => service.log("/login.json")).toHaveLength(1);
+    await navigate(page, "/loops/12/posts");
+    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    expect(await keys(page)).toHaveLength(2);
+
+    await service.rule({ path: "/login.json", json: { logoutUrl: "/__test/outbox?bye" }, delay: 300 });
+    await page.evaluate(() => {
+      ZELTO.appRouter.trigger("route:logout");
+      ZELTO.appRouter.trigger("route:logout");
+    });
+    await expect(page).toHaveURL("/__test/outbox?bye");
+    expect(await keys(page)).toEqual([]);
+    expect(await service.log("/login.json")).toHaveLength(2);
+  });
+});
