@@ -39,8 +39,9 @@ export const InputIconContainer = styled.button<Place>(
 export const ButtonIconContainer = styled.button<{ styles?: CSSObject }>(
   {
     flex: "none",
-    width: 40,
-    padding: 0,
+    width: 50,
+    // Above the buttons of the rows.
+    padding: "0 0 0 10px",
     border: 0,
     background: "none",
     color: "#a9b0b9",
