@@ -54,22 +54,29 @@ await page.route("**/loops/30/posts?*", async (route) => {
 await page.evaluate(() => ZELTO.appRouter.navigate("/loops/30/posts", { trigger: true }));
 await page.waitForSelector("#p100000");
 
-const { times, drawn } = await page.evaluate(async () => {
+/** Share of frames over 32 ms: of 200 in which nothing moves, and of all until the list has come to its end. */
+const [idle, scrolling, drawn] = await page.evaluate(async () => {
   const list = document.getElementById("postListScroll");
-  const times = [];
-  let last = performance.now();
-  while (!ZELTO.postList.allLoaded || list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
+  const slowShare = async (goesOn) => {
+    const times = [];
+    let last = performance.now();
+    while (goesOn(times.length)) {
+      await new Promise(requestAnimationFrame);
+      times.push(performance.now() - last);
+      last = performance.now();
+    }
+    return times.filter((time) => time > 32).length / times.length;
+  };
+  const scrollOn = () => {
     list.scrollTop += 80;
-    await new Promise(requestAnimationFrame);
-    times.push(performance.now() - last);
-    last = performance.now();
-  }
-  return { times, drawn: document.querySelectorAll(".postListItem").length };
+    return !ZELTO.postList.allLoaded || list.scrollTop + list.clientHeight < list.scrollHeight - 1;
+  };
+  const shares = [await slowShare((count) => count < 200), await slowShare(scrollOn)];
+  return [...shares, document.querySelectorAll(".postListItem").length];
 });
-const slow = times.filter((time) => time > 32).length / times.length;
-times.sort((a, b) => a - b);
+const percent = (share) => `${(share * 100).toFixed(1)} %`;
 console.log(
-  `Scrolling through ${drawn} rows: ${(slow * 100).toFixed(1)} % of ${times.length} frames over 32 ms (at most 5 %), the longest ${Math.round(times.at(-1))} ms`,
+  `Scrolling through ${drawn} rows: ${percent(scrolling)} of the frames over 32 ms (at most 5 %; on this machine ${percent(idle)} at rest)`,
 );
 
 await browser.close();
