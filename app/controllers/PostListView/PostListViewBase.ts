@@ -40,7 +40,9 @@ export type Kind = ListPlace["loopId"];
 
 /** The next page is asked for while this much is still to be scrolled. */
 const reserve = 2000;
-const rowsAtOnce = 4;
+/** Rows that are drawn in one go, and laid out together when they come near. */
+const groupSize = 6;
+const rowHeight = 83;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -187,9 +189,10 @@ export class PostListViewBase extends View {
     const page = document.createElement("div");
     page.className = "listPage";
     page.id = `listPage${number}`;
-    const rows = this.rowsOf(records);
+    const groups = this.groupsOf(records);
     const isFirst = number === 0;
-    if (isFirst) page.append(...rows);
+    if (isFirst) page.append(...groups);
+    else page.style.minHeight = `${records.length * rowHeight}px`;
     if (this.replaceInnerHTMLNext) {
       const list = jQuery('<div id="postList"></div>').append(page);
       this.postList.replaceWith(list);
@@ -201,22 +204,21 @@ export class PostListViewBase extends View {
     }
     this.postList.attr("class", String(this.lastListType));
     if (isFirst) this.endPage(page, number);
-    else this.fillPage(page, rows, number);
+    else this.fillPage(page, groups, number);
   }
 
-  /** Further pages come while the member scrolls, long before he sees them: a few rows at a time leave him undisturbed. */
-  private fillPage(page: HTMLElement, rows: Iterator<HTMLElement>, number: number): void {
+  /** Further pages come while the member scrolls, long before he sees them: one group at a time leaves him undisturbed. */
+  private fillPage(page: HTMLElement, groups: Iterator<HTMLElement>, number: number): void {
     // Another list has begun.
     if (!page.isConnected) return;
-    for (let i = 0; i < rowsAtOnce; i++) {
-      const { done, value } = rows.next();
-      if (done) {
-        this.endPage(page, number);
-        return;
-      }
-      page.append(value);
+    const { done, value } = groups.next();
+    if (done) {
+      page.style.minHeight = "";
+      this.endPage(page, number);
+      return;
     }
-    setTimeout(() => this.fillPage(page, rows, number), 16);
+    page.append(value);
+    setTimeout(() => this.fillPage(page, groups, number), 16);
   }
 
   private endPage(page: HTMLElement, number: number): void {
@@ -226,17 +228,22 @@ export class PostListViewBase extends View {
   }
 
   /** Rows with a marker before each day. Which days begin where is settled at once: the next page may come meanwhile. */
-  private rowsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
+  private groupsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
     const markers = records.map((model) => this.markerFor?.(timeOf(model)));
     return (function* () {
       let marker: Marker | undefined;
-      for (const [i, model] of records.entries()) {
-        marker = markers[i] ?? marker;
-        const row = drawRow(model);
-        if (!row.hasChildNodes()) continue;
-        if (marker !== undefined) yield markerElement(marker);
-        marker = undefined;
-        yield row;
+      for (let start = 0; start < records.length; start += groupSize) {
+        const group = document.createElement("div");
+        group.className = "rowGroup";
+        for (const [i, model] of records.slice(start, start + groupSize).entries()) {
+          marker = markers[start + i] ?? marker;
+          const row = drawRow(model);
+          if (!row.hasChildNodes()) continue;
+          if (marker !== undefined) group.append(markerElement(marker));
+          marker = undefined;
+          group.append(row);
+        }
+        yield group;
       }
     })();
   }
