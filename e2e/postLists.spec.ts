@@ -91,6 +91,8 @@ test("a task's status is changed in its row", async ({ page, service, signIn }) 
   await expect(status).toHaveValue("completed");
   await expect(page).toHaveURL("/loops/18/posts");
   await page.reload();
+  // The room opens with its open tasks.
+  await folders(page).selectOption("0");
   await expect(status).toHaveValue("completed");
 });
 
@@ -104,7 +106,8 @@ test("members answer group tasks, and see all others only", async ({ page, servi
   await expect(page.locator("#modalBlackout")).toBeHidden();
   await expect(status).toHaveValue("In Progress");
   await signIn("peter");
-  await open(page, "/loops/14/posts");
+  await page.goto("/loops/14/posts");
+  await folders(page).selectOption("0");
   await expect(rowOf(page, 461)).toBeVisible();
   await expect(status).toBeHidden();
 });
@@ -128,6 +131,7 @@ test.describe("a refused status", () => {
 test("rows say how things stand for the member", async ({ page, signIn }) => {
   await signIn("peter");
   await open(page, "/loops/31/posts");
+  await folders(page).selectOption("0");
   for (const [post, text] of [
     [357, "At Capacity"],
     [359, "Past Event"],
