@@ -123,9 +123,10 @@ test.describe("a room that does not come", () => {
     await expect(page).toHaveTitle("Inbox - Acme");
     await expect(info).not.toContainText("Marketing");
 
-    await service.rule({ path: "/loops/13", status: 500, json: { error: "x" }, delay: 300 });
+    await service.rule({ path: "/loops/13", status: 500, json: { error: "x" }, hold: "refusal" });
     await navigate(page, "/loops/13/posts?tab=details");
     await expect(veil).toBeVisible();
+    await service.release("refusal");
     await expect(veil).toBeHidden();
   });
 });
