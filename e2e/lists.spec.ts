@@ -23,8 +23,10 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   await expect(rows(page)).toHaveCount(30);
   // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
   await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
-  await scrollDown(page);
-  await expect(rows(page)).toHaveCount(64);
+  await expect(async () => {
+    await scrollDown(page);
+    await expect(rows(page)).toHaveCount(64, { timeout: 500 });
+  }).toPass();
   await expect(page.getByText("Nothing here yet")).toBeHidden();
   await expect
     .poll(async () => (await service.log("/loops/13/posts")).map(({ address }) => address.split("?")[1]))
