@@ -84,10 +84,18 @@ test("the member jumps to what he types", async ({ page, signIn }) => {
   await signIn("peter");
   await page.goto("/");
   await expect(row(page, "yh")).toBeVisible();
+  await jumpTo(page).evaluate((field) => {
+    field.addEventListener("input", ({ timeStamp }) => {
+      const stop = ZELTO.store.subscribe(() => {
+        if (!ZELTO.store.getState().menu.filterView) return;
+        stop();
+        field.dataset.waited = String(performance.now() - timeStamp);
+      });
+    });
+  });
   await jumpTo(page).fill(" ROOM ");
-  await page.waitForTimeout(300);
-  await expect(row(page, "yh")).toBeVisible();
   await expect.poll(() => keys(page)).toEqual(["l17"]);
+  expect(Number(await jumpTo(page).getAttribute("data-waited"))).toBeGreaterThan(490);
   await page.getByRole("button", { name: "Show all" }).click();
   await expect.poll(() => keys(page)).toEqual(everything);
   await expect(jumpTo(page)).toHaveValue("");
