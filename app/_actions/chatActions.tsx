@@ -1,3 +1,4 @@
+import UnbuiltScreen from "app/_components/UnbuiltScreen";
 import type { Thunk } from "app/_reducers/store";
 import { openGenericModal } from "./modalActions";
 
@@ -6,6 +7,6 @@ export function startChatRoomCreator(isDM: boolean): Thunk {
   return openGenericModal({
     title: ZELTO.___.t(isDM ? "direct_message" : "chat_room"),
     showButton: false,
-    body: <p>This dialog is still to come.</p>,
+    body: <UnbuiltScreen />,
   });
 }

@@ -208,7 +208,7 @@ export class DropView {
 }
 export class VexEditorController {}
 export class InsertCodeModal {}
-/** A tray that says what it will hold. */
+/** A tray without its content. */
 class UnbuiltTray {
   trayOpened = false;
   private readonly id: string;
@@ -221,7 +221,7 @@ class UnbuiltTray {
     if (isOpen === this.trayOpened) return;
     this.trayOpened = isOpen;
     const tray = jQuery(`#${this.id}`).show();
-    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is still to come.</p>').show();
+    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is not available.</p>').show();
     const element = tray.get(0);
     const onComplete = () => body.toggle(this.trayOpened);
     if (element) tween(element, 0.3, { x: isOpen ? -(body.outerWidth() ?? 0) : 0 }, { onComplete });
