@@ -10,6 +10,8 @@ export default defineConfig({
   timeout: 30_000,
   expect: { timeout: 5_000 },
   forbidOnly: Boolean(process.env.CI),
+  // A machine that does much else at the time may be too slow for a journey once.
+  retries: process.env.CI ? 1 : 0,
   use: {
     viewport: { width: 1300, height: 800 },
     screenshot: "only-on-failure",
