@@ -1,7 +1,7 @@
 import { html } from "app/_helpers/html";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { getAuthHeaders, getFromTempStore } from "app/_helpers/y/session";
+import { getAuthHeaders, getFromTempStore, tellRefusal } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
 /** A path goes to the app's own service, also where a shell puts the address in front of it later. */
@@ -62,16 +62,11 @@ export function globalAjaxErrorHandler(
   error: string,
 ): void {
   if (handled.has(request) || /pulse|http:/.test(url) || error === "abort") return;
+  if (tellRefusal(request.status)) return;
   switch (request.status) {
     case 401:
       // The keys stay: the next start finds out whether they still open anything.
       goHome();
-      break;
-    case 405:
-      errorMsg(ZELTO.___.t("err_removed"));
-      break;
-    case 429:
-      errorMsg(ZELTO.___.t("requests_throttled"));
       break;
     case 506:
       retry();

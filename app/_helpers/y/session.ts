@@ -138,25 +138,27 @@ export function reload(): void {
   location.reload();
 }
 
+const refusals: Record<number, string> = { 405: "err_removed", 429: "requests_throttled" };
+
+/** Tells the member of the two refusals that mean the same everywhere. False for any other status. */
+export function tellRefusal(status: number): boolean {
+  const phrase = refusals[status];
+  // The very first request can be refused: there are no phrases yet.
+  if (phrase && ZELTO.___) errorMsg(ZELTO.___.t(phrase));
+  return phrase !== undefined;
+}
+
+function endSession(): void {
+  // Without a stored key there is none to end, and a signed-out page would reload for ever.
+  if (!getCookie("shared_key") && !getCookie("session_key")) return;
+  clearCookies(["shared_key", "session_key"]);
+  reload();
+}
+
 /** What every answer of the service passes: three statuses end here, all others are the caller's business. */
 export function authHandler(response: Response): Response {
-  switch (response.status) {
-    case 401:
-      // Without a stored key there is no session to end, and a signed-out page would reload for ever.
-      if (getCookie("shared_key") || getCookie("session_key")) {
-        clearCookies(["shared_key", "session_key"]);
-        reload();
-      }
-      break;
-    case 405:
-      errorMsg(ZELTO.___.t("err_removed"));
-      break;
-    case 429:
-      errorMsg(ZELTO.___.t("requests_throttled"));
-      break;
-    default:
-      return response;
-  }
+  if (response.status === 401) endSession();
+  else if (!tellRefusal(response.status)) return response;
   throw new ServiceError(response.statusText, response.status);
 }
 
