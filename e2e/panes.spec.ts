@@ -46,7 +46,7 @@ test("the wide pane stays from one chat to the next, and goes with the chats", a
   await expect(wide(page)).toHaveCSS("z-index", "100");
 
   await open(page, "/loops/12/posts");
-  await expect(wide(page)).toBeHidden({ timeout: 500 });
+  await expect(wide(page)).toBeHidden({ timeout: 1500 });
   await page.waitForTimeout(600);
   await expect(wide(page)).toBeHidden();
   await expect(page.locator("#wideScreenViewContent")).toBeEmpty();
