@@ -166,6 +166,30 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await expectLeft(page, "#postListView", 280);
 });
 
+test("a phone may be turned while a post is open", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 760 });
+  await signIn("peter");
+  await page.goto("/posts/345");
+  await started(page);
+  await page.setViewportSize({ width: 760, height: 400 });
+  await expect.poll(() => page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 760 });
+});
+
+test("a tablet that is turned upright is a phone, and back", async ({ page, signIn }) => {
+  await inPhoneShell(page);
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await expectLeft(page, "#infoView", 433);
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await expect(page.locator("#infoView")).toBeHidden();
+  await open(page, "/posts/345");
+  await expect.poll(() => page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 768 });
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await expectLeft(page, "#postView", 433);
+});
+
 test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
   await page.goto("/tasks");

@@ -28,6 +28,11 @@ function setWidth(pixels: number, ...ids: string[]): void {
   for (const id of ids) pane(id)?.style.setProperty("width", `${pixels}px`);
 }
 
+/** By the style sheets, which follow a phone that is turned. */
+function fillWindow(...ids: string[]): void {
+  for (const id of ids) pane(id)?.style.removeProperty("width");
+}
+
 function putBack(...ids: string[]): void {
   for (const id of ids) move(id, 0, { x: 0 });
 }
@@ -87,8 +92,8 @@ export const zeltoTweens = {
   // Arrangements
 
   toMobile(): void {
-    // There the style sheets do all of it.
-    if (flags.isNative) return;
+    // The phone shell reports every change of the size: only a tablet that was turned needs another arrangement.
+    if (flags.isNative && isPhone()) return;
     this.arrange(MOBILE);
     // Not every route says what a phone shows of it.
     if (this.mobileState) return;
@@ -114,7 +119,7 @@ export const zeltoTweens = {
     makeVisible("navWrapper", "postView", "infoView", "postListView", "widePluginView", "searchTray");
     display("block", "postView", "infoView");
     putBack("postView", "infoView", "postListView", "widePluginView", "headerBar", "mainPanel");
-    if (device === MOBILE) setWidth(shownWidth(), "headerBarSection", "postView", "infoView", "widePluginView");
+    if (device === MOBILE) fillWindow("headerBarSection", "postView", "infoView", "widePluginView");
     this.fixOpacity();
     listShade().hide();
     ZELTO.routeTweens.runLast();

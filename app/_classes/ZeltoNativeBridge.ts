@@ -5,7 +5,16 @@ import { phoneShell } from "app/_helpers/phoneShell";
 import { mayCarryKeys } from "app/_helpers/trustedHosts";
 import { errorMsg, id } from "app/_helpers/y/feedback";
 import { getTextColorFromColor, rgbToHex } from "app/_helpers/y/format";
-import { flags, IOS, isDesktopApp, MOBILE, type SystemType, systemType, TABLET } from "app/_helpers/y/platform";
+import {
+  flags,
+  hasPhoneWidth,
+  IOS,
+  isDesktopApp,
+  MOBILE,
+  type SystemType,
+  systemType,
+  TABLET,
+} from "app/_helpers/y/platform";
 import {
   clearCookies,
   clearMainDomain,
@@ -57,7 +66,7 @@ export function checkAndFixZel2Storage(): void {
 
 /** The phone shell knows two arrangements; a narrow tablet is a phone. */
 export function toggleTabletAndMobile(): void {
-  const isWide = innerWidth > 800;
+  const isWide = !hasPhoneWidth();
   if (isWide) ZELTO.tweens?.toTablet();
   else ZELTO.tweens?.toMobile();
   flags.device = isWide ? TABLET : MOBILE;
