@@ -190,6 +190,20 @@ test("a tablet that is turned upright is a phone, and back", async ({ page, sign
   await expectLeft(page, "#postView", 433);
 });
 
+test("a post that opens over a phone's menu closes it", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await page.goto("/");
+  await started(page);
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await expect(page.locator("#postListLoading")).toBeVisible();
+  await open(page, "/posts/345");
+  await page.getByRole("button", { name: "Back" }).click();
+  await expect(page.locator("#postView")).toBeHidden();
+  await expect(page.locator("#postListLoading")).toBeHidden();
+  await expect(page.locator("#searchTray")).toHaveCSS("visibility", "visible");
+});
+
 test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
   await page.goto("/tasks");

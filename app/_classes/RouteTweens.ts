@@ -11,7 +11,6 @@ const content = (id: string) => jQuery(`#${id}`);
 const phrase = (key: string) => () => ZELTO.___.t(key);
 
 const showFolderFilter = (isShown: boolean) => jQuery("#listFilter #listFolderFilterContainer").toggle(isShown);
-const hideListShade = () => ZELTO.clientView.$postListLoading.hide();
 
 /** The layer counts at once, the rest takes its time. What lies behind cannot be reached by the keyboard. */
 function layer(id: string, isInFront: boolean, zIndex: number, seconds: number): void {
@@ -79,7 +78,6 @@ const listSteps: Steps = Object.fromEntries(
 function enterSettings(): void {
   routeTweens.infoUp();
   ZELTO.tweens.onInfo();
-  hideListShade();
 }
 
 const steps: Steps = {
@@ -102,7 +100,7 @@ const steps: Steps = {
   },
   chatPageLeave() {
     setTimeout(() => {
-      hideListShade();
+      ZELTO.clientView.$postListLoading.hide();
       content("postLoading").hide();
     }, 800);
   },

@@ -226,7 +226,8 @@ export const zeltoTweens = {
     raise();
     showToggle("chevron-left");
     display("block", id);
-    makeVisible("mainPanel", id);
+    makeVisible("mainPanel", "searchTray", id);
+    listShade().hide();
     putBack("mainPanel", id);
     this.mobileState = state;
   },
