@@ -304,6 +304,20 @@ test("loaders turn once at a time, and switches say how they stand", async ({ pa
   await expect(veil).toBeHidden();
   expect(await turning()).toBe(0);
 
+  // The sign of one list fades out while the next one begins to load.
+  const signs = await page.evaluate(async () => {
+    const { postListView, tweens } = ZELTO;
+    const dots = [0, 1].map(() => $("<div>").appendTo(document.body));
+    for (const dot of dots) {
+      tweens.postListStopLoad();
+      postListView.loadDot = dot;
+      tweens.postListLoad();
+    }
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    return dots.map(([dot]) => dot?.getAnimations().length);
+  });
+  expect(signs).toEqual([0, 1]);
+
   await page.evaluate(() => {
     const markup = '<div id="trial" class="toggleSwitch"><div class="toggleSwitchKnob"></div></div>';
     document.body.insertAdjacentHTML("beforeend", markup);

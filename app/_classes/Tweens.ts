@@ -279,7 +279,12 @@ export const zeltoTweens = {
 
   postListStopLoad(): void {
     const dot = first(ZELTO.postListView.loadDot);
-    if (dot) glide(dot, 0.5, { opacity: 0 }, () => this.postListLoadKill());
+    const turning = this.postListTween;
+    if (!dot) return;
+    glide(dot, 0.5, { opacity: 0 }, () => {
+      // By then the next list may have begun to load.
+      if (this.postListTween === turning) this.postListLoadKill();
+    });
   },
 
   postListLoadKill(): void {
