@@ -175,13 +175,22 @@ test("a phone may be turned while a post is open", async ({ page, signIn }) => {
   await expect.poll(() => page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 760 });
 });
 
-test("a tablet that is turned upright is a phone, and back", async ({ page, signIn }) => {
+test("a tablet keeps its menu open for the keyboard, and is a phone when it is turned upright", async ({
+  page,
+  signIn,
+}) => {
   await inPhoneShell(page);
   await page.setViewportSize({ width: 1024, height: 768 });
   await signIn("peter");
   await page.goto("/");
   await started(page);
   await expectLeft(page, "#infoView", 433);
+  await page.evaluate(() => ZELTO.tweens.navExpand());
+  await expectLeft(page, "#mainPanel", 280);
+  // The keyboard comes up, for the menu's filter.
+  await page.setViewportSize({ width: 1024, height: 400 });
+  await page.waitForTimeout(400);
+  expect(await left(page, "#mainPanel")).toBe(280);
   await page.setViewportSize({ width: 768, height: 1024 });
   await expect(page.locator("#infoView")).toBeHidden();
   await open(page, "/posts/345");

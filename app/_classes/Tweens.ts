@@ -106,6 +106,8 @@ export const zeltoTweens = {
   },
 
   toTablet(): void {
+    // A keyboard changes the size as well: what is open then stays open.
+    if (pane("client")?.classList.contains("tablet")) return;
     this.arrange(TABLET);
   },
 
