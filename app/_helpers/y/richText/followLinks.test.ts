@@ -21,6 +21,7 @@ it.each([
   ['<a class="inlineLink" href="http://acme.test:8080/posts/5?a=1#b">x</a>', "/posts/5?a=1#b"],
   ['<a class="inlineLink" href="https://beta-acme.test:8080/posts/5">x</a>', "/posts/5"],
   ['<a class="inlineLink" href="posts/5">x</a>', "/posts/5"],
+  ['<a class="inlineLink" href="//ab.test/x">x</a>', "https://ab.test/x in _blank"],
   [
     '<a class="inlineLink" href="https://ab.test/?to=acme.test:8080/x">x</a>',
     "https://ab.test/?to=acme.test:8080/x in _blank",

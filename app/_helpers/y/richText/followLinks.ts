@@ -11,7 +11,7 @@ function followInlineLink(address: string): void {
   if (isWeb && [domain, `dev-${domain}`, `beta-${domain}`].includes(url.host)) {
     ZELTO.appRouter.navigate(url.pathname + url.search + url.hash, { trigger: true });
   } else if (isWeb || url.protocol === "mailto:" || url.protocol === "tel:") {
-    openAddress(address, flags.blank);
+    openAddress(url.href, flags.blank);
   }
 }
 
