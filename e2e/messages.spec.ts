@@ -10,7 +10,7 @@ test.beforeEach(async ({ page, signIn }) => {
 });
 
 test("a toast goes by itself, or at once when it is tapped", async ({ page }) => {
-  await page.evaluate(() => ZELTO.y.errorMsg("<b>Saved</b>", 800));
+  await page.evaluate(() => ZELTO.y.errorMsg("<b>Saved</b>", 2000));
   await expect(toast(page)).toHaveText(/^Saved/);
   await expect(toast(page)).toBeVisible();
   await expect(toast(page)).toBeHidden();

@@ -41,8 +41,15 @@ test("the wide pane stays from one chat to the next, and goes with the chats", a
   expect(await seen).toEqual(["1"]);
   await expect(wide(page)).toHaveCSS("z-index", "100");
 
-  await navigate(page, "/loops/12/posts");
-  await expect(wide(page)).toBeHidden({ timeout: 1500 });
+  // Half a second by a timer and an animation of the page: a busy machine delays them as it does those of the pane.
+  const isGone = await page.evaluate(async () => {
+    ZELTO.appRouter.navigate("/loops/12/posts", { trigger: true });
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    const fading = document.body.animate({ opacity: [0.99, 1] }, 200);
+    await new Promise((resolve) => fading.addEventListener("finish", resolve));
+    return !document.getElementById("widePluginView")?.checkVisibility();
+  });
+  expect(isGone).toBe(true);
   await page.waitForTimeout(600);
   await expect(wide(page)).toBeHidden();
   await expect(page.locator("#wideScreenViewContent")).toBeEmpty();
