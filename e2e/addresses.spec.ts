@@ -1,11 +1,6 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 import { inDesktopShell } from "./shells.ts";
-
-async function open(page: Page, address: string) {
-  await page.goto(address);
-  await started(page);
-}
 
 /** Writes down every address that the member opens from now on, and shows none of them. */
 async function record(page: Page) {
@@ -17,17 +12,16 @@ async function record(page: Page) {
 }
 
 const seen = (page: Page) => page.evaluate(() => (window as unknown as { seen: string[] }).seen);
-const navigate = (page: Page, path: string, options = { trigger: true }) =>
-  page.evaluate(([to, how]) => ZELTO.appRouter.navigate(to, how), [path, options] as const);
 
 test("screens have addresses of their own, and come back with them", async ({ page, signIn }) => {
   await signIn("peter");
-  await open(page, "/search?q=100%");
+  await openApp(page, "/search?q=100%");
   await record(page);
   await navigate(page, "/loops/12/posts");
   await expect(page).toHaveURL("/loops/12/posts");
   await navigate(page, "/loops/12/posts");
-  await navigate(page, "/posts/345", { trigger: false });
+  // Without a screen: the address alone changes.
+  await page.evaluate(() => ZELTO.appRouter.navigate("/posts/345"));
   await expect(page).toHaveURL("/posts/345");
   expect(await seen(page)).toEqual(["loops/12/posts", "loops/12/posts"]);
   await page.goBack();
@@ -39,7 +33,7 @@ test("screens have addresses of their own, and come back with them", async ({ pa
 test("in a shell the address stands behind the #", async ({ page, signIn }) => {
   await signIn("peter");
   await inDesktopShell(page);
-  await open(page, "/");
+  await openApp(page, "/");
   await record(page);
   const hash = () => page.evaluate(() => location.hash);
   await navigate(page, '/search?q=a "b"');
@@ -67,7 +61,7 @@ test("a link leads to its screen, whatever follows the number", async ({ page, s
 
 test("a bad address shows the home list, and back leads past it", async ({ page, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/13/posts");
+  await openApp(page, "/loops/13/posts");
   await navigate(page, "/loops/12/posts");
   await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
   await navigate(page, "/nothing/here");
@@ -98,7 +92,7 @@ test.describe("with a room that cannot be had", () => {
 
   test("the frame stays as it was", async ({ page, service, signIn }) => {
     await signIn("peter");
-    await open(page, "/loops/12/posts");
+    await openApp(page, "/loops/12/posts");
     await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
     await navigate(page, "/loops/99/posts");
     await expect(page.locator("#errorMsg")).toContainText("no longer available");

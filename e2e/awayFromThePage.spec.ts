@@ -1,11 +1,10 @@
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, test } from "./harness.ts";
 
 test("who is away for half an hour is warned, and then signed out", async ({ page, service, signIn }) => {
   await service.settings("idle");
   await page.clock.install();
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   const warning = page.getByText("You have been inactive for a while");
 
   // The time runs from the first input on.
@@ -36,8 +35,7 @@ test("a notification leads to its address", async ({ page, context, signIn }) =>
     };
   });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   const said = await page.evaluate(() => {
     const isShown = window.pushNotificationObject?.notifyBrowser?.("", "A new task", "/tasks", "pics/1.png");
     const { shown } = window as unknown as { shown: Notification };

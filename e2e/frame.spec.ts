@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, started, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
 import { inPhoneShell } from "./shells.ts";
 
 const loader = (page: Page) => page.locator(".app-loader");
@@ -11,9 +11,6 @@ const expectLeft = (page: Page, selector: string, x: number) => expect.poll(() =
 
 const menuEntry = (page: Page, key: string) => page.locator(`#navView [data-key="${key}"]`);
 
-const open = (page: Page, path: string) =>
-  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
-
 /** Changes the first answer about the member. */
 const withInitialInfo = (page: Page, more: object) =>
   page.route("**/views.json?load_inital_user_information=1", async (route) => {
@@ -23,8 +20,7 @@ const withInitialInfo = (page: Page, more: object) =>
 
 test("a member's page starts with one question, and stands on the first address", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await expect(page).toHaveTitle("Home - Acme");
   const questions = (await service.log("/views.json")).map(({ address }) => address.split("?")[1]);
   expect(questions.filter((question) => question !== "home=1")).toEqual(["load_inital_user_information=1"]);
@@ -73,8 +69,7 @@ test("the organisation's own style, script and plug-ins come with the client", a
     },
   });
   await signIn("peter");
-  await page.goto("/tasks");
-  await started(page);
+  await openApp(page, "/tasks");
   await expect(page).toHaveTitle("Tasks Dashboard - Acme");
   expect(await page.evaluate(() => Object.assign({ found: [], routeAfterPlugin: false }, window).found)).toEqual([
     false,
@@ -84,7 +79,7 @@ test("the organisation's own style, script and plug-ins come with the client", a
     await page.evaluate(() => ["routeAfterPlugin", "pluginsLoaded"].map((name) => Reflect.get(window, name))),
   ).toEqual([true, true]);
 
-  for (const path of ["/", "/loops/12/posts", "/tasks", "/menuEditor", "/"]) await open(page, path);
+  for (const path of ["/", "/loops/12/posts", "/tasks", "/menuEditor", "/"]) await navigate(page, path);
   await expect(page.locator("head > #vex-theme-css, head > #vex-custom-css, head > #vex-js")).toHaveCount(3);
   await expect(page.locator("#headerBar")).toHaveCSS("color", "rgb(1, 2, 3)");
 });
@@ -96,8 +91,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     const init_code = 'ZELTO.appRouter.on("route:home", () => { throw new Error("Failing screen") })';
     await withInitialInfo(page, { client_settings: "{", plugins: { inject_code: "", init_code } });
     await signIn("peter");
-    await page.goto("/");
-    await started(page);
+    await openApp(page, "/");
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page.locator("#curLoopName")).toHaveText("Support desk");
@@ -106,8 +100,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
 
 test("the menu opens for a pointer that rests on it, and stays when it is held", async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await expectLeft(page, "#mainPanel", 280);
   await page.getByRole("button", { name: "Collapse menu" }).click();
   expect(await left(page, "#mainPanel")).toBe(280);
@@ -138,8 +131,7 @@ test("the menu opens for a pointer that rests on it, and stays when it is held",
 test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 1000, height: 800 });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await expectLeft(page, "#infoView", 656);
   const filter = page.locator("#listHeader input").first();
   await filter.fill("crane");
@@ -149,7 +141,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   expect(await page.locator("#postListView").boundingBox()).toMatchObject({ x: 0, width: 800 });
   await expect(filter).toHaveValue("crane");
 
-  await open(page, "/posts/345");
+  await navigate(page, "/posts/345");
   await expect(page.locator("#postView")).toBeVisible();
   expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 800 });
   await page.getByRole("button", { name: "Back" }).click();
@@ -215,24 +207,22 @@ test("a post that opens over a phone's menu closes it", async ({ page, signIn })
 
 test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await signIn("alan");
-  await page.goto("/tasks");
-  await started(page);
+  await openApp(page, "/tasks");
   const goHome = (timeout?: number) => menuEntry(page, "yh").click({ position: { x: 20, y: 20 }, timeout });
-  await open(page, "/menuEditor");
+  await navigate(page, "/menuEditor");
   await expect(page).toHaveTitle("Menu Editor - Acme");
   await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");
   await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
   await expect(page.locator("#navWrapper")).toHaveCSS("opacity", "0.6");
-  await expect(goHome(300)).rejects.toThrow(/intercepts pointer events/);
-  await open(page, "/");
+  await expect(goHome(1000)).rejects.toThrow(/intercepts pointer events/);
+  await navigate(page, "/");
   await expect(page.locator("#widePluginView")).toBeHidden();
   await goHome();
 });
 
 test("a screen is fetched once", async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   let answer = () => {};
   const asked = new Promise<void>((resolve) => {
     answer = resolve;
@@ -241,25 +231,24 @@ test("a screen is fetched once", async ({ page, signIn }) => {
     await asked;
     await route.continue();
   });
-  await open(page, "/tasks");
+  await navigate(page, "/tasks");
   const screen = page.locator("#wideScreenViewContent");
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
   await expect(screen).toContainText("not available");
-  await open(page, "/");
-  await open(page, "/tasks");
+  await navigate(page, "/");
+  await navigate(page, "/tasks");
   expect(await screen.locator(".app-loader").count()).toBe(0);
 });
 
 test("the forms belong to administrators", async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/forms");
-  await started(page);
+  await openApp(page, "/forms");
   await expect(page).toHaveURL("/");
   await expect(page.locator("#errorMsg")).toContainText("you do not have access");
-  await open(page, "/forms/1/clone");
+  await navigate(page, "/forms/1/clone");
   await expect(page).toHaveURL("/forms/1/clone");
-  await open(page, "/forms/999/clone");
+  await navigate(page, "/forms/999/clone");
   await expect(page).toHaveURL("/");
 });
 
@@ -269,8 +258,7 @@ test("a phone app opens the address behind its start page, and a link only once"
   await page.addInitScript(() => {
     window.openingUrlCache = "/posts/345";
   });
-  await page.goto("/#loops/12/posts");
-  await started(page);
+  await openApp(page, "/#loops/12/posts");
   await expect(page).toHaveURL("/#posts/345");
   expect(await page.evaluate(() => window.openingUrlCache)).toBe(false);
 });
@@ -296,8 +284,7 @@ test.describe("with a search tray that crashes", () => {
 
 test("loaders turn once at a time, and switches say how they stand", async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   const veil = page.locator("#postLoading");
   const turning = () =>
     page.locator("#commentsLoading").evaluate((loader) => loader.getAnimations().filter(({ id }) => !id).length);
@@ -341,8 +328,7 @@ test("loaders turn once at a time, and switches say how they stand", async ({ pa
 test("who signs out leaves neither his session nor his messages on the phone", async ({ page, service, signIn }) => {
   await inPhoneShell(page, { bundleId: "com.acme" });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await page.locator("#headerAvatar").click();
   await page.getByRole("button", { name: "Log out" }).click();
   await expect.poll(() => page.evaluate(() => window.ZELTO?.y?.isLoggedIn())).toBe(false);

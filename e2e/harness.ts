@@ -86,6 +86,16 @@ export const test = base.extend<Fixtures, { address: string }>({
 /** Waits until the signed-in client has started and drawn its first address. */
 export const started = (page: Page) => page.waitForFunction(() => window.ZELTO?.y.isRun);
 
+/** Opens the signed-in client at an address. */
+export async function openApp(page: Page, address: string): Promise<void> {
+  await page.goto(address);
+  await started(page);
+}
+
+/** Goes to another address inside the client, as its own links do. */
+export const navigate = (page: Page, path: string) =>
+  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
+
 /** Grounds with white text that the system lays down: secondary and deleting buttons, counts, initials. */
 const givenGrounds = ["#898989", "#ff4500", "#777777", ...DEFAULT_THEME.color.indexedBackgrounds];
 

@@ -1,10 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, started, test } from "./harness.ts";
-
-async function openApp(page: Page, path: string) {
-  await page.goto(path);
-  await started(page);
-}
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 /** What a finger would meet in the middle of the window. */
 const topmost = (page: Page) =>

@@ -1,25 +1,17 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator("#postList a");
 
-async function open(page: Page, address: string) {
-  await page.goto(address);
-  await started(page);
-}
-
 const scrollDown = (page: Page) =>
   page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, list.scrollHeight));
-
-const navigate = (page: Page, path: string) =>
-  page.evaluate((to) => ZELTO.appRouter.navigate(to, { trigger: true }), path);
 
 const start = (page: Page, kind: string, query = "") =>
   page.evaluate(([name, words]) => ZELTO.postList.newList(name, false, words), [kind, query] as const);
 
 test("a room comes page by page, to its end", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/13/posts");
+  await openApp(page, "/loops/13/posts");
   await expect(rows(page)).toHaveCount(30);
   // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
   await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
@@ -29,7 +21,7 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   }).toPass();
   await expect(page.getByText("Nothing here yet")).toBeHidden();
   await expect
-    .poll(async () => (await service.log("/loops/13/posts")).map(({ address }) => address.split("?")[1]))
+    .poll(async () => (await service.asked("/loops/13/posts")).map((address) => address.split("?")[1]))
     .toEqual([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`));
   const links = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute("href")));
   expect(new Set(links).size).toBe(64);
@@ -41,7 +33,7 @@ test("a room that is opened again stands at once, and is drawn anew only after n
   signIn,
 }) => {
   await signIn("peter");
-  await open(page, "/loops/12/posts");
+  await openApp(page, "/loops/12/posts");
   await expect(rows(page)).not.toHaveCount(0);
   const comeBack = async () => {
     await navigate(page, "/loops/8/posts");
@@ -68,7 +60,7 @@ test("a room that is opened again stands at once, and is drawn anew only after n
 
 test("a slow page of one list never comes into the next", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await open(page, "/");
+  await openApp(page, "/");
   await service.rule({ path: "/loops/12/posts", hold: "slow" });
   await navigate(page, "/loops/12/posts");
   await expect.poll(async () => (await service.log("/loops/12/posts")).length).toBe(1);
@@ -82,7 +74,7 @@ test("a slow page of one list never comes into the next", async ({ page, service
 
 test("an empty place says so, and asks for a post where the member may write", async ({ page, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/8/posts");
+  await openApp(page, "/loops/8/posts");
   const create = page.locator("#addContent");
   await expect(page.getByText("Nothing here yet")).toBeVisible();
   await expect(create).toHaveText("Create a post");
@@ -97,12 +89,11 @@ test("an empty place says so, and asks for a post where the member may write", a
 
 test("the inbox follows its key, and searches know no unread posts", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/12/posts");
+  await openApp(page, "/loops/12/posts");
   await expect(rows(page)).not.toHaveCount(0);
-  const asked = async (path: string) => (await service.log(path)).map(({ address }) => address);
   await start(page, "notifications");
   await expect
-    .poll(() => asked("/notifications"))
+    .poll(() => service.asked("/notifications"))
     .toEqual(["/notifications?&type=priority&limit=30&offset=0&last_key=0"]);
   for (const [kind, query] of [
     ["30", ""],
@@ -113,8 +104,10 @@ test("the inbox follows its key, and searches know no unread posts", async ({ pa
     });
     await page.evaluate(([name, words]) => ZELTO.postList.newList(name, false, words, 1), [kind, query] as const);
   }
-  await expect.poll(() => asked("/loops/30/posts")).toContain("/loops/30/posts?limit=30&offset=0&unread_posts=1");
-  await expect.poll(() => asked("/search")).toContain("/search?&q=budget&limit=30&offset=0");
+  await expect
+    .poll(() => service.asked("/loops/30/posts"))
+    .toContain("/loops/30/posts?limit=30&offset=0&unread_posts=1");
+  await expect.poll(() => service.asked("/search")).toContain("/search?&q=budget&limit=30&offset=0");
 });
 
 test.describe("when a request fails", () => {
@@ -123,7 +116,7 @@ test.describe("when a request fails", () => {
   test("what was there stays", async ({ page, service, signIn }) => {
     await signIn("sue");
     await service.rule({ path: "/loops/13/posts", query: "offset=30", status: 500, json: { error: "x" } });
-    await open(page, "/loops/13/posts");
+    await openApp(page, "/loops/13/posts");
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
     await expect.poll(() => page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
@@ -140,7 +133,7 @@ test.describe("when a request fails", () => {
 
 test("a member's page is fetched anew at each visit", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await open(page, "/");
+  await openApp(page, "/");
   for (const visits of [1, 2]) {
     await page.evaluate(() => ZELTO.profiles.displayMember(12));
     await expect(page.locator("#postViewContent")).toContainText("Ann Lee");

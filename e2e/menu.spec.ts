@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, started, test } from "./harness.ts";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator("#navView [data-key]");
 const row = (page: Page, key: string) => page.locator(`#navView [data-key="${key}"]`);
@@ -21,8 +21,7 @@ const everything = [
 test("the menu shows its shape, and then everything in its order", async ({ page, service, signIn }) => {
   await signIn("peter");
   await service.rule({ path: "/menu.json", hold: "menu" });
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await expect(page.locator(".menuPlaceholder > *")).toHaveCount(30);
   await service.release("menu");
   await expect.poll(() => keys(page)).toEqual(everything);

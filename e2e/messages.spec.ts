@@ -1,17 +1,16 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, started, test } from "./harness.ts";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const toast = (page: Page) => page.locator("#errorMsg");
 const dialog = (page: Page) => page.getByRole("alertdialog");
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
 });
 
 test("a toast goes by itself, or at once when it is tapped", async ({ page }) => {
-  await page.evaluate(() => ZELTO.y.errorMsg("<b>Saved</b>", 800));
+  await page.evaluate(() => ZELTO.y.errorMsg("<b>Saved</b>", 2000));
   await expect(toast(page)).toHaveText(/^Saved/);
   await expect(toast(page)).toBeVisible();
   await expect(toast(page)).toBeHidden();
@@ -104,7 +103,7 @@ test("the page is covered while something is saved", async ({ page }) => {
   const cover = page.locator("#modalBlackout");
   await page.evaluate(() => ZELTO.y.modalMsg("Saving..."));
   await expect(cover).toHaveText("Saving...");
-  await expect(page.locator("#searchIcon").click({ timeout: 500 })).rejects.toThrow(/intercepts pointer events/);
+  await expect(page.locator("#searchIcon").click({ timeout: 1000 })).rejects.toThrow(/intercepts pointer events/);
   await page.evaluate(() => ZELTO.y.modalMsg());
   await expect(cover).toBeHidden();
 });

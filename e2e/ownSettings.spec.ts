@@ -1,10 +1,9 @@
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, started, test } from "./harness.ts";
 
 test("a step of the tour that was seen stays seen", async ({ page, service, signIn }) => {
   await signIn("nina");
   const seen = () => page.evaluate(() => ZELTO.settings.get("tutorials.w1"));
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   expect(await seen()).toBeUndefined();
   await page.evaluate(() => ZELTO.settings.set("tutorials.w1", 1).save());
   await expect.poll(async () => (await service.log("/client/1/")).map(({ status }) => status)).toEqual([200]);

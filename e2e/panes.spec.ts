@@ -1,9 +1,7 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 
 const wide = (page: Page) => page.locator("#widePluginView");
-const open = (page: Page, path: string) =>
-  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
 
 /** Plug-ins at "/one/0/plugins/0", "/two/0/plugins/0" and, over the whole window, "/full/0/plugins/0". */
 async function openWithPlugins(page: Page, address: string): Promise<void> {
@@ -14,8 +12,7 @@ async function openWithPlugins(page: Page, address: string): Promise<void> {
         <script>addEventListener("message", ({ data }) => parent.heard.push(document.body.innerText.trim() + " " + data))</script>`,
     }),
   );
-  await page.goto(address);
-  await started(page);
+  await openApp(page, address);
   await page.evaluate(() => {
     const { wideScreenView, fullScreenView, plugins } = ZELTO;
     Object.assign(window, { heard: [] });
@@ -31,8 +28,7 @@ const heard = (page: Page) => page.evaluate(() => Reflect.get(window, "heard"));
 
 test("the wide pane stays from one chat to the next, and goes with the chats", async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/rooms/4/chat");
-  await started(page);
+  await openApp(page, "/rooms/4/chat");
   await expect(wide(page)).toHaveCSS("opacity", "1");
   const seen = page.evaluate(async () => {
     const pane = document.getElementById("widePluginView") as HTMLElement;
@@ -45,8 +41,15 @@ test("the wide pane stays from one chat to the next, and goes with the chats", a
   expect(await seen).toEqual(["1"]);
   await expect(wide(page)).toHaveCSS("z-index", "100");
 
-  await open(page, "/loops/12/posts");
-  await expect(wide(page)).toBeHidden({ timeout: 1500 });
+  // Half a second by a timer and an animation of the page: a busy machine delays them as it does those of the pane.
+  const isGone = await page.evaluate(async () => {
+    ZELTO.appRouter.navigate("/loops/12/posts", { trigger: true });
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    const fading = document.body.animate({ opacity: [0.99, 1] }, 200);
+    await new Promise((resolve) => fading.addEventListener("finish", resolve));
+    return !document.getElementById("widePluginView")?.checkVisibility();
+  });
+  expect(isGone).toBe(true);
   await page.waitForTimeout(600);
   await expect(wide(page)).toBeHidden();
   await expect(page.locator("#wideScreenViewContent")).toBeEmpty();
@@ -55,13 +58,13 @@ test("the wide pane stays from one chat to the next, and goes with the chats", a
 test("a plug-in learns that it closes, and leaves no trace in the browser's history", async ({ page, signIn }) => {
   await signIn("peter");
   await openWithPlugins(page, "/tasks");
-  await open(page, "/one/0/plugins/0");
+  await navigate(page, "/one/0/plugins/0");
   const title = page.frameLocator("#wideScreenIFrame").getByRole("heading");
   await expect(title).toHaveText("one");
-  await open(page, "/two/0/plugins/0");
+  await navigate(page, "/two/0/plugins/0");
   await expect(title).toHaveText("two");
   expect(await heard(page)).toEqual(["one widePluginViewClosing"]);
-  await open(page, "/loops/12/posts");
+  await navigate(page, "/loops/12/posts");
   await expect(wide(page)).toBeHidden();
   expect(await heard(page)).toEqual(["one widePluginViewClosing", "two widePluginViewClosing"]);
   await expect(page.locator("#wideScreenIFrame")).not.toHaveAttribute("src");
@@ -92,7 +95,7 @@ test("search results and the search take a plug-in's place", async ({ page, sign
   await signIn("peter");
   await openWithPlugins(page, "/");
   for (const end of ["hooks", "appRouter"] as const) {
-    await open(page, "/one/0/plugins/0");
+    await navigate(page, "/one/0/plugins/0");
     await expect(wide(page)).toHaveCSS("opacity", "1");
     await page.evaluate((by) => {
       if (by === "hooks") ZELTO.hooks.trigger("search", "render");
@@ -107,17 +110,17 @@ test("a plug-in over the whole window has a way back, unless it brings its own",
   await openWithPlugins(page, "/");
   const header = page.getByRole("button", { name: "Back to Acme" });
   const title = page.frameLocator("#fullScreenIFrame").getByRole("heading", { name: "full" });
-  await open(page, "/full/0/plugins/0/bare");
+  await navigate(page, "/full/0/plugins/0/bare");
   await expect(title).toBeVisible();
   await expect(header).toBeHidden();
   // From one to the next: the first one's end must not take the second along.
-  await open(page, "/full/0/plugins/0");
+  await navigate(page, "/full/0/plugins/0");
   await expect(header).toBeVisible();
   await page.waitForTimeout(400);
   await expect(title).toBeVisible();
-  await open(page, "/loops/12/posts");
+  await navigate(page, "/loops/12/posts");
   await expect(title).toBeHidden();
-  await open(page, "/full/0/plugins/0");
+  await navigate(page, "/full/0/plugins/0");
   await header.click();
   await expect(title).toBeHidden();
   await expect(page.locator("#fullScreenIFrame")).not.toHaveAttribute("src");

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, test } from "./harness.ts";
 import { inPhoneShell, shellCalls, shellSends } from "./shells.ts";
 
 const operations = async (page: Page, ...names: string[]) =>
@@ -35,8 +35,7 @@ test.describe("photos", () => {
   test.beforeEach(async ({ page, signIn }) => {
     await inPhoneShell(page);
     await signIn("peter");
-    await page.goto("/");
-    await started(page);
+    await openApp(page, "/");
     await listenToUploads(page);
   });
 
@@ -149,8 +148,7 @@ test.describe("on an iPhone", () => {
   test("the app takes the phone's shape and colours", async ({ page, signIn }) => {
     await inPhoneShell(page, { system: "iOS" });
     await signIn("peter");
-    await page.goto("/");
-    await started(page);
+    await openApp(page, "/");
     expect(await operations(page, "orientation.lock", "statusBar.setOverlay")).toEqual([
       ["orientation.lock", "portrait"],
       ["statusBar.setOverlay", false],
@@ -189,8 +187,7 @@ test("the keyboard does not hide what is being written", async ({ page }) => {
 test("the phone gets the member's messages", async ({ page, service, signIn }) => {
   await inPhoneShell(page);
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await shellSends(page, "push.registration", { registrationId: "token" });
   await expect.poll(() => service.log("/user_devices.json")).toHaveLength(1);
   const [registered] = await service.log("/user_devices.json");
@@ -243,8 +240,7 @@ test("a shell that can do nothing is no hindrance", async ({ page, signIn }) => 
     ],
   });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await takePhoto(page, 1);
   await page.evaluate(async () => {
     for (const name of ["finishedMainAppInit", "resume"]) document.dispatchEvent(new Event(name));

@@ -1,38 +1,27 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
-import type { TestService } from "./service.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 
 const activeTab = (page: Page) => page.locator(".barTab.active");
 const drawnRoom = (page: Page) => page.locator("#infoViewContent h2");
 const toast = (page: Page) => page.locator("#errorMsg");
 const isPaneInFront = (page: Page, pane: string) => page.evaluate((id) => !document.getElementById(id)?.inert, pane);
 
-async function open(page: Page, address: string) {
-  await page.goto(address);
-  await started(page);
-}
-
-const navigate = (page: Page, path: string) =>
-  page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
-
-const asked = async (service: TestService, path: string) => (await service.log(path)).map(({ address }) => address);
-
 test.describe("a room opens on what it is for", () => {
   test("the help desk, with its figures for administrators only", async ({ page, service, signIn }) => {
     const tickets = "/tickets/15/posts?type=loops&filter=all_open&limit=30&offset=0";
     const figures = "/room_dashboard/15/tickets.json";
     await signIn("peter");
-    await open(page, "/loops/15/posts");
+    await openApp(page, "/loops/15/posts");
     await expect(activeTab(page)).toHaveText("Details");
-    await expect.poll(() => asked(service, "/tickets/15/posts")).toContain(tickets);
+    await expect.poll(() => service.asked("/tickets/15/posts")).toContain(tickets);
     expect(await service.log(figures)).toEqual([]);
 
     await signIn("tina");
-    await open(page, "/loops/15/posts");
+    await openApp(page, "/loops/15/posts");
     await expect(activeTab(page)).toHaveText("Help desk");
     await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
     await expect
-      .poll(async () => (await asked(service, "/tickets/15/posts")).filter((address) => address === tickets))
+      .poll(async () => (await service.asked("/tickets/15/posts")).filter((address) => address === tickets))
       .toHaveLength(2);
     await expect
       .poll(() => page.evaluate(() => ZELTO.store.getState().loopTicketingDashboard))
@@ -48,7 +37,7 @@ test.describe("a room opens on what it is for", () => {
   ] as const) {
     test(`room ${room} on "${tab}"`, async ({ page, service, signIn }) => {
       await signIn("peter");
-      await open(page, `/loops/${room}/posts`);
+      await openApp(page, `/loops/${room}/posts`);
       await expect(activeTab(page)).toHaveText(tab);
       expect(await page.evaluate(() => ZELTO.postList.url())).toContain(list);
       await expect.poll(() => service.log(list)).not.toHaveLength(0);
@@ -63,12 +52,12 @@ test.describe("in a narrow window", () => {
     await signIn("alan");
     const list = page.locator("#postListView");
     for (const address of ["/loops/15/posts", "/loops/5/posts?tab=training"]) {
-      await open(page, address);
+      await openApp(page, address);
       await expect(list).toBeInViewport();
       await expect(page.locator("#infoView")).toBeHidden();
       await expect(activeTab(page)).toHaveText("Details");
     }
-    await open(page, "/loops/5/posts?tab=training&override=1");
+    await openApp(page, "/loops/5/posts?tab=training&override=1");
     await expect(activeTab(page)).toHaveText("Training");
     await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
     await expect(page.locator("#infoView")).toBeInViewport();
@@ -77,7 +66,7 @@ test.describe("in a narrow window", () => {
 
 test("the tab of a typed list stays with its rooms", async ({ page, service, signIn }) => {
   await signIn("tina");
-  await open(page, "/events/31/posts");
+  await openApp(page, "/events/31/posts");
   await expect(activeTab(page)).toHaveText("Calendar");
   await navigate(page, "/folders/3201/posts");
   await expect(drawnRoom(page)).toHaveText("Summer party");
@@ -98,7 +87,7 @@ test("the tab of a typed list stays with its rooms", async ({ page, service, sig
   ] as const) {
     await navigate(page, address);
     const [path = ""] = list.split("?");
-    await expect.poll(() => asked(service, path)).toContain(`${list}&limit=30&offset=0`);
+    await expect.poll(() => service.asked(path)).toContain(`${list}&limit=30&offset=0`);
   }
 });
 
@@ -109,7 +98,7 @@ test.describe("a room that does not come", () => {
     await signIn("peter");
     const veil = page.locator("#postLoading");
     const info = page.locator("#infoViewContent");
-    await open(page, "/loops/99/posts");
+    await openApp(page, "/loops/99/posts");
     await expect(toast(page)).toContainText("no longer available");
     await expect(page).toHaveTitle("Home - Acme");
     await expect(page).toHaveURL("/");
@@ -133,7 +122,7 @@ test.describe("a room that does not come", () => {
 
 test("a member is found by his alias", async ({ page, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/12/posts");
+  await openApp(page, "/loops/12/posts");
   await navigate(page, "/profiles?alias=jdoe");
   await expect(page).toHaveURL("/members/7/profiles");
   await expect(page.locator("#postViewContent")).toContainText("John Doe");
@@ -154,7 +143,7 @@ test("a member is found by his alias", async ({ page, signIn }) => {
 
 test("the settings of subscriptions take the place of their list's address", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await open(page, "/loops/13/posts");
+  await openApp(page, "/loops/13/posts");
   const before = await page.evaluate(() => history.length);
   await navigate(page, "/notifications?type=subscribed&nav=1");
   await expect(page).toHaveURL("/subscribed");
@@ -168,7 +157,7 @@ test("the settings of subscriptions take the place of their list's address", asy
 
 test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
-  await open(page, "/");
+  await openApp(page, "/");
   for (const address of [
     ...["/training", "/rooms/12/edit", "/collection", "/forms", "/rooms/4/chat", "/calendar"],
     ...["/membermanagement", "/engagementanalytics", "/searchSplash", "/subscribed"],
@@ -187,7 +176,7 @@ test("what a page before had to say is said once, and cannot run", async ({ page
   await page.route("**/x", (route) =>
     route.fulfill({ contentType: "image/svg+xml", body: "<svg xmlns='http://www.w3.org/2000/svg'/>" }),
   );
-  await open(page, "/");
+  await openApp(page, "/");
   await expect(toast(page).locator("b")).toHaveText("Saved");
   expect(await toast(page).innerHTML()).not.toContain("onerror");
   await toast(page).click();
@@ -198,7 +187,7 @@ test("what a page before had to say is said once, and cannot run", async ({ page
 
 test("a new language comes with the next address", async ({ page, signIn }) => {
   await signIn("peter");
-  await open(page, "/");
+  await openApp(page, "/");
   await page.evaluate(() => {
     ZELTO.appRouter.silentReload = 1;
     ZELTO.appRouter.reload = () => Object.assign(window, { reloads: (Reflect.get(window, "reloads") ?? 0) + 1 });
@@ -220,7 +209,7 @@ test.describe("signing out", () => {
 
   test("goes on to the service's own page, and leaves no key", async ({ page, service, signIn }) => {
     await signIn("peter");
-    await open(page, "/");
+    await openApp(page, "/");
     await service.rule({ path: "/login.json", status: 500, json: { error: "x" } });
     await signOut(page);
     await expect.poll(() => service.log("/login.json")).toHaveLength(1);

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, started, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator(".postListItem");
 const rowOf = (page: Page, post: number) => page.locator(`#p${post}`);
@@ -7,13 +7,9 @@ const list = (page: Page) => page.locator("#postListScroll");
 const folders = (page: Page) => page.locator("#curLoopFolder");
 
 async function open(page: Page, address: string) {
-  await page.goto(address);
-  await started(page);
+  await openApp(page, address);
   await expect(rows(page)).not.toHaveCount(0);
 }
-
-const navigate = (page: Page, path: string) =>
-  page.evaluate((to) => ZELTO.appRouter.navigate(to, { trigger: true }), path);
 
 test("a room's posts stand under their days, each one once, to the last", async ({ page, service, signIn }) => {
   // A Wednesday afternoon in Greenwich, for the service and the browser.
@@ -43,13 +39,12 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expectAccessible(page);
   const first = rows(page).first();
   const all = await first.textContent();
-  const asked = async (path: string) => (await service.log(path)).map(({ address }) => address);
 
   await folders(page).selectOption("1201");
-  await expect.poll(() => asked("/folders/1201/posts")).toHaveLength(1);
+  await expect.poll(() => service.asked("/folders/1201/posts")).toHaveLength(1);
   await page.locator("#listQuickFilter").pressSequentially("quo", { delay: 30 });
   await expect(first).toContainText("second quote");
-  const searches = (await asked("/search")).filter((address) => address.endsWith("offset=0"));
+  const searches = (await service.asked("/search")).filter((address) => address.endsWith("offset=0"));
   expect(searches).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
   await page.locator("#listQuickFilterClear").click();
   await expect.poll(() => first.textContent()).toBe(all);

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, started, test } from "./harness.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
 
@@ -7,8 +7,7 @@ const toast = (page: Page) => page.locator("#errorMsgTxt");
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
 });
 
 test("the service's own words are shown as they are", async ({ page, service }) => {

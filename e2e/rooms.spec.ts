@@ -1,10 +1,9 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, started, test } from "./harness.ts";
 
 /** Plays the room view, which writes down the rooms that open. */
-async function openApp(page: Page) {
-  await page.goto("/");
-  await started(page);
+async function openRecording(page: Page) {
+  await openApp(page, "/");
   await page.evaluate(() => {
     const opened: number[] = [];
     Object.assign(window, { opened });
@@ -24,7 +23,7 @@ const openRoom = (page: Page, ...ids: number[]) =>
 
 test("a room that opens brings its folders and administrators", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await openApp(page);
+  await openRecording(page);
   await page.evaluate(() => ZELTO.folders.reset());
   await openRoom(page, 12);
   await expect.poll(() => opened(page)).toEqual([12]);
@@ -41,7 +40,7 @@ test("a room that opens brings its folders and administrators", async ({ page, s
 
 test("only the last of two rooms opens, however slow the first one is", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await openApp(page);
+  await openRecording(page);
   await service.rule({ path: "/loops/12", hold: "room" });
   await openRoom(page, 12, 13);
   await expect.poll(() => opened(page)).toEqual([13]);
@@ -53,7 +52,7 @@ test("only the last of two rooms opens, however slow the first one is", async ({
 
 test("a room is subscribed as long as all its folders are", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await openApp(page);
+  await openRecording(page);
   await page.evaluate(() =>
     document.body.insertAdjacentHTML(
       "beforeend",

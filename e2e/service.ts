@@ -25,6 +25,8 @@ export class TestService {
   rule = (rule: Rule) => this.ask<{ id: number }>("POST", "rules", rule);
   release = (hold: string) => this.ask("POST", "release", { hold });
   log = (path = "") => this.ask<LoggedRequest[]>("GET", `log?path=${encodeURIComponent(path)}`);
+  /** The addresses of a path that were asked for, in order. */
+  asked = async (path: string) => (await this.log(path)).map(({ address }) => address);
   /** The requests of the log that asked for data, not for a picture or a page. */
   questions = async () => (await this.log()).filter(({ headers }) => "yv" in headers);
   outbox = () => this.ask<Record<string, unknown>[]>("GET", "outbox");

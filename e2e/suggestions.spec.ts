@@ -10,13 +10,12 @@ test("names are suggested, and asked for only as long as some may be unknown", a
   await workbench("suggestions");
   const field = page.getByLabel("Text");
   const names = page.getByLabel("Suggestions").getByRole("listitem");
-  const asked = async () => (await service.log("/search")).map(({ address }) => address);
 
   await field.fill("@ann");
   await expect(names).toHaveText(["Ann Lee", "Anna Berg", "Hannah Cole"]);
   await field.fill("@anna");
   await expect(names).toHaveText(["Anna Berg", "Hannah Cole"]);
-  expect(await asked()).toEqual(["/search.json?auto=1&q=ann&type=1&limit=10"]);
+  expect(await service.asked("/search")).toEqual(["/search.json?auto=1&q=ann&type=1&limit=10"]);
 
   await field.fill("#plan");
   await expect(names).toHaveText(["plan-a1"]);

@@ -1,10 +1,9 @@
 import type { Page } from "@playwright/test";
-import { expect, started, test } from "./harness.ts";
+import { expect, openApp, test } from "./harness.ts";
 
 /** A link in the middle of the page, and a record of every gesture that reaches the body. */
 async function openLink(page: Page) {
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await page.evaluate(() => {
     const link = `<a id="link" draggable="false" href="/loops/12/posts" style="position: fixed; z-index: 100; left: 300px; top: 300px; padding: 40px">Go</a>`;
     document.body.insertAdjacentHTML("beforeend", link);

@@ -69,7 +69,7 @@ test("a link to a room shows its name as soon as it is known", async ({ page, se
   }).toPass();
   await expect(pills.nth(1)).toHaveText("Sales <b>team</b>");
   await expect(pills.nth(3)).toHaveText(/loops.999.posts$/);
-  expect((await service.log("/loops/")).map(({ address }) => address).sort()).toEqual(["/loops/20", "/loops/999"]);
+  expect((await service.asked("/loops/")).sort()).toEqual(["/loops/20", "/loops/999"]);
   // What a member may not see is no news to him.
   expect(await page.evaluate(() => ZELTO.y.id("errorMsg")?.style.display)).toBe("");
 });

@@ -14,7 +14,7 @@ export function accountOf({ members, employees }: Organisation, name: unknown): 
 
 export const isGoodPassword = (password: unknown) => String(password ?? "").length >= 4;
 
-export interface NewAccount {
+interface NewAccount {
   /** Missing: the name in the e-mail address. */
   name?: string;
   email: unknown;

@@ -3,7 +3,7 @@ import type { GroupTask, ViewerAnswer } from "../app/types/posts.ts";
 import type { Organisation } from "./organisation.ts";
 import type { AtomRecord, FormRecord, MemberOrGroup, MemberRecord, PostRecord } from "./records.ts";
 
-export const formOf = (organisation: Organisation, post: PostRecord): FormRecord | undefined =>
+const formOf = (organisation: Organisation, post: PostRecord): FormRecord | undefined =>
   organisation.forms.get(post.form_id);
 
 export const isOfType = (organisation: Organisation, post: PostRecord, type: FormRecord["form_type_name"]): boolean =>

@@ -34,7 +34,7 @@ export function memberOf(c: Request): MemberRecord {
 }
 
 /** For a right that the member lacks, and for records that are gone: the client cannot tell them apart. */
-export const deny = () => refuse(405, "Not available.");
+const deny = () => refuse(405, "Not available.");
 
 export function allow(condition: unknown): asserts condition {
   if (!condition) deny();

@@ -51,7 +51,7 @@ export interface MemberRecord {
 }
 
 /** A subscribed room is one whose folders are all subscribed. */
-export interface SubscriptionSets {
+interface SubscriptionSets {
   folders: Set<number>;
   members: Set<number>;
   /** Without "#". */
@@ -59,7 +59,7 @@ export interface SubscriptionSets {
 }
 
 /** What of the left menu is the member's own. */
-export interface MemberMenu {
+interface MemberMenu {
   favorites: string[];
   /** Categories that he opened or closed. */
   expand: Record<string, Flag>;

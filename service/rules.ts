@@ -29,7 +29,7 @@ interface ActiveRule extends Rule {
   left: number;
 }
 
-export interface SeenRequest {
+interface SeenRequest {
   method: string;
   path: string;
   query: string;

@@ -6,7 +6,7 @@ import { Rules } from "./rules.ts";
 import { Sessions } from "./sessions.ts";
 import type { Sockets } from "./socket.ts";
 
-export interface Letter {
+interface Letter {
   kind: string;
   to: string;
   [field: string]: unknown;

@@ -1,5 +1,5 @@
 /** A title and a text. "{x}" stands for a customer, a city or a product. */
-export type Topic = readonly [title: string, text: string];
+type Topic = readonly [title: string, text: string];
 
 export interface Theme {
   topics: readonly Topic[];

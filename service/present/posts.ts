@@ -75,7 +75,7 @@ export function presentPost(
   };
 }
 
-export const presentContent = (
+const presentContent = (
   organisation: Organisation,
   reader: MemberRecord,
   post: PostRecord,

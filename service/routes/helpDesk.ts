@@ -1,7 +1,7 @@
 import type { TicketDashboardStats } from "../../app/types/tickets.ts";
 import { isOfType } from "../answers.ts";
 import { allow, memberOf, routes } from "../http.ts";
-import { foldersOf, type Organisation } from "../organisation.ts";
+import { foldersOf, type Organisation, postsOf } from "../organisation.ts";
 import type { PostRecord } from "../records.ts";
 import { isRoomAdministrator } from "../rights.ts";
 import { isClosed } from "../typedPosts.ts";
@@ -51,9 +51,7 @@ export const helpDesk = routes((app) => {
     allow(isRoomAdministrator(organisation, memberOf(c), room));
     const days = Number(c.req.query("days_back"));
     const since = days ? clock.now() - days * day : 0;
-    const all = [...organisation.posts.values()].filter(
-      (post) => post.loop_id === room.loop_id && post.status === "visible" && isOfType(organisation, post, "help_desk"),
-    );
+    const all = postsOf(organisation, room).filter((post) => isOfType(organisation, post, "help_desk"));
     const opened = all.filter(({ created }) => created >= since);
     // A ticket closes with its last edit.
     const closed = all.filter((ticket) => isClosed(ticket) && ticket.edited >= since);

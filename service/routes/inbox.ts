@@ -41,8 +41,8 @@ export const inbox = routes((app) => {
     const settings = memberOf(c).notification_settings as unknown as Record<string, unknown>;
     for (const [name, value] of Object.entries(c.get("body"))) {
       const [, kind = "", way = ""] = /^(.+)_(push|email)$/.exec(name) ?? [];
-      if (name in settings) settings[name] = Number(value);
-      else if (kind in settings) (settings[kind] as Record<string, unknown>)[way] = Number(value);
+      if (Object.hasOwn(settings, name)) settings[name] = Number(value);
+      else if (Object.hasOwn(settings, kind)) (settings[kind] as Record<string, unknown>)[way] = Number(value);
     }
     return c.json({});
   });

@@ -126,3 +126,18 @@ it("unread posts are counted by room and in all", async () => {
   expect(await counts("/loops/30/tracking_read_posts/1")).toEqual({ 30: 0 });
   expect(await counts("/tracking_read_posts")).toEqual({ ...before, 30: 0, 0: before[0] - 150 });
 });
+
+it("the home page features no post that the member may not read", async () => {
+  const question = [...service.organisation.posts.values()].find((each) => each.loop_id === 22 && each.user_id !== 5);
+  Object.assign(question ?? {}, { featured_post: 1 });
+  const { home } = await ask("peter", "GET", "/views?home=1");
+  expect(await ask("peter", "GET", `/posts/${question?.post_id}`)).toMatchObject({ status: 405 });
+  expect(home.featured_posts.map((each: { loop_id: number }) => each.loop_id)).not.toContain(22);
+});
+
+it("switches of notifications are changed by their names, and nothing else is", async () => {
+  await ask("peter", "PUT", "/notifications/1/member_settings", { likes_push: "0", __proto___push: "1" });
+  const { notification_settings } = await ask("peter", "GET", "/notifications/1/member_settings");
+  expect(notification_settings.likes.push).toBe(0);
+  expect({}).not.toHaveProperty("push");
+});

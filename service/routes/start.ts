@@ -2,10 +2,11 @@ import { concerns, hasCompleted, isOfType } from "../answers.ts";
 import { plugins } from "../data/plugins.ts";
 import { memberOf, type Request, routes } from "../http.ts";
 import { presentForm } from "../present/forms.ts";
-import { presentPerson } from "../present/people.ts";
+import { presentPeople } from "../present/people.ts";
 import { presentPost } from "../present/posts.ts";
 import { presentFolder, presentRoom } from "../present/rooms.ts";
 import type { PostRecord } from "../records.ts";
+import { maySee, roomsOf } from "../rights.ts";
 import { appSettings } from "./settings.ts";
 
 const dueDate = (post: PostRecord) => Number(post.values.due_date) || Number.POSITIVE_INFINITY;
@@ -15,7 +16,10 @@ function homePage(c: Request) {
   const { organisation } = c.get("service");
   const member = memberOf(c);
   const posts = [...organisation.posts.values()].filter(
-    (post) => post.status === "visible" && organisation.rooms.get(post.loop_id)?.members.has(member.user_id),
+    (post) =>
+      post.status === "visible" &&
+      organisation.rooms.get(post.loop_id)?.members.has(member.user_id) &&
+      maySee(organisation, member, post),
   );
   const isOpenTask = (post: PostRecord) =>
     isOfType(organisation, post, "task") &&
@@ -36,13 +40,8 @@ export const start = routes((app) => {
     if (c.req.query("home")) return c.json({ home: homePage(c) });
     const { organisation } = c.get("service");
     const member = memberOf(c);
-    const rooms = [...organisation.rooms.values()].filter((room) => room.members.has(member.user_id));
+    const rooms = roomsOf(organisation, member);
     const roomIds = new Set(rooms.map((room) => room.loop_id));
-    const people = (ids: Iterable<number>) =>
-      [...ids].flatMap((id) => {
-        const person = organisation.members.get(id);
-        return person ? [presentPerson(person)] : [];
-      });
     return c.json({
       client_settings: JSON.stringify(member.client_settings),
       loops: rooms.map((room) => presentRoom(organisation, member, room)),
@@ -50,7 +49,7 @@ export const start = routes((app) => {
         .filter((folder) => roomIds.has(folder.loop_id))
         .map((folder) => presentFolder(organisation, member, folder)),
       forms: [...organisation.forms.values()].map((form) => presentForm(organisation, form)),
-      managers: people(member.managed),
+      managers: presentPeople(organisation, member.managed),
       direct_report_user_ids: [...member.direct_reports],
       plugins,
       is_external_user: member.external_user === 1,
