@@ -112,7 +112,10 @@ export class VexComponent extends Component<Props, State> {
     if (!loggedIn) return;
     const { store } = this.props;
     store.dispatch(fetchAppSettings());
-    store.subscribe(() => this.setState({ isLoggedIn: loggedIn }));
+    const unsubscribe = store.subscribe(() => {
+      unsubscribe();
+      this.setState({ isLoggedIn: loggedIn });
+    });
   };
 
   override render(): ReactNode {

@@ -70,6 +70,16 @@ test.describe("in the desktop app", () => {
       await expect(name(page)).toHaveValue("one@apps.test");
       await expect(page.locator("#errorMsg")).toHaveText(/Failed to fetch/);
     });
+
+    test("an answer without settings is no sign-in form", async ({ page }) => {
+      await press(page, "Log In");
+      await page.route("https://acme.test/app_settings.json", (route) =>
+        route.fulfill({ status: 500, json: { error: "Out of order" } }),
+      );
+      await find(page, "one@apps.test");
+      await expect(message(page)).toContainText("Sorry, we could not find your app.");
+      expect(await page.evaluate(() => ZELTO.y.getMainDomain())).not.toBe("https://acme.test");
+    });
   });
 
   test("somebody without an app reads about it, and asks for access", async ({ page, service }) => {

@@ -1,4 +1,5 @@
 import LoginBackLink from "./LoginBackLink";
+import { EmailInput } from "./LoginFields";
 import LoginInput from "./LoginInput";
 import LoginPageButton from "./LoginPageButton";
 import LoginPageForm from "./LoginPageForm";
@@ -24,14 +25,7 @@ export default function LoginGetAccess({ handleGetAccessSubmit, back }: Props) {
         value={values.name}
         onChange={handleChange("name")}
       />
-      <LoginInput
-        className="email"
-        type="email"
-        placeholder={___.t("email")}
-        autoComplete="email"
-        value={values.email}
-        onChange={handleChange("email")}
-      />
+      <EmailInput value={values.email} onChange={handleChange("email")} />
       <textarea
         className="login-input message"
         placeholder={help}

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import LoginBackLink from "./LoginBackLink";
-import LoginInput from "./LoginInput";
+import { EmailInput, NewPasswordInput } from "./LoginFields";
 import LoginPageButton from "./LoginPageButton";
 import LoginPageForm from "./LoginPageForm";
 import { useFields } from "./useFields";
@@ -26,30 +26,9 @@ export default function LoginJoinForm({ email, handleJoinSubmit, termsAgreement,
   const [checkbox, setCheckbox] = useState(false);
   return (
     <LoginPageForm onSubmit={() => handleJoinSubmit({ ...values, checkbox })}>
-      <LoginInput
-        className="email"
-        type="email"
-        placeholder={___.t("email")}
-        autoComplete="email"
-        value={values.email}
-        onChange={handleChange("email")}
-      />
-      <LoginInput
-        className="password"
-        type="password"
-        placeholder={___.t("login_password")}
-        autoComplete="new-password"
-        value={values.password}
-        onChange={handleChange("password")}
-      />
-      <LoginInput
-        className="password"
-        type="password"
-        placeholder={___.t("login_confirm_password")}
-        autoComplete="new-password"
-        value={values.passwordConfirm}
-        onChange={handleChange("passwordConfirm")}
-      />
+      <EmailInput value={values.email} onChange={handleChange("email")} />
+      <NewPasswordInput value={values.password} onChange={handleChange("password")} />
+      <NewPasswordInput isRepeated value={values.passwordConfirm} onChange={handleChange("passwordConfirm")} />
       <LoginPageButton id="confirmJoin" value={___.t("join_now")} />
       <div className="login-terms">
         <span id="agreeTerms">

@@ -1,5 +1,5 @@
 import { type ChangeEventHandler, useState } from "react";
-import LoginInput from "./LoginInput";
+import { EmailInput, NewPasswordInput } from "./LoginFields";
 import LoginPageButton from "./LoginPageButton";
 import LoginPageForm from "./LoginPageForm";
 import { useFields } from "./useFields";
@@ -23,30 +23,9 @@ export default function LoginNewPassword({ email, handleEmailChange, submitNewPa
   const [type] = useState(email && !email.includes("@") ? "text" : "email");
   return (
     <LoginPageForm onSubmit={() => submitNewPassword(values)}>
-      <LoginInput
-        className="email"
-        type={type}
-        placeholder={___.t("email")}
-        autoComplete="email"
-        value={email}
-        onChange={handleEmailChange}
-      />
-      <LoginInput
-        className="password"
-        type="password"
-        placeholder={___.t("login_password")}
-        autoComplete="new-password"
-        value={values.newPassword1}
-        onChange={handleChange("newPassword1")}
-      />
-      <LoginInput
-        className="password"
-        type="password"
-        placeholder={___.t("login_confirm_password")}
-        autoComplete="new-password"
-        value={values.newPassword2}
-        onChange={handleChange("newPassword2")}
-      />
+      <EmailInput type={type} value={email} onChange={handleEmailChange} />
+      <NewPasswordInput value={values.newPassword1} onChange={handleChange("newPassword1")} />
+      <NewPasswordInput isRepeated value={values.newPassword2} onChange={handleChange("newPassword2")} />
       <LoginPageButton id="confirmNewPassword" value={___.t("submit")} />
     </LoginPageForm>
   );

@@ -16,6 +16,7 @@ it.each([
   ["/?password=a", "/"],
   ["/loops?email=a%20b&id1=c&x=%&pw_token=d#e", "/loops?email=a%20b&x=%#e"],
   ["/?password_hint=a", "/?password_hint=a"],
+  ["http://localhost:3000//?pw_token=a", "//"],
 ])("leaves no secret in %s", (address, expected) => {
   history.replaceState(null, "", address);
   hideSecrets();

@@ -30,8 +30,9 @@ const isSecret = (part: string) => /^(password|id1|pw_token)(=|$)/.test(part);
 
 /** Secrets must not stay in the address, nor in the browser's history. */
 export function hideSecrets(): void {
-  const parts = location.search.slice(1).split("&");
-  const query = parts.filter((part) => !isSecret(part)).join("&");
+  const address = new URL(location.href);
+  const parts = address.search.slice(1).split("&");
   if (!parts.some(isSecret)) return;
-  history.replaceState(history.state, "", location.pathname + (query && `?${query}`) + location.hash);
+  address.search = parts.filter((part) => !isSecret(part)).join("&");
+  history.replaceState(history.state, "", address);
 }

@@ -149,10 +149,11 @@ export const findAppsByEmail =
         dispatch(findAppsByEmailSuccess(found.length > 0, found));
         return;
       }
+      const { appSettings } = ZELTO;
       setMainDomain(only.domain_name);
       await dispatch(fetchAppSettings());
-      // With its settings comes its sign-in form; still waiting, they did not come.
-      if (!getState().loginSettings.isFetching) return;
+      // With its settings came its sign-in form.
+      if (ZELTO.appSettings !== appSettings) return;
       clearMainDomain();
       throw getState().appSettings.error;
     } catch (failure) {

@@ -64,6 +64,15 @@ it("two quick taps on a star are two requests", async () => {
   expect(requestOrThrow).toHaveBeenCalledTimes(2);
 });
 
+it("a star that never reached the service is taken back", async () => {
+  answers = [Promise.resolve(menuWith("yh")), Promise.reject(new TypeError("Failed to fetch"))];
+  await store.dispatch(fetchMenuData());
+  vi.mocked(requestOrThrow).mockRejectedValue(new TypeError("Failed to fetch"));
+  await store.dispatch(updateFavorites({ itemKey: "l1" }));
+  expect(store.getState().menu.parents.favoritesSection).toEqual([]);
+  expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("Failed to fetch");
+});
+
 it("a refused star is told of, and shown as the service has it", async () => {
   answers = [Promise.resolve(menuWith("yh")), Promise.resolve(menuWith("yh"))];
   await store.dispatch(fetchMenuData());

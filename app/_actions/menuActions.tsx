@@ -1,6 +1,5 @@
 import { html } from "app/_helpers/html";
 import { request, requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import {
@@ -103,9 +102,11 @@ export const updateFavorites =
     try {
       await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
     } catch (failure) {
-      // Only the service knows now how the star stands.
-      if (!(failure instanceof ServiceError)) return;
-      errorMsg(html`${failure.message}`);
+      // The service took it, and said nothing that can be read.
+      if (failure instanceof SyntaxError) return;
+      errorMsg(html`${(failure as Error).message}`);
+      // Without a connection nobody else takes it back; with one, the service says how the star stands.
+      dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
       dispatch(fetchMenuUpdates());
     }
   };
