@@ -192,7 +192,14 @@ export const shellSends = (page: Page, name: string, payload?: unknown) =>
 /** The organisations' apps, as seen from a page that lies in a shell: at addresses of their own. */
 export const serveApps = (page: Page, address: string) =>
   page.route(/^https:\/\/(acme|beta)\.test\//, async (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    const response = await route.fetch({ url: address + pathname + search });
-    await route.fulfill({ response, headers: { ...response.headers(), "access-control-allow-origin": "*" } });
+    const request = route.request();
+    const { pathname, search } = new URL(request.url());
+    // Not by the route's own fetch: it now and then keeps a second request to "localhost" waiting for five seconds.
+    const response = await fetch(address + pathname + search, {
+      method: request.method(),
+      headers: request.headers(),
+      body: request.postData(),
+    });
+    const headers = { "content-type": response.headers.get("content-type") ?? "", "access-control-allow-origin": "*" };
+    await route.fulfill({ status: response.status, headers, body: Buffer.from(await response.arrayBuffer()) });
   });
