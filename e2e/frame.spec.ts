@@ -161,8 +161,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
 test("a phone may be turned while a post is open", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 760 });
   await signIn("peter");
-  await page.goto("/posts/345");
-  await started(page);
+  await openApp(page, "/posts/345");
   await page.setViewportSize({ width: 760, height: 400 });
   await expect.poll(() => page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 760 });
 });
@@ -174,8 +173,7 @@ test("a tablet keeps its menu open for the keyboard, and is a phone when it is t
   await inPhoneShell(page);
   await page.setViewportSize({ width: 1024, height: 768 });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await expectLeft(page, "#infoView", 433);
   await page.evaluate(() => ZELTO.tweens.navExpand());
   await expectLeft(page, "#mainPanel", 280);
@@ -185,7 +183,7 @@ test("a tablet keeps its menu open for the keyboard, and is a phone when it is t
   expect(await left(page, "#mainPanel")).toBe(280);
   await page.setViewportSize({ width: 768, height: 1024 });
   await expect(page.locator("#infoView")).toBeHidden();
-  await open(page, "/posts/345");
+  await navigate(page, "/posts/345");
   await expect.poll(() => page.locator("#postView").boundingBox()).toMatchObject({ x: 0, width: 768 });
   await page.setViewportSize({ width: 1024, height: 768 });
   await expectLeft(page, "#postView", 433);
@@ -194,11 +192,10 @@ test("a tablet keeps its menu open for the keyboard, and is a phone when it is t
 test("a post that opens over a phone's menu closes it", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("peter");
-  await page.goto("/");
-  await started(page);
+  await openApp(page, "/");
   await page.getByRole("button", { name: "Expand menu" }).click();
   await expect(page.locator("#postListLoading")).toBeVisible();
-  await open(page, "/posts/345");
+  await navigate(page, "/posts/345");
   await page.getByRole("button", { name: "Back" }).click();
   await expect(page.locator("#postView")).toBeHidden();
   await expect(page.locator("#postListLoading")).toBeHidden();
