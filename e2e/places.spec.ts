@@ -166,6 +166,24 @@ test("the settings of subscriptions take the place of their list's address", asy
   await expect(page).toHaveTitle("Marketing - Acme");
 });
 
+test("late settings leave alone what was opened meanwhile", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/private_posts");
+  for (const [list, settings] of [
+    ["/notifications?type=priority", "/notifications/1/member_settings/0"],
+    ["/subscribed", "/subscribed"],
+  ] as const) {
+    await service.rule({ path: settings, hold: "slow" });
+    await navigate(page, list);
+    await expect.poll(() => service.log(settings)).toHaveLength(1);
+    await navigate(page, "/loops/12/posts");
+    await expect(drawnRoom(page)).toContainText("Sales");
+    await service.release("slow");
+    await page.waitForTimeout(200);
+    await expect(drawnRoom(page)).toContainText("Sales");
+  }
+});
+
 test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await open(page, "/");
