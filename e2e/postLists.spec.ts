@@ -43,14 +43,15 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expectAccessible(page);
   const first = rows(page).first();
   const all = await first.textContent();
-  const asked = async (path: string) => (await service.log(path)).map(({ address }) => address);
+  // Second pages follow by themselves.
+  const listsOf = async (path: string) =>
+    (await service.log(path)).map(({ address }) => address).filter((address) => address.endsWith("offset=0"));
 
   await folders(page).selectOption("1201");
-  await expect.poll(() => asked("/folders/1201/posts")).toHaveLength(1);
+  await expect.poll(() => listsOf("/folders/1201/posts")).toHaveLength(1);
   await page.locator("#listQuickFilter").pressSequentially("quo", { delay: 30 });
   await expect(first).toContainText("second quote");
-  const searches = (await asked("/search")).filter((address) => address.endsWith("offset=0"));
-  expect(searches).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
+  expect(await listsOf("/search")).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
   await page.locator("#listQuickFilterClear").click();
   await expect.poll(() => first.textContent()).toBe(all);
   await expect(folders(page)).toHaveValue("1201");
@@ -75,6 +76,35 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expect(folders(page)).toHaveValue("0");
   await expect(page.locator("#listQuickFilter")).toHaveValue("");
   await expect(page.locator("#viewAll")).toBeVisible();
+});
+
+test("a folder of events is chosen above its list, and searched alone", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  for (const [folder, name] of [
+    [1202, "All events - Customer days"],
+    [1501, "All tickets - Printers"],
+  ]) {
+    await navigate(page, `/folders/${folder}/posts`);
+    await expect(folders(page).locator("option:checked")).toHaveText(String(name));
+  }
+  await page.locator("#listQuickFilter").fill("jam");
+  await expect.poll(() => service.log("/tickets/1501/posts")).toHaveLength(1);
+});
+
+test("passages show again in a search that does not hide them", async ({ page, signIn }) => {
+  await signIn("peter");
+  const search = "/search?q=hand%20tools";
+  const passages = page.locator(".searchHighlightItem");
+  const toggle = page.locator("#highlightToggle");
+  await open(page, search);
+  await expect(passages).toHaveCount(1);
+  await toggle.click();
+  await expect(toggle).toHaveText("Show highlights");
+  await expect(passages).toHaveCount(0);
+  await navigate(page, search);
+  await expect(toggle).toHaveText("Hide highlights");
+  await expect(passages).toHaveCount(1);
 });
 
 test("a task's status is changed in its row", async ({ page, service, signIn }) => {

@@ -1,6 +1,5 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
-import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render } from "app/_helpers/render";
 import { toggleDropdown } from "app/_helpers/toggleDropdown";
 import { tween } from "app/_helpers/tween";
@@ -71,7 +70,6 @@ export class SubHeader extends View {
 
   loadLoop(room: Loop): void {
     ZELTO.appRouter.setTitle(room.get("name") ?? "");
-    this.stopListening();
     this.model = room;
     this.render();
   }
@@ -110,9 +108,7 @@ export class SubHeader extends View {
   }
 
   setFolderFilter(folder?: unknown): void {
-    const select = jQuery("#curLoopFolder");
-    if (!looselyEqual(select.val(), folder || 0)) select.val(String(folder || 0));
-    this.listDetailsToggle(1);
+    ZELTO.postListView.setFolderFilter(folder);
   }
 
   /** On a phone, an organisation's own bar can have a button for the details in place of the one for the list. */

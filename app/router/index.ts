@@ -142,7 +142,6 @@ export class AppRouter extends Router {
     const place = target === "mytraining" ? "training" : target;
     if (Number.isNaN(Number(place))) this.currentLoop = place;
     else this.enterRoom(place, folder, Boolean(force));
-    ZELTO.subHeader.setFolderFilter(folder);
     ZELTO.postList.newList(place, folder, target === "searchResults" && this.lastSearchParams.replace("?", "&"));
     ZELTO.postListView.setFolderFilter(folder);
   }
