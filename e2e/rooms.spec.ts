@@ -81,3 +81,21 @@ test("a room is subscribed as long as all its folders are", async ({ page, servi
   await started(page);
   expect(await page.evaluate(() => [0, 1201, 1202].map((id) => ZELTO.folders.isSubscribed(id, 12)))).toEqual([0, 0, 1]);
 });
+
+test("in a folder the subscribe button is for that folder", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await page.goto("/loops/12/posts");
+  await started(page);
+  const subscribe = page.locator("#inLoopSubHeader").getByRole("button", { name: "Subscribe" });
+  const openFolder = (id: number) =>
+    page.evaluate((folder) => ZELTO.appRouter.navigate(`/folders/${folder}/posts`, { trigger: true }), id);
+  await expect(subscribe).not.toHaveClass(/subscribed/);
+  await openFolder(1201);
+  await expect(subscribe).toHaveClass(/subscribed/);
+  await subscribe.click();
+  await expect(subscribe).not.toHaveClass(/subscribed/);
+  await expect.poll(() => service.log("/folders/1201/subscribed")).toMatchObject([{ method: "DELETE" }]);
+  await openFolder(1202);
+  await subscribe.click();
+  await expect(subscribe).toHaveClass(/subscribed/);
+});

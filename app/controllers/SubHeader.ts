@@ -82,13 +82,19 @@ export class SubHeader extends View {
       total_post_count: 0,
       ...room,
       isExternal: isOutsideMember(ZELTO.store.getState().userSettings),
-      isSubscribed: room.subscribed_to_loop,
-      place: placeClasses(),
       listAddress: listAddress(room, this.model.id),
       iconAddress: imageSize(room.loop_icon, 120, 120, 1),
     };
     this.$el.html(render("subHeaderTemplate", data)).css("display", "block");
+    this.showSubscription();
     return this;
+  }
+
+  /** The button is for the open folder, or else for the room. */
+  showSubscription(): void {
+    this.$(".subscribeButton")
+      .attr("class", `subscribeButton ${placeClasses()}`)
+      .toggleClass("subscribed", Boolean(ZELTO.folders.isSubscribedToCurrent()));
   }
 
   altHeader(title: string): void {

@@ -149,7 +149,10 @@ export class AppRouter extends Router {
   private enterRoom(roomId: Id, folder: Id | false, force: boolean): void {
     ZELTO.folders.add(recordsIn(ZELTO.loops.get(roomId)?.get("folders")));
     this.currentFolder = folder || 0;
-    if (looselyEqual(this.currentLoop, roomId) && !force) return;
+    if (looselyEqual(this.currentLoop, roomId) && !force) {
+      ZELTO.subHeader.showSubscription();
+      return;
+    }
     this.currentLoop = roomId;
     ZELTO.loops.loadLoop(roomId, folder);
     this.currentLoopName = ZELTO.loops.get(roomId)?.get("name") ?? 0;
