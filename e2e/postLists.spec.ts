@@ -259,8 +259,18 @@ test.describe("on a phone", () => {
     await pull(60);
     await page.waitForTimeout(300);
     await expect(first).not.toHaveId("p12010");
+    const indicator = page.locator("#postRefreshList");
     await pull(150);
     await expect(first).toHaveId("p12010");
+    await expect(indicator).toHaveCSS("top", "-20px");
+    // Pulled again while the second page is on its way, the sign stays until the new first page is there.
+    await service.rule({ path: "/loops/12/posts", hold: "slow", times: 2 });
+    await page.evaluate(() => ZELTO.postList.fetchPage());
+    await pull(150);
+    await page.waitForTimeout(500);
+    await expect(indicator).toHaveCSS("top", "8px");
+    await service.release("slow");
+    await expect(indicator).toHaveCSS("top", "-20px");
     await first.tap();
     await expect(page).toHaveURL(/\/posts\/12010-/);
   });

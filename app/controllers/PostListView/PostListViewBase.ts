@@ -332,10 +332,11 @@ export class PostListViewBase extends View {
     }
     ZELTO.tweens.loaderStart(this.$pullI);
     const settle = () => {
+      this.stopListening(this.collection, "updated done-loading", settle);
       tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
     };
     this.collection.refreshList();
-    this.listenToOnce(this.collection, "updated done-loading", settle);
+    this.listenTo(this.collection, "updated done-loading", settle);
   }
 
   // What `withFilters` does
