@@ -72,6 +72,10 @@ test.describe("in a narrow window", () => {
     await expect(activeTab(page)).toHaveText("Training");
     await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
     await expect(page.locator("#infoView")).toBeInViewport();
+    // The list is that of all posts, whatever the tab.
+    await open(page, "/loops/12/posts?tab=events");
+    await expect(page.locator("#curLoopFolder")).toHaveValue("0");
+    await expect(page.locator("#viewUnread")).toBeVisible();
   });
 });
 
