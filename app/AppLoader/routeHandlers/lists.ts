@@ -61,14 +61,8 @@ function searchMembers(): void {
 
 /** The lists that belong to no room, and what stands beside them. */
 export const lists: RouteHandlers = {
-  home: () => {
-    ZELTO.appRouter.moveToLoop(0);
-    ZELTO.postListView.toggleListFilter("home");
-  },
-  privatePosts: () => {
-    ZELTO.appRouter.moveToLoop("privatePosts");
-    ZELTO.postListView.toggleListFilter("pp");
-  },
+  home: () => ZELTO.appRouter.moveToLoop(0),
+  privatePosts: list("privatePosts"),
   drafts: list("drafts"),
   featuredPosts: list("featuredPosts"),
   realtime: list("realtime"),

@@ -10,7 +10,6 @@ import type { RouteHandlers } from "./index";
 function enterRoom(room: string): void {
   ZELTO.routes.infoUp();
   ZELTO.appRouter.moveToLoop(room, false, true);
-  ZELTO.postListView.toggleListFilter("loop");
 }
 
 /**
