@@ -61,6 +61,10 @@ test.describe("in a narrow window", () => {
     await expect(activeTab(page)).toHaveText("Training");
     await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
     await expect(page.locator("#infoView")).toBeInViewport();
+    // The list is that of all posts, whatever the tab.
+    await openApp(page, "/loops/12/posts?tab=events");
+    await expect(page.locator("#curLoopFolder")).toHaveValue("0");
+    await expect(page.locator("#viewUnread")).toBeVisible();
   });
 });
 
@@ -153,6 +157,24 @@ test("the settings of subscriptions take the place of their list's address", asy
   expect(await page.evaluate(() => ZELTO.postList.loopId)).toBe("subscribedList");
   await page.goBack();
   await expect(page).toHaveTitle("Marketing - Acme");
+});
+
+test("late settings leave alone what was opened meanwhile", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/private_posts");
+  for (const [list, settings] of [
+    ["/notifications?type=priority", "/notifications/1/member_settings/0"],
+    ["/subscribed", "/subscribed"],
+  ] as const) {
+    await service.rule({ path: settings, hold: "slow" });
+    await navigate(page, list);
+    await expect.poll(() => service.log(settings)).toHaveLength(1);
+    await navigate(page, "/loops/12/posts");
+    await expect(drawnRoom(page)).toContainText("Sales");
+    await service.release("slow");
+    await page.waitForTimeout(200);
+    await expect(drawnRoom(page)).toContainText("Sales");
+  }
 });
 
 test("a screen that is not there says so", async ({ page, signIn }) => {

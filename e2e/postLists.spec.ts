@@ -39,13 +39,14 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expectAccessible(page);
   const first = rows(page).first();
   const all = await first.textContent();
+  // Second pages follow by themselves.
+  const listsOf = async (path: string) => (await service.asked(path)).filter((address) => address.endsWith("offset=0"));
 
   await folders(page).selectOption("1201");
-  await expect.poll(() => service.asked("/folders/1201/posts")).toHaveLength(1);
+  await expect.poll(() => listsOf("/folders/1201/posts")).toHaveLength(1);
   await page.locator("#listQuickFilter").pressSequentially("quo", { delay: 30 });
   await expect(first).toContainText("second quote");
-  const searches = (await service.asked("/search")).filter((address) => address.endsWith("offset=0"));
-  expect(searches).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
+  expect(await listsOf("/search")).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
   await page.locator("#listQuickFilterClear").click();
   await expect.poll(() => first.textContent()).toBe(all);
   await expect(folders(page)).toHaveValue("1201");
@@ -70,6 +71,35 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expect(folders(page)).toHaveValue("0");
   await expect(page.locator("#listQuickFilter")).toHaveValue("");
   await expect(page.locator("#viewAll")).toBeVisible();
+});
+
+test("a folder of events is chosen above its list, and searched alone", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  for (const [folder, name] of [
+    [1202, "All events - Customer days"],
+    [1501, "All tickets - Printers"],
+  ]) {
+    await navigate(page, `/folders/${folder}/posts`);
+    await expect(folders(page).locator("option:checked")).toHaveText(String(name));
+  }
+  await page.locator("#listQuickFilter").fill("jam");
+  await expect.poll(() => service.log("/tickets/1501/posts")).toHaveLength(1);
+});
+
+test("passages show again in a search that does not hide them", async ({ page, signIn }) => {
+  await signIn("peter");
+  const search = "/search?q=hand%20tools";
+  const passages = page.locator(".searchHighlightItem");
+  const toggle = page.locator("#highlightToggle");
+  await open(page, search);
+  await expect(passages).toHaveCount(1);
+  await toggle.click();
+  await expect(toggle).toHaveText("Show highlights");
+  await expect(passages).toHaveCount(0);
+  await navigate(page, search);
+  await expect(toggle).toHaveText("Hide highlights");
+  await expect(passages).toHaveCount(1);
 });
 
 test("a task's status is changed in its row", async ({ page, service, signIn }) => {
@@ -224,8 +254,18 @@ test.describe("on a phone", () => {
     await pull(60);
     await page.waitForTimeout(300);
     await expect(first).not.toHaveId("p12010");
+    const indicator = page.locator("#postRefreshList");
     await pull(150);
     await expect(first).toHaveId("p12010");
+    await expect(indicator).toHaveCSS("top", "-20px");
+    // Pulled again while the second page is on its way, the sign stays until the new first page is there.
+    await service.rule({ path: "/loops/12/posts", hold: "slow", times: 2 });
+    await page.evaluate(() => ZELTO.postList.fetchPage());
+    await pull(150);
+    await page.waitForTimeout(500);
+    await expect(indicator).toHaveCSS("top", "8px");
+    await service.release("slow");
+    await expect(indicator).toHaveCSS("top", "-20px");
     await first.tap();
     await expect(page).toHaveURL(/\/posts\/12010-/);
   });

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, openApp, started, test } from "./harness.ts";
+import { expect, navigate, openApp, started, test } from "./harness.ts";
 
 /** Plays the room view, which writes down the rooms that open. */
 async function openRecording(page: Page) {
@@ -79,4 +79,19 @@ test("a room is subscribed as long as all its folders are", async ({ page, servi
   await page.reload();
   await started(page);
   expect(await page.evaluate(() => [0, 1201, 1202].map((id) => ZELTO.folders.isSubscribed(id, 12)))).toEqual([0, 0, 1]);
+});
+
+test("in a folder the subscribe button is for that folder", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  const subscribe = page.locator("#inLoopSubHeader").getByRole("button", { name: "Subscribe" });
+  await expect(subscribe).not.toHaveClass(/subscribed/);
+  await navigate(page, "/folders/1201/posts");
+  await expect(subscribe).toHaveClass(/subscribed/);
+  await subscribe.click();
+  await expect(subscribe).not.toHaveClass(/subscribed/);
+  await expect.poll(() => service.log("/folders/1201/subscribed")).toMatchObject([{ method: "DELETE" }]);
+  await navigate(page, "/folders/1202/posts");
+  await subscribe.click();
+  await expect(subscribe).toHaveClass(/subscribed/);
 });

@@ -1,4 +1,3 @@
-import Loader from "app/_components/elements/Loader";
 import { safeAddress } from "app/_helpers/addresses";
 import { mount } from "app/_helpers/mount";
 import type { CSSProperties } from "react";
@@ -28,9 +27,7 @@ export class InfoViewIFrame {
     if (!element || !page) return;
     mount(
       element,
-      <Loader loading={false} size="3x">
-        <iframe key={page} id="infoViewIFrame" src={page} title={ZELTO.appSettings?.app_name} style={style} />
-      </Loader>,
+      <iframe key={page} id="infoViewIFrame" src={page} title={ZELTO.appSettings?.app_name} style={style} />,
     );
     ZELTO.routes.infoUp();
   }

@@ -1,6 +1,5 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
-import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render } from "app/_helpers/render";
 import { toggleDropdown } from "app/_helpers/toggleDropdown";
 import { tween } from "app/_helpers/tween";
@@ -71,7 +70,6 @@ export class SubHeader extends View {
 
   loadLoop(room: Loop): void {
     ZELTO.appRouter.setTitle(room.get("name") ?? "");
-    this.stopListening();
     this.model = room;
     this.render();
   }
@@ -84,13 +82,19 @@ export class SubHeader extends View {
       total_post_count: 0,
       ...room,
       isExternal: isOutsideMember(ZELTO.store.getState().userSettings),
-      isSubscribed: room.subscribed_to_loop,
-      place: placeClasses(),
       listAddress: listAddress(room, this.model.id),
       iconAddress: imageSize(room.loop_icon, 120, 120, 1),
     };
     this.$el.html(render("subHeaderTemplate", data)).css("display", "block");
+    this.showSubscription();
     return this;
+  }
+
+  /** The button is for the open folder, or else for the room. */
+  showSubscription(): void {
+    this.$(".subscribeButton")
+      .attr("class", `subscribeButton ${placeClasses()}`)
+      .toggleClass("subscribed", Boolean(ZELTO.folders.isSubscribedToCurrent()));
   }
 
   altHeader(title: string): void {
@@ -110,9 +114,7 @@ export class SubHeader extends View {
   }
 
   setFolderFilter(folder?: unknown): void {
-    const select = jQuery("#curLoopFolder");
-    if (!looselyEqual(select.val(), folder || 0)) select.val(String(folder || 0));
-    this.listDetailsToggle(1);
+    ZELTO.postListView.setFolderFilter(folder);
   }
 
   /** On a phone, an organisation's own bar can have a button for the details in place of the one for the list. */

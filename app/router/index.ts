@@ -142,7 +142,6 @@ export class AppRouter extends Router {
     const place = target === "mytraining" ? "training" : target;
     if (Number.isNaN(Number(place))) this.currentLoop = place;
     else this.enterRoom(place, folder, Boolean(force));
-    ZELTO.subHeader.setFolderFilter(folder);
     ZELTO.postList.newList(place, folder, target === "searchResults" && this.lastSearchParams.replace("?", "&"));
     ZELTO.postListView.setFolderFilter(folder);
   }
@@ -150,7 +149,10 @@ export class AppRouter extends Router {
   private enterRoom(roomId: Id, folder: Id | false, force: boolean): void {
     ZELTO.folders.add(recordsIn(ZELTO.loops.get(roomId)?.get("folders")));
     this.currentFolder = folder || 0;
-    if (looselyEqual(this.currentLoop, roomId) && !force) return;
+    if (looselyEqual(this.currentLoop, roomId) && !force) {
+      ZELTO.subHeader.showSubscription();
+      return;
+    }
     this.currentLoop = roomId;
     ZELTO.loops.loadLoop(roomId, folder);
     this.currentLoopName = ZELTO.loops.get(roomId)?.get("name") ?? 0;

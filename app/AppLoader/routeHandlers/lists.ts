@@ -1,13 +1,20 @@
+import type { Collection } from "app/_helpers/DataLayerOverride";
 import { flags } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import type { RouteHandlers } from "./index";
 
 const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
 
+/** Settings are drawn beside the list. A room, or the home page, that is opened meanwhile wants that place for itself. */
+function fetchBeside(settings: Collection): void {
+  const request = settings.fetch();
+  ZELTO.loops.once("switched", () => request.abort());
+}
+
 /** The inbox, and its settings beside it. */
 function showInbox(): void {
   ZELTO.appRouter.moveToLoop("notifications");
-  ZELTO.notificationSettings.fetch();
+  fetchBeside(ZELTO.notificationSettings);
 }
 
 function showNotifications(): void {
@@ -27,7 +34,7 @@ function showNotifications(): void {
 function showSubscriptions(): void {
   const { appRouter, subHeader, subscribed, ___ } = ZELTO;
   if (appRouter.initial) appRouter.moveToLoop("notifications");
-  subscribed.fetch();
+  fetchBeside(subscribed);
   if (!flags.isNative) return;
   const title = ___.t("subscriptions");
   subHeader.altHeader(title);
@@ -54,14 +61,8 @@ function searchMembers(): void {
 
 /** The lists that belong to no room, and what stands beside them. */
 export const lists: RouteHandlers = {
-  home: () => {
-    ZELTO.appRouter.moveToLoop(0);
-    ZELTO.postListView.toggleListFilter("home");
-  },
-  privatePosts: () => {
-    ZELTO.appRouter.moveToLoop("privatePosts");
-    ZELTO.postListView.toggleListFilter("pp");
-  },
+  home: () => ZELTO.appRouter.moveToLoop(0),
+  privatePosts: list("privatePosts"),
   drafts: list("drafts"),
   featuredPosts: list("featuredPosts"),
   realtime: list("realtime"),

@@ -10,7 +10,6 @@ import type { RouteHandlers } from "./index";
 function enterRoom(room: string): void {
   ZELTO.routes.infoUp();
   ZELTO.appRouter.moveToLoop(room, false, true);
-  ZELTO.postListView.toggleListFilter("loop");
 }
 
 /**
@@ -59,10 +58,9 @@ function openRoom(id: string): void {
 const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk" };
 
 function openTab(room: string): void {
-  const { appRouter, loopView, postListView, tweens } = ZELTO;
+  const { appRouter, loopView, tweens } = ZELTO;
   enterRoom(room);
   tweens.infoLoading();
-  postListView.setFolderFilter(false, "upcomingEvents");
   if (isNarrow()) {
     if (!appRouter.getParameterByName("override")) {
       appRouter.currentTab = "details";
@@ -77,7 +75,6 @@ function openTab(room: string): void {
     loopView.navigateToTab(tab);
     const roomTabDefault = tabsWithDashboard[tab];
     if (roomTabDefault) openDashboard({ roomTabDefault, roomId: room, tabSwitch: true });
-    jQuery("#curLoopFolder").val(0);
   });
 }
 
@@ -146,7 +143,7 @@ function openTypedList(room: string, { option, kind, filter, openTab }: TypedLis
 
 /** A list of a room, or of a folder, that the address describes. */
 function openChosenList(place: string, list: TypedList): void {
-  const { appRouter, postList, postListView, routes, tweens } = ZELTO;
+  const { appRouter, postList, routes, tweens } = ZELTO;
   const type = appRouter.getParameterByName("type");
   if (!type) {
     openTypedList(place, list);
@@ -154,10 +151,7 @@ function openChosenList(place: string, list: TypedList): void {
   }
   const isRoom = type === "loops";
   routes.infoUp();
-  if (isRoom && !looselyEqual(appRouter.currentLoop, place)) {
-    enterRoom(place);
-    postListView.setFolderFilter(false, place);
-  }
+  if (isRoom && !looselyEqual(appRouter.currentLoop, place)) enterRoom(place);
   if (isNarrow()) tweens.onList();
   const filter = encodeURIComponent(appRouter.getParameterByName("filter"));
   postList.newList(list.kind, place, `type=${isRoom ? "loops" : "folders"}&filter=${filter}`);

@@ -72,7 +72,7 @@ export class PostListViewBase extends View {
   onAllFolders: 0 | 1 = 0;
   /** 1 while the notice about news is shown. */
   updateNeeded: 0 | 1 = 0;
-  /** Search results show the passages in which the words were found. */
+  /** Whether the last search showed the passages in which the words were found. The next one keeps to it. */
   searchHighlight: 0 | 1 = 1;
   inPull: 0 | 1 = 0;
   readonly profileRegex = new RegExp(`form_id_i=${ZELTO.appSettings?.profile_folder_id}(&|$)`);
@@ -132,6 +132,7 @@ export class PostListViewBase extends View {
     if (place === "searchResults") {
       const relevant = address.includes("adv_sort_relevance=1");
       const highlight = !address.includes("adv_no_highlight=1");
+      this.searchHighlight = highlight ? 1 : 0;
       const hasTabs = !address.includes("adv_in_attach=1");
       const tabs = hasTabs ? render("searchHeaderTemplate", { relevant, highlight }) : "";
       return render("generalSearchTemplate") + tabs;
@@ -331,10 +332,11 @@ export class PostListViewBase extends View {
     }
     ZELTO.tweens.loaderStart(this.$pullI);
     const settle = () => {
+      this.stopListening(this.collection, "updated done-loading", settle);
       tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
     };
     this.collection.refreshList();
-    this.listenToOnce(this.collection, "updated done-loading", settle);
+    this.listenTo(this.collection, "updated done-loading", settle);
   }
 
   // What `withFilters` does

@@ -95,10 +95,14 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
     /** For who opens a place, and starts its list. What was chosen or typed there before gives way. */
     setFolderFilter(folder: unknown = 0, alternative?: string): void {
       const select = this.$("#curLoopFolder")[0] as HTMLSelectElement | undefined;
-      const wanted = String(folder || 0);
-      const value = select?.value === wanted ? alternative : wanted;
-      const isOffered = [...(select?.options ?? [])].some((option) => option.value === value);
-      if (select && value && isOffered) select.value = value;
+      const options = [...(select?.options ?? [])];
+      // A folder of events or tickets is offered by what of it is listed; all of it comes first.
+      const offering = (value?: string) =>
+        options.find((option) => option.value === value) ??
+        options.find(({ dataset }) => dataset.type === "folders" && dataset.id === value);
+      const own = offering(String(folder || 0));
+      const chosen = own?.selected ? offering(alternative) : own;
+      if (chosen) chosen.selected = true;
       clearTimeout(this.filterTimer);
       this.$("#listQuickFilter").val("");
       this.$("#listQuickFilterClear").hide();
@@ -187,7 +191,6 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       const { lastSearchParams } = ZELTO.appRouter;
       const parameters = isIE9 ? location.hash.replace("#search", "") : lastSearchParams;
       const isOff = parameters.indexOf("&adv_no_highlight") > 0;
-      this.searchHighlight = isOff ? 1 : 0;
       openSearch(isOff ? parameters.replace("&adv_no_highlight=1", "") : `${parameters}&adv_no_highlight=1`);
     }
 

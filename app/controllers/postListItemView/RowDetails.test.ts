@@ -82,5 +82,5 @@ test("groups come as text and as a list", () => {
 });
 
 test("a link holds the words of the title", () => {
-  expect(postLink({ post_id: 7, title: 'Hello, "World"! [2021]_`^' })).toBe("/posts/7-Hello-World-[2021]_`^");
+  expect(postLink({ post_id: 7, title: 'Hello, "Wor\\ld"! [2021]_`^' })).toBe("/posts/7-Hello-World-[2021]_`^");
 });

@@ -8,9 +8,12 @@ import type { Post } from "app/_models/Post";
 import { concernsMember, fieldValue, type Row, RowDetails } from "./RowDetails";
 import { RowParts } from "./RowParts";
 
-/** "/posts/7-Hello-World": the number alone counts, the words are for those who read the address. */
+/**
+ * "/posts/7-Hello-World": the number alone counts, the words are for those who read the address. A backslash would become
+ * a slash there, and the address another one.
+ */
 export function postLink({ post_id, title }: Row): string {
-  const words = stripTags(title).replace(/[^ 0-9A-z]/g, "");
+  const words = stripTags(title).replace(/[^ \w[\]^`]/g, "");
   return `/posts/${post_id}-${words.replaceAll(" ", "-")}`;
 }
 
