@@ -57,6 +57,21 @@ test("a dialog rises on a phone, fades in elsewhere, and keeps what was typed wh
   }
 });
 
+test("a late answer leaves a dialog alone that was opened since", async ({ page, workbench, service }) => {
+  await workbench("chatRoom");
+  await choose(page, "Rename chat room");
+  await service.rule({ path: "/graphql", operation: "EditRoomName", hold: "rename" });
+  await page.getByRole("textbox", { name: "Rename chat room" }).fill("Tea chat");
+  await page.getByRole("button", { name: "Submit" }).click();
+  await page.keyboard.press("Escape");
+  await expect(dialog(page)).toHaveCount(0);
+  await header(page, "Lunch chat").getByRole("button", { name: "Members 4" }).click();
+  await service.release("rename");
+  await expect(page.locator("header", { hasText: "Tea chat" })).toBeVisible();
+  await page.waitForTimeout(400);
+  await expect(dialog(page)).toHaveAccessibleName("Members");
+});
+
 test("the members of a small room are changed in a dialog, those of a large one have a page", async ({
   page,
   workbench,

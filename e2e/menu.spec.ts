@@ -164,3 +164,14 @@ test("on a phone the menu has no lock, and its stars always show", async ({ page
   await expect(page.getByRole("button", { name: "Edit menu" })).toBeVisible();
   await expect.poll(() => page.locator("#mainPanel").evaluate((pane) => pane.getBoundingClientRect().left)).toBe(280);
 });
+
+test("an entry opens in another tab for whoever holds Ctrl", async ({ page, context, signIn }) => {
+  await signIn("peter");
+  await page.goto("/");
+  const opened = context.waitForEvent("page");
+  await row(page, "l15")
+    .getByRole("link")
+    .click({ modifiers: ["Control"] });
+  await expect(await opened).toHaveURL("/loops/15/posts");
+  await expect(page).toHaveURL("/");
+});

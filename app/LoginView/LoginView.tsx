@@ -13,7 +13,7 @@ import {
 } from "app/_actions/loginAuthActions";
 import Loader from "app/_components/elements/Loader";
 import { lazyScreen } from "app/_components/lazyScreen";
-import { Toast } from "app/_components/MessageBoxes";
+import Toast from "app/_components/Toast";
 import { openAddress } from "app/_helpers/addresses";
 import { getCookie } from "app/_helpers/y/session";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";

@@ -19,7 +19,7 @@ export interface ModalOperations {
 /** Without a provider around it, nothing opens. */
 export const ModalContext = createContext<ModalOperations>({ openModal: () => {}, closeModal: () => {} });
 
-/** The body of each type; every body also gets the operations. */
+/** The body of each type; every body also gets the operations, of which `closeModal` closes its own dialog alone. */
 const modalMap: Partial<Record<ModalType, ComponentType<never>>> = {
   editRoomName: EditRoomNameModalBody,
   roomMembers: RoomMembersModalBody,
@@ -46,11 +46,13 @@ export function ModalProvider({ children }: { children?: ReactNode }) {
     [],
   );
   const { isOpen, modalType, modalProps, modalBodyProps } = dialog;
-  const Body = modalType && (modalMap[modalType] as ComponentType<object> | undefined);
+  // A body may close after a late answer: by then another dialog may be open.
+  const closeOwn = () => setDialog((shown) => (shown === dialog ? { ...shown, isOpen: false } : shown));
+  const Body = modalType && (modalMap[modalType] as ComponentType<ModalOperations> | undefined);
   return (
     <ModalContext value={operations}>
       <Modal open={isOpen} handleClose={operations.closeModal} {...modalProps}>
-        {Body && <Body {...modalBodyProps} {...operations} />}
+        {Body && <Body {...modalBodyProps} {...operations} closeModal={closeOwn} />}
       </Modal>
       {children}
     </ModalContext>

@@ -14,6 +14,7 @@ import {
 } from "app/_components/Menu/Helpers/LinkStyledComponents";
 import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
 import { useNotifications, useOnlineMembers } from "app/_components/Menu/Hooks";
+import { openAddress } from "app/_helpers/addresses";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { MouseEvent } from "react";
 
@@ -41,11 +42,13 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
   const starTitle = ZELTO.___.t(isFavorite ? "remove_from_favorites" : "add_to_favorites");
   const address = addressOf(info);
 
-  function open(event: MouseEvent): void {
+  function open(event: MouseEvent<HTMLAnchorElement>): void {
     event.stopPropagation();
-    // The browser opens another tab.
-    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
-    event.preventDefault();
+    // The page keeps links from navigating by themselves, into another tab too.
+    if (event.ctrlKey || event.metaKey || event.shiftKey) {
+      openAddress(event.currentTarget.href, "_blank");
+      return;
+    }
     if (itemKey === "support") dispatch(openSupportModal());
     ZELTO.appRouter.navigate(address, { trigger: true });
     dispatch(setSelectedItem(itemKey));

@@ -1,7 +1,8 @@
 import ElementIcon from "app/_components/elements/Icon";
-import { colorLuminance, theme_color_a_default } from "app/_helpers/y/format";
+import { colorLuminance } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import styled from "app/theme/styled";
+import { translateThemeSettings } from "app/theme/utils";
 
 /** Where fingers tap, nothing may wait for a pointer. */
 export const onPhones = "@media (max-width: 800px), (hover: none)";
@@ -14,7 +15,7 @@ interface RowLook {
   locked?: boolean;
 }
 
-const themeColour = () => ZELTO.appSettings?.theme_color_a || theme_color_a_default;
+const themeColour = () => translateThemeSettings({ app_settings: ZELTO.appSettings }).color.primary;
 
 const insetOf = ({ isNested, locked }: RowLook) => {
   if (!locked) return 9;

@@ -24,7 +24,7 @@ export default function DownloadNative({ appLogo, appName, appstoreUrl, storeTyp
   const { ___ } = ZELTO;
   if (!open) return null;
 
-  const { picture, text } = badges[storeType] ?? badges.ANDROID;
+  const { picture, text } = badges[storeType];
   const dismiss = () => {
     tempStore("downloadOverlayDismissed", true);
     setOpen(false);

@@ -26,6 +26,8 @@ interface Question<Chosen> extends PickingProps<Chosen> {
   type: LookupType;
   roomGroups?: boolean;
   onFailure?: () => void;
+  /** A failed look-up counts as still running until another one ends well. */
+  waitsAfterFailure?: boolean;
 }
 
 /** Looks up every new text, and gives up the look-up that still runs for the one before. */
@@ -41,14 +43,21 @@ export function usePicking<Hit extends LookupHit, Chosen>(question: Question<Cho
     const { type, loopId = 0, roomGroups } = question;
     return lookUp<Hit>({ type, text, loopId, roomGroups, signal });
   });
-  const tellOfFailure = useEffectEvent(() => question.onFailure?.());
+  const fail = useEffectEvent((text: string) => {
+    if (!question.waitsAfterFailure) setAnsweredText(text);
+    question.onFailure?.();
+  });
 
   useEffect(() => {
     const asking = new AbortController();
     const { signal } = asking;
-    ask(inputValue, signal)
-      .then(setOptions, () => signal.aborted || tellOfFailure())
-      .then(() => signal.aborted || setAnsweredText(inputValue));
+    ask(inputValue, signal).then(
+      (hits) => {
+        setOptions(hits);
+        setAnsweredText(inputValue);
+      },
+      () => signal.aborted || fail(inputValue),
+    );
     return () => asking.abort();
   }, [inputValue]);
 
