@@ -248,4 +248,27 @@ test.describe("signing out", () => {
     expect(await keys(page)).toEqual([]);
     expect(await service.log("/login.json")).toHaveLength(2);
   });
+
+  test("an address that signs out does it once, also when the service refuses at first", async ({
+    page,
+    service,
+    signIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/login\.json/);
+    await signIn("peter");
+    await service.rule({ path: "/login.json", status: 500, json: { error: "x" } });
+    await openApp(page, "/logout");
+    await expect(page.locator("#homepage")).toBeVisible();
+    await expect(page).toHaveURL("/");
+    expect(await keys(page)).toHaveLength(2);
+
+    await navigate(page, "/logout");
+    await page.getByPlaceholder("Email or Username").fill("peter");
+    await page.getByPlaceholder("Password", { exact: true }).fill("test");
+    await page.getByRole("button", { name: "Log In" }).click();
+    await expect(page.locator("#homepage")).toBeVisible();
+    expect(await keys(page)).toHaveLength(2);
+    expect(await service.log("/login.json")).toHaveLength(3);
+  });
 });

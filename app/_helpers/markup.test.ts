@@ -23,7 +23,11 @@ describe("sanitize", () => {
     ["<b>x</b><script>alert(1)</script>", "<b>x</b>"],
     ['<img src="x" onerror="alert(1)">', '<img src="x">'],
     ['<a href="javascript:alert(1)">x</a>', "<a>x</a>"],
-    ['<p class="k" data-id="1" data-func="remove" id="app">x</p>', '<p class="k" data-id="1">x</p>'],
+    ['<p class="k hljs-tag appLink" data-id="1" id="app">x</p>', '<p class="hljs-tag">x</p>'],
+    ['<a class="appLink openModal" data-id="1">x</a>', '<a class="appLink openModal" data-id="1">x</a>'],
+    ['<i id="previewPresentation" data-action="a">x</i>', '<i id="previewPresentation" data-action="a">x</i>'],
+    ['<p style="color:red">x</p>', '<p style="color:red">x</p>'],
+    ['<p style="color: red; position: fixed; z-index: 3">x</p>', '<p style="color: red;">x</p>'],
     ['<iframe src="https://evil.test"></iframe>x', "x"],
   ])("takes what runs out of %s", (markup, expected) => {
     expect(String(sanitize(markup))).toBe(expected);

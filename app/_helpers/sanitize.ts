@@ -8,6 +8,31 @@ const playerHosts =
 /** Whether a text could be more than text. */
 export const mayHoldTag = (text: string) => /<[a-z/!]/i.test(text);
 
+/** Whether a text holds markup, and not just a "<" before a word. */
+export const isMarkup = (text: string) =>
+  [...text.matchAll(/<(!--|\/?([a-z][a-z\d]*)(?=[\s/>]))[^<>]*>/gi)].some(
+    ([, start, name]) => start === "!--" || !(document.createElement(name ?? "") instanceof HTMLUnknownElement),
+  );
+
+/**
+ * The classes of members' markup that count: those of our own links and signatures, and what editors write. Screens
+ * answer taps by class, so any other one could press a button of the reader's.
+ */
+const writtenClass = /^(inlineLink|offsite|offsiteLink|inlinePhoneNumber|sigToggle|sigHide|(hljs|language|fr)(-.*)?)$/;
+/** These lead to pages of the app, as links and nothing else. */
+const linkClass = /^(appLink|openModal|richPostLink|at|hash)$/;
+
+const scratch = document.createElement("i");
+
+/** Style without what would lift a box out of its text. */
+function styleInPlace(style: string): string {
+  scratch.style.cssText = style;
+  if (!scratch.style.position && !scratch.style.zIndex) return style;
+  scratch.style.removeProperty("position");
+  scratch.style.removeProperty("z-index");
+  return scratch.style.cssText;
+}
+
 const purifier = DOMPurify(window);
 
 purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
@@ -17,13 +42,25 @@ purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
   if (isForeignFrame || isEmptyLink) node.parentNode?.removeChild(node);
 });
 
-purifier.addHook("uponSanitizeAttribute", (_node, attribute) => {
-  // Names that the frame's own handlers act on, and ids that scripts look for, are not for members to give.
-  if (attribute.attrName === "data-view" || attribute.attrName === "data-func") attribute.keepAttr = false;
-  if (attribute.attrName === "id" && attribute.attrValue !== "previewPresentation") attribute.keepAttr = false;
+purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
+  const { attrName, attrValue } = attribute;
+  if (attrName === "style") attribute.attrValue = styleInPlace(attrValue);
+  if (attrName === "class") {
+    const isLink = element.tagName === "A";
+    const kept = attrValue.split(/\s+/).filter((name) => writtenClass.test(name) || (isLink && linkClass.test(name)));
+    attribute.attrValue = kept.join(" ");
+    attribute.keepAttr = kept.length > 0;
+  }
+  // Screens act on ids and data, too. A presentation's own button is the exception, and links may name a post to open.
+  const isPresentation = element.id === "previewPresentation";
+  if (attrName === "id") attribute.keepAttr = isPresentation;
+  if (attrName.startsWith("data-")) {
+    attribute.keepAttr =
+      (isPresentation && attrName === "data-action") || (element.tagName === "A" && attrName === "data-id");
+  }
 });
 
-/** Markup that members wrote, with all that could run taken out. Text without a tag comes back as it was. */
+/** Markup that members wrote, with all taken out that could run, cover the page or press its buttons. */
 export function sanitize(markup: string): Markup {
   if (!mayHoldTag(markup)) return new Markup(markup);
   return new Markup(

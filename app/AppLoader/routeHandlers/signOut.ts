@@ -20,11 +20,15 @@ function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
 }
 
 /** The keys go when the service has ended the session. Else the member is still signed in, and may try again. */
-export async function signOut(): Promise<void> {
+export function signOut(): void {
+  const { appRouter } = ZELTO;
+  const cameByAddress = appRouter.current().route === "logout";
+  // At this address the next sign-in would end at once.
+  if (cameByAddress) appRouter.navigate("/", { replace: true });
   if (isLeaving) return;
   isLeaving = true;
-  // A phone that nobody is signed in on gets no messages. The service wants to hear it from the member himself.
-  await PushNotificationService.deregisterDevice();
+  // A phone that nobody is signed in on gets no messages. Sent while the keys still count, and nobody waits for it.
+  PushNotificationService.deregisterDevice();
   jQuery.ajax({
     url: "/login.json",
     method: "DELETE",
@@ -32,6 +36,8 @@ export async function signOut(): Promise<void> {
     success: leave,
     error: () => {
       isLeaving = false;
+      // Nothing may be drawn yet.
+      if (cameByAddress) appRouter.navigate("/", { trigger: true, replace: true });
     },
   });
 }

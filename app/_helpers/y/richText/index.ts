@@ -1,8 +1,8 @@
 import "app/_css/client-main/rich-text.css";
 import { escapeHtml } from "app/_helpers/html";
-import { mayHoldTag, sanitize } from "app/_helpers/sanitize";
+import { isMarkup, mayHoldTag, sanitize } from "app/_helpers/sanitize";
 import { flags } from "../platform";
-import { mentionLink, replaceBlocks, replaceInText } from "./markup";
+import { alias, mentionLink, replaceBlocks, replaceInText } from "./markup";
 import { appPage, openTagIn, playerFor, type WebAddress, webAddresses } from "./webAddresses";
 
 export { linkParserElements } from "./linkParserElements";
@@ -11,7 +11,7 @@ export { linkParserElements } from "./linkParserElements";
 const codeMark = "\ue0c0";
 
 function takeOutCode(text: string, blocks: string[]): string {
-  return replaceBlocks(text.replaceAll(codeMark, ""), /<code>/g, /<\/code>/g, (content) => {
+  return replaceBlocks(text, /<code>/g, /<\/code>/g, (content) => {
     blocks.push(`<code>${escapeHtml(content.trim())}</code>`);
     return codeMark;
   });
@@ -85,12 +85,14 @@ function withWebLinks(text: string): string {
   return result + text.slice(from);
 }
 
-const withMentions = (text: string) => replaceInText(text, /(?<=[\s>'"[(]|&nbsp;)@([-\w.]+\w)/, mentionLink);
+const mention = new RegExp(`(?<=[\\s>'"[(]|&nbsp;)@(${alias})`, "u");
+const withMentions = (text: string) => replaceInText(text, mention, mentionLink);
 
 const withPhoneNumbers = (text: string) =>
   replaceInText(
     text,
-    /(\b(?:\+\d{1,2}\s)?\(?\d{3}\)?[\s.-]?\d{3}[\s.-]\d{4}\b)/,
+    // A number inside a link belongs to the link.
+    /<a\s[\s\S]*?<\/a>|(\b(?:\+\d{1,2}\s)?\(?\d{3}\)?[\s.-]?\d{3}[\s.-]\d{4}\b)/,
     (number) => `<span class="inlinePhoneNumber">${number}</span>`,
   );
 
@@ -110,34 +112,33 @@ const withLineBreaks = (text: string) =>
     .join("<br>")
     .replace(/<br>$/, "");
 
-/** Markup of members is made safe. Where there was none, the text stays exactly as it was written here. */
-const madeSafe = (source: string, markup: string) =>
-  // Taking out stray parts can make a tag of what was none.
-  mayHoldTag(source) || mayHoldTag(withoutStrayParts(source)) ? String(sanitize(markup)) : markup;
+/** Without our own mark; and "<" in a plain text is a character: "firms <ten people". */
+function prepared(value: string): string {
+  const text = value.replaceAll(codeMark, "");
+  return isMarkup(text) ? text : text.replace(/<(?=[a-z/!])/gi, "&lt;");
+}
 
 /**
  * What members write, plain or as HTML, as markup for the page: lists, paragraphs, players, links to pages, members and
- * phone numbers. The order of the steps counts: each reads what the ones before it wrote.
+ * phone numbers. The order of the steps counts: each reads what the ones before it wrote. What the last one has made safe
+ * nothing changes any more: a step that takes something out can make a tag of what was none.
  */
 export function richText<Value>(value: Value, noMentions = false): Value | string {
   if (typeof value !== "string" || value === "") return value;
   if (value.includes("<htmlcode>")) return richExternalUrlFix(value, noMentions);
   const code: string[] = [];
   // The blank in front is what a mention at the very start needs before it.
-  let text = ` ${withWebLinks(withInlineLinks(withLists(takeOutCode(value, code))))}`;
+  let text = ` ${withWebLinks(withInlineLinks(withLists(takeOutCode(prepared(value), code))))}`;
   if (!noMentions) text = withMentions(text);
   if (flags.isNative) text = withPhoneNumbers(text);
   text = withLineBreaks(withParagraphs(text.trim()));
-  return madeSafe(
-    value,
-    text.replaceAll(codeMark, () => code.shift() ?? ""),
-  );
+  return String(sanitize(text.replaceAll(codeMark, () => code.shift() ?? "")));
 }
 
 /** The same for a text that is HTML already: only its links and mentions are seen to. */
 export function richExternalUrlFix(markup: string, noMentions = false): string {
   const linked = withInlineLinks(markup);
-  return madeSafe(markup, noMentions ? linked : withMentions(linked));
+  return String(sanitize(noMentions ? linked : withMentions(linked)));
 }
 
 /** A link to an outside page, of an address that somebody typed. */

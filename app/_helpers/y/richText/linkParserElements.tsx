@@ -1,7 +1,7 @@
-import { mayHoldTag, sanitize } from "app/_helpers/sanitize";
+import { sanitize } from "app/_helpers/sanitize";
 import parse from "html-react-parser";
 import { createElement, type ReactElement, type ReactNode } from "react";
-import { mentionLink, replaceInText } from "./markup";
+import { alias, mentionLink, replaceInText } from "./markup";
 import { appPage, openTagIn, playerOf, type WebAddress, webAddresses } from "./webAddresses";
 
 function playerIn(address: string): string | undefined {
@@ -49,7 +49,7 @@ function formatted(text: string): string {
   markup = markup
     .replace(/\n--([^-\n].*)/g, '<div class="sigToggle">...</div><div class="sigHide">$1</div>')
     .replace(".@", "@");
-  return replaceInText(markup, /(?<=^|[^A-Za-z\d\n])@([-\w.]+\w)/, mentionLink);
+  return replaceInText(markup, new RegExp(`(?<=^|[^\\p{L}\\d\\n])@(${alias})`, "u"), mentionLink);
 }
 
 function elementOf(text: string, key?: number): ReactElement {
@@ -62,7 +62,7 @@ function elementOf(text: string, key?: number): ReactElement {
     from = found.end;
   }
   const remainder = formatted(text.slice(from));
-  parts.push(parse(mayHoldTag(remainder) ? String(sanitize(remainder)) : remainder));
+  parts.push(parse(String(sanitize(remainder))));
   return createElement("div", { key }, ...parts);
 }
 

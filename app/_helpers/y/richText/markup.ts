@@ -1,6 +1,6 @@
-/** Replaces in the text of markup and leaves its tags alone. `write` gets the pattern's groups. */
+/** Replaces in the text of markup and leaves alone its tags, and whatever else of the pattern begins with "<". */
 export function replaceInText(markup: string, pattern: RegExp, write: (...groups: string[]) => string): string {
-  const tagOrPattern = new RegExp(`<[a-zA-Z/!][^<>]*>|${pattern.source}`, "g");
+  const tagOrPattern = new RegExp(`${pattern.source}|<[a-zA-Z/!][^<>]*>`, "gu");
   return markup.replace(tagOrPattern, (found, ...groups) => (found.startsWith("<") ? found : write(...groups)));
 }
 
@@ -19,4 +19,7 @@ export function replaceBlocks(text: string, open: RegExp, close: RegExp, write: 
   }
 }
 
-export const mentionLink = (alias: string) => `<a href="/profiles?alias=${alias}" class="at appLink">@${alias}</a>`;
+/** How a member is called after "@", as the source of a pattern with the flag "u". */
+export const alias = String.raw`[-\p{L}\p{N}_.]+[\p{L}\p{N}_]`;
+
+export const mentionLink = (name: string) => `<a href="/profiles?alias=${name}" class="at appLink">@${name}</a>`;

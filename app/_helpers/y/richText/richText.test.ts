@@ -1,7 +1,10 @@
 // @vitest-environment jsdom
 import { flags } from "app/_helpers/y/platform";
+import { createElement } from "react";
+import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
-import { makeLink, richExternalUrlFix, richText, unescapePreCodeBlocks } from "./index";
+import { stripTags } from "../format";
+import { linkParserElements, makeLink, richExternalUrlFix, richText, unescapePreCodeBlocks } from "./index";
 
 const fetchRecord = vi.fn();
 
@@ -27,6 +30,13 @@ beforeEach(() => {
     profiles: collection("user_id", { 16: { display_user_name: "<img src=x>" } }),
   } as unknown as Zelto;
 });
+
+/** How a page writes the markup that it was given. */
+function shown(markup: string): string {
+  const template = document.createElement("template");
+  template.innerHTML = markup;
+  return template.innerHTML;
+}
 
 const link = (address: string, scheme = "http") =>
   `<a href="${scheme}://${address}" class="offsite">${address}<span class="offsiteLink"></span></a>`;
@@ -54,8 +64,15 @@ describe("plain text", () => {
       "http://ab.test/x'",
       `<p><a href="http://ab.test/x&#39;" class="offsite">ab.test/x'<span class="offsiteLink"></span></a></p>`,
     ],
+    [
+      "https://münchen.de/wiki/Köln, müller.de",
+      `<p>${link("münchen.de/wiki/Köln", "https")}, ${link("müller.de")}</p>`,
+    ],
+    ["ann@müller.de, @jörg.", `<p>ann@müller.de, ${at("jörg")}.</p>`],
+    ["firms <ten people, ends <b Friday", "<p>firms &lt;ten people, ends &lt;b Friday</p>"],
+    ["a <ten> b", "<p>a &lt;ten&gt; b</p>"],
     ["@ann (@b.c_) x@ann @d", `<p>${at("ann")} (${at("b.c_")}) x@ann @d</p>`],
-  ])("%j", (text, markup) => expect(richText(text)).toBe(markup));
+  ])("%j", (text, markup) => expect(richText(text)).toBe(shown(markup)));
 
   it("needs no mentions where they are not wanted", () => expect(richText("@ann", true)).toBe("<p>@ann</p>"));
 
@@ -113,29 +130,74 @@ describe("markup", () => {
     ["<p>a</p>\n\n<p>b</p>", "<p>a</p><p>b</p>"],
     ['<a href="http://ab.test/@ann">x</a>', `<p>${inline("http://ab.test/@ann", "x")}</p>`],
     ['<p>x <a href="../ab/posts/5">y</a></p>', `<p>x ${inline("posts/5", "y")}</p>`],
-    ['<a class="k" href="/x">y</a>', '<p><a class="inlineLink k" href="/x">y</a></p>'],
+    ['<a class="k" href="/x">y</a>', '<p><a class="inlineLink" href="/x">y</a></p>'],
     ['<p><a href="http://ab.test">http://ab.test</a></p>', `<p>${link("ab.test")}</p>`],
     ["<p>https://ab.test/x&nbsp;and&nbsp;@ann</p>", `<p>${link("ab.test/x", "https")}&nbsp;and&nbsp;${at("ann")}</p>`],
     ['<img title="see https://vimeo.com/5 or @ann">', '<p><img title="see https://vimeo.com/5 or @ann"></p>'],
     ["<htmlcode>@x @ann\n\nb", `@x ${at("ann")}\n\nb`],
-  ])("%j", (text, markup) => expect(richText(text)).toBe(markup));
+  ])("%j", (text, markup) => expect(richText(text)).toBe(shown(markup)));
 
-  it.each([
+  /** What a member could write to run, load or press something, each also around what our own steps take out. */
+  const attacks = [
     "<img src=x onerror=alert(1)>",
+    "<svg/onload=alert(1)>",
+    "<svg><style><img src=x onerror=alert(1)></style></svg>",
+    "<math><mtext><table><mglyph><style><!--</style><img title='--><img src=x onerror=alert(1)>'>",
+    "<script>alert(1)</script>",
+    "<scr<script>ipt>alert(1)</script>",
+    "<iframe src=javascript:alert(1)></iframe>",
+    "<iframe src=https://evil.test></iframe>",
+    "<iframe srcdoc='<script>alert(1)</script>'></iframe>",
+    "<object data=x></object><embed src=x>",
+    "<a href=javascript:alert(1)>x</a>",
+    "<a href='java&#10;script:alert(1)'>x</a>",
     '<a href="javascript:alert(\'http\')" onclick="alert(1)">x</a>',
-    "<htmlcode><script>alert(1)</script><iframe src='https://evil.test'></iframe>",
-    // What is taken out of links must not leave a tag behind.
-    "<&feature=youtu.beimg src=x onerror=alert(1)>",
-    "<../ab/posts/ onmouseover=alert(1)>",
-    '"><svg/onload=alert(1)>http://ab.test/"onmouseover="alert(1)',
+    "<form action=javascript:alert(1)><button>x</button></form>",
+    "<b class='appLink postActionDelete' data-view=posts data-func=remove href=/logout id=app>x</b>",
+    "<p style='POSITION:fixed;inset:0;z-index:9'>x</p>",
+    "<p style='p\\6fsition:absolute'>x</p>",
+    "<style>*{display:none}</style><base href=//evil.test>",
+    '"><img src=x onerror=alert(1)>http://ab.test/"onmouseover="alert(1)',
     "<code></code><code><img src=x onerror=alert(1)></code>",
-  ])("runs nothing: %s", (text) => {
-    for (const markup of [richText(text), richExternalUrlFix(text)]) {
-      const box = document.createElement("div");
-      box.innerHTML = unescapePreCodeBlocks(markup);
-      for (const element of box.querySelectorAll("*")) {
-        expect(["SCRIPT", "IFRAME", "SVG"]).not.toContain(element.tagName.toUpperCase());
-        for (const { name, value } of element.attributes) expect(`${name}=${value}`).not.toMatch(/^on|javascript:/i);
+    "<htmlcode><img src=x onerror=alert(1)>",
+    "&lt;img src=x onerror=alert(1)&gt;",
+    "&amp;lt;img src=x onerror=alert(1)&amp;gt;",
+    "* <img src=x onerror=alert(1)>\n\n* x",
+    "@ann<img/src=x/onerror=alert(1)>",
+  ];
+  const takenOut = [
+    "\ue0c0",
+    "&feature=youtu.be",
+    "&amp;feature=youtu.be",
+    "../ab/posts/",
+    "\n",
+    "\n\n",
+    "\0",
+    "\ufeff",
+    "<code></code>",
+  ];
+  const variants = (text: string) => [
+    text,
+    ...takenOut.flatMap((part) => [text.replaceAll("<", `<${part}`), text.replace(/(?<=<\w+)[\s/]/g, `${part}$&`)]),
+  ];
+
+  const forbidden =
+    "script, iframe:not([src^='https://www.youtube.com/embed/']), svg, style, object, embed, form, base, #app";
+
+  it.each(attacks)("runs, covers and presses nothing: %s", (attack) => {
+    for (const text of variants(attack)) {
+      const forComponents = renderToStaticMarkup(createElement("div", null, linkParserElements(text)));
+      const texts = [richText(text), richExternalUrlFix(text), richText(stripTags(richText(text))), forComponents];
+      for (const markup of texts) {
+        const box = document.createElement("div");
+        box.innerHTML = unescapePreCodeBlocks(markup);
+        expect(box.querySelector(forbidden)).toBeNull();
+        for (const element of box.querySelectorAll<HTMLElement>("*")) {
+          for (const { name, value } of element.attributes)
+            expect(`${name}=${value}`).not.toMatch(/^on|^data-|javascript:/i);
+          expect(element.style.position + element.style.zIndex).toBe("");
+          if (element.tagName !== "A") expect(element.className).not.toMatch(/appLink|post/);
+        }
       }
     }
   });
@@ -177,7 +239,7 @@ describe("in the phone app", () => {
     ["at (555) 123-4567", "555) 123-4567"],
     ["at +1 555 123 4567", "555 123 4567"],
     ["5551234567", undefined],
-    ["https://ab.test/?q=555-123-4567", "555-123-4567"],
+    ["https://ab.test/?q=555-123-4567", undefined],
   ])("%s can be dialled", (text, number) => {
     const box = document.createElement("div");
     box.innerHTML = richText(text);
@@ -192,7 +254,12 @@ it.each([
   ["addresses", "http://ab.test/ ".repeat(5_000)],
   ["mentions", "@a.".repeat(20_000)],
 ])("does not take long for many %s", (_, text) => {
-  const start = performance.now();
-  richText(text);
-  expect(performance.now() - start).toBeLessThan(1000);
+  const timeOf = (part: string) => {
+    const start = performance.now();
+    richText(part);
+    return performance.now() - start;
+  };
+  // Eight times the text may take some eight times as long, on a busy machine a few times more; never 64 times.
+  const short = Math.min(...[1, 2, 3].map(() => timeOf(text.slice(0, text.length / 8))));
+  expect(timeOf(text)).toBeLessThan(40 * Math.max(short, 5));
 });

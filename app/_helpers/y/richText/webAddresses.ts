@@ -23,8 +23,10 @@ export interface WebAddress {
   end: number;
 }
 
-const host = String.raw`[-\w:%+.~#?&=]{1,256}[^.]\.([a-z]{2,4})\b`;
-const rest = String.raw`(?:[-\w@;:%+.~#?&/=,$*!()]*[-\w@;:%+~#?&/=$!('"])?`;
+/** What words consist of, in every language. */
+const letters = String.raw`\p{L}\p{M}\p{N}_`;
+const host = String.raw`[-${letters}:%+.~#?&=]{1,256}[^.]\.([a-z]{2,4})(?![${letters}])`;
+const rest = `(?:[-${letters}@;:%+.~#?&/=,$*!()]*[-${letters}@;:%+~#?&/=$!('"])?`;
 
 /** A text may be markup, where these stand for characters that end an address. */
 const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
@@ -36,9 +38,9 @@ const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
 export function* webAddresses(text: string, marks: string): Generator<WebAddress> {
   // The app's own host may be one without a dot, on an inner network or a developer's machine.
   const domain = ZELTO.appSettings?.main_domain_name;
-  const hosts = domain ? `${host}|${domain.replace(/\W/g, "\\$&")}(?=/)` : host;
+  const hosts = domain ? `${host}|${domain.replace(/[.[\]]/g, "\\$&")}(?=/)` : host;
   // Looking only where a run of marks begins finds the same and spares long rows of dots.
-  const pattern = new RegExp(`(?<![${marks}])([${marks}]*)(https?://|//|)((?:${hosts})${rest})`, "i");
+  const pattern = new RegExp(`(?<![${marks}])([${marks}]*)(https?://|//|)((?:${hosts})${rest})`, "iu");
   let from = 0;
   for (let examined = 0; examined < mostAddresses; examined++) {
     const found = pattern.exec(text.slice(from));

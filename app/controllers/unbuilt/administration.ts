@@ -1,0 +1,39 @@
+import { showNothingWide } from "./nothing";
+
+export class MemberManagement {
+  visible: 0 | 1 = 0;
+
+  setUp(): void {
+    showNothingWide();
+  }
+
+  closeView(_force?: 1): void {}
+}
+
+export class EngagementAnalytics {
+  start(): void {
+    showNothingWide();
+  }
+}
+
+export class InviteMembers {}
+
+export class AddNewAttributeModal {}
+
+export class SyncModalMsg {}
+
+export class SyncManagementView {}
+
+export const SyncTypeComponents = {};
+
+declare global {
+  interface Zelto {
+    memberManagement: MemberManagement;
+    engagementAnalytics: EngagementAnalytics;
+    inviteMembers: InviteMembers;
+    addNewAttributeModal: AddNewAttributeModal;
+    syncModalMsg: SyncModalMsg;
+    syncManagementView: SyncManagementView;
+    SyncTypeComponents: typeof SyncTypeComponents;
+  }
+}

@@ -1,0 +1,21 @@
+/** The classic menu is never seen: the component menu takes its place. */
+export class NavView {
+  adjustIconColor(): void {}
+  navBubbleUpdate(_selector: string, _count: number): void {}
+  /** Entries that plug-ins have added. */
+  readonly myPlugins: string[] = [];
+}
+
+export class LeftQuickNav {}
+
+export class LeftMenuLock {}
+
+export class NavEditorView {}
+
+declare global {
+  interface Zelto {
+    leftQuickNav: LeftQuickNav;
+    leftMenuLock: LeftMenuLock;
+    navEditorView: NavEditorView;
+  }
+}

@@ -1,0 +1,36 @@
+import { lazyScreen } from "app/_components/lazyScreen";
+import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
+import { tween } from "app/_helpers/tween";
+import jQuery from "jquery";
+import "app/_css/client-main/unbuilt.css";
+
+const Nothing = lazyScreen<StoreProps>(() => import("app/_components/UnbuiltScreen"));
+
+/** Says in the place of a screen that there is none. */
+export const showNothing = (paneId: string) => mountLazyScreen(paneId, Nothing);
+
+export function showNothingWide(): void {
+  showNothing("wideScreenViewContent");
+  ZELTO.wideScreenView.localView();
+}
+
+/** A tray without its content. */
+export class UnbuiltTray {
+  trayOpened = false;
+  private readonly id: string;
+
+  constructor(id: string) {
+    this.id = id;
+  }
+
+  protected slide(isOpen: boolean): void {
+    if (isOpen === this.trayOpened) return;
+    this.trayOpened = isOpen;
+    const tray = jQuery(`#${this.id}`).show();
+    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is not available.</p>').show();
+    const element = tray.get(0);
+    const onComplete = () => body.toggle(this.trayOpened);
+    if (element) tween(element, 0.3, { x: isOpen ? -(body.outerWidth() ?? 0) : 0 }, { onComplete });
+    if (!isOpen) ZELTO.headerControls.closedTabStyle();
+  }
+}
