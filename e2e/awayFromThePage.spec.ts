@@ -28,6 +28,8 @@ test("a notification leads to its address", async ({ page, context, signIn }) =>
   await page.addInitScript(() => {
     const { Notification } = window;
     window.Notification = class extends Notification {
+      // Browsers without a window refuse whatever a test grants.
+      static override readonly permission = "granted";
       constructor(title: string, options?: NotificationOptions) {
         super(title, options);
         Object.assign(window, { shown: this });

@@ -68,7 +68,7 @@ test.describe("in the desktop app", () => {
       await find(page, "one@apps.test");
       await expect(message(page)).toContainText("Sorry, we could not find your app.");
       await expect(name(page)).toHaveValue("one@apps.test");
-      await expect(page.locator("#errorMsg")).toHaveText(/Failed to fetch/);
+      await expect(page.locator("#errorMsg")).toContainText("Weak network connection");
     });
 
     test("an answer without settings is no sign-in form", async ({ page }) => {

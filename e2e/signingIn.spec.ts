@@ -128,11 +128,11 @@ test("what the app has to say stands above the form, whatever is pressed", async
   expect(await drawings()).toBe(before);
 });
 
-test("a failure is told in a toast, as text, and the next try works", async ({ page, service }) => {
+test("a page in place of an answer is a failure, and the next try works", async ({ page, service }) => {
   await service.rule({ path: "/auth_servers/1/login.json", text: "<img src=x onerror=alert(1)>" });
   await page.goto("/");
   await logIn(page, "peter", "test");
-  await expect(page.locator("#errorMsgTxt")).toContainText("<img src=x");
+  await expect(page.locator("#errorMsgTxt")).toContainText("Something went wrong");
   await press(page, "Log In");
   await expectSignedIn(page, "Peter Plain");
   await expect(page.locator("#errorMsg")).toHaveCount(1);

@@ -3,7 +3,15 @@ import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { chromium } from "@playwright/test";
 
-const names = ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome", "chrome"];
+/** The shell comes first: it draws pages only, and journeys take half the time. */
+const names = [
+  "chromium-headless-shell",
+  "chromium",
+  "chromium-browser",
+  "google-chrome-stable",
+  "google-chrome",
+  "chrome",
+];
 
 /** The browser to test with: the one that CHROMIUM names, one on the PATH, or Playwright's own. */
 export function findChromium() {
@@ -22,7 +30,7 @@ export function ensureChromium() {
   if (succeeds("npx", ["playwright", "install", "chromium"])) return;
   if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
     execFileSync("apt-get", ["update"], { stdio: "inherit" });
-    if (succeeds("apt-get", ["install", "-y", "chromium"])) return;
+    if (["chromium-headless-shell", "chromium"].some((name) => succeeds("apt-get", ["install", "-y", name]))) return;
   }
   throw new Error("Install Chromium, or name one: CHROMIUM=/path/to/chromium npm test");
 }

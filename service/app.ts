@@ -2,7 +2,7 @@ import { Hono, type MiddlewareHandler } from "hono";
 import { cors } from "hono/cors";
 import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
-import { type Env, refuse } from "./http.ts";
+import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
@@ -52,8 +52,6 @@ const subjects = [
   devices,
   unreadCounts,
 ];
-
-export type Answer = (request: Request) => Promise<Response>;
 
 /** ".json" may stand at the end of every path. */
 const withoutEnding = (request: Request) => new URL(request.url).pathname.replace(/\.json$/, "");

@@ -1,5 +1,6 @@
 import { type Context, Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
+import type { SocketEvents } from "../app/types/socket.ts";
 import type { MemberRecord } from "./records.ts";
 import type { Service } from "./service.ts";
 import type { Session } from "./sessions.ts";
@@ -40,8 +41,16 @@ export function allow(condition: unknown): asserts condition {
   if (!condition) deny();
 }
 
+/** What answers a request, wherever it came from. */
+export type Answer = (request: globalThis.Request) => Promise<Response>;
+
 /** Tells a member over the socket, once the answer is on its way. */
-export function tell(c: Request, member: MemberRecord, event: string, payload?: unknown): void {
+export function tell<Event extends keyof SocketEvents>(
+  c: Request,
+  member: MemberRecord,
+  event: Event,
+  payload?: SocketEvents[Event],
+): void {
   const { sockets } = c.get("service");
   setTimeout(() => sockets.send(member, event, payload));
 }

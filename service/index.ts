@@ -2,8 +2,9 @@ import type { IncomingMessage, Server } from "node:http";
 import { getRequestListener } from "@hono/node-server";
 import { RESPONSE_ALREADY_SENT } from "@hono/node-server/utils/response";
 import type { Connect, Plugin, PreviewServer, ViteDevServer } from "vite";
-import { type Answer, createAnswers } from "./app.ts";
+import { createAnswers } from "./app.ts";
 import { attachGraphql } from "./graphql/socket.ts";
+import type { Answer } from "./http.ts";
 import { Service } from "./service.ts";
 import { attachSockets } from "./socket.ts";
 

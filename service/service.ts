@@ -1,10 +1,19 @@
+import type { SocketEvents } from "../app/types/socket.ts";
 import { Clock } from "./clock.ts";
 import { createOrganisation, type Organisation } from "./organisation.ts";
 import { PubSub } from "./pubSub.ts";
+import type { MemberRecord } from "./records.ts";
 import { RequestLog } from "./requestLog.ts";
 import { Rules } from "./rules.ts";
 import { Sessions } from "./sessions.ts";
-import type { Sockets } from "./socket.ts";
+
+export interface Sockets {
+  send<Event extends keyof SocketEvents>(to: MemberRecord | "all", event: Event, payload?: SocketEvents[Event]): void;
+  disconnect(member: MemberRecord): void;
+  /** Stops answering new connections and cuts the open ones, until it is up again. */
+  setDown(down: boolean): void;
+  onlineMembers(): MemberRecord[];
+}
 
 interface Letter {
   kind: string;

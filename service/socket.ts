@@ -3,15 +3,7 @@ import { type Socket, Server as SocketServer } from "socket.io";
 import { presentPerson } from "./present/people.ts";
 import type { MemberRecord } from "./records.ts";
 import { roomsOf } from "./rights.ts";
-import type { Service } from "./service.ts";
-
-export interface Sockets {
-  send(to: MemberRecord | "all", event: string, payload?: unknown): void;
-  disconnect(member: MemberRecord): void;
-  /** Stops answering new connections and cuts the open ones, until it is up again. */
-  setDown(down: boolean): void;
-  onlineMembers(): MemberRecord[];
-}
+import type { Service, Sockets } from "./service.ts";
 
 /** The real-time socket. The client speaks the protocol's second version. */
 export function attachSockets(service: Service, server: Server): Sockets {
@@ -70,7 +62,7 @@ export function attachSockets(service: Service, server: Server): Sockets {
 
   return {
     send(to, event, payload) {
-      for (const socket of to === "all" ? connected() : of(to)) socket.emit(event, payload);
+      for (const socket of to === "all" ? connected() : of(to)) socket.emit(event as string, payload);
     },
     disconnect(member) {
       for (const socket of of(member)) socket.disconnect(true);

@@ -1,6 +1,5 @@
 import { Hono } from "hono";
-import type { Answer } from "./app.ts";
-import { type Env, refuse } from "./http.ts";
+import { type Answer, type Env, refuse } from "./http.ts";
 import type { MemberRecord } from "./records.ts";
 import type { Rule } from "./rules.ts";
 import type { Service } from "./service.ts";

@@ -2,29 +2,19 @@ import { request } from "app/_helpers/request";
 import { createTranslator } from "app/_helpers/translator";
 import { isBrandedNativeApp, isDesktopApp, isGenericNativeApp } from "app/_helpers/y/platform";
 import { isLoggedIn } from "app/_helpers/y/session";
+import {
+  type AppSettingsAction,
+  FETCH_APPSETTINGS_BEGIN,
+  FETCH_APPSETTINGS_ERROR,
+  FETCH_APPSETTINGS_SUCCESS,
+  LANGUAGE_UPDATED,
+  LOGIN_NATIVE_INITAL,
+} from "app/_reducers/appSettingsReducer";
 import type { Thunk } from "app/_reducers/store";
 import type { AppSettings, AppSettingsAnswer, AvailableLanguage } from "app/types/appSettings";
 import { builtInSettings } from "./builtInSettings";
 import { sendingRequest, switchFormView } from "./loginActions";
 import { updateUserSettings } from "./userSettingsActions";
-
-export const FETCH_APPSETTINGS_BEGIN = "FETCH_APPSETTINGS_BEGIN";
-export const FETCH_APPSETTINGS_SUCCESS = "FETCH_APPSETTINGS_SUCCESS";
-export const FETCH_APPSETTINGS_ERROR = "FETCH_APPSETTINGS_ERROR";
-export const LOGIN_NATIVE_INITAL = "LOGIN_NATIVE_INITAL";
-export const LANGUAGE_UPDATED = "LANGUAGE_UPDATED";
-
-type LanguageFields = Pick<
-  AppSettingsAnswer,
-  "language_map" | "user_language_code" | "user_combined_code" | "available_languages"
->;
-
-export type AppSettingsAction =
-  | { type: typeof FETCH_APPSETTINGS_BEGIN }
-  | ({ type: typeof FETCH_APPSETTINGS_SUCCESS; appSettings: AppSettings } & LanguageFields)
-  | { type: typeof FETCH_APPSETTINGS_ERROR; error: unknown }
-  | { type: typeof LOGIN_NATIVE_INITAL }
-  | ({ type: typeof LANGUAGE_UPDATED } & LanguageFields);
 
 declare global {
   interface Zelto {
@@ -35,9 +25,9 @@ declare global {
   }
 }
 
-const fetchAppSettingsBegin = () => ({ type: FETCH_APPSETTINGS_BEGIN });
-const fetchAppSettingsError = (error: unknown) => ({ type: FETCH_APPSETTINGS_ERROR, error });
-const setInitialLoginNative = () => ({ type: LOGIN_NATIVE_INITAL });
+const fetchAppSettingsBegin = (): AppSettingsAction => ({ type: FETCH_APPSETTINGS_BEGIN });
+const fetchAppSettingsError = (error: unknown): AppSettingsAction => ({ type: FETCH_APPSETTINGS_ERROR, error });
+const setInitialLoginNative = (): AppSettingsAction => ({ type: LOGIN_NATIVE_INITAL });
 
 export function fetchAppSettingsSuccess(answer: AppSettingsAnswer): AppSettingsAction {
   const { app_settings, language_map, available_languages, user_combined_code, user_language_code } = answer;

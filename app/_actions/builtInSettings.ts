@@ -36,6 +36,8 @@ export const defaultGenericAppSettings: AppSettingsAnswer = {
     find_my_app: "Find My App",
     contact_you_shortly: "Thank you! We will be in contact shortly.",
     find_app_no_apps: `Sorry, we could not find your app. Please try again or contact ${settings.supportEmail}`,
+    weak_network_signal: "Weak network connection",
+    encountered_error: "Something went wrong. Please try again.",
     // The desktop app may have a new version for somebody who is signed out.
     updates_downloaded: "Update ready",
     updates_downloaded_details: "A new version has been downloaded. Restart the app to use it.",

@@ -1,15 +1,9 @@
 import type { FormBuilderState } from "app/_reducers/formBuilderReducer";
+import { FORMS__FORMS_RECEIVED, FORMS__SET_VIEW } from "app/_reducers/formBuilderReducer";
 import type { Thunk } from "app/_reducers/store";
 import { uniqBy } from "es-toolkit";
 
-export const FORMS__FORMS_RECEIVED = "FORMS__FORMS_RECEIVED";
-export const FORMS__SET_VIEW = "FORMS__SET_VIEW";
-
 type Form = FormBuilderState["forms"][number];
-
-export type FormBuilderAction =
-  | { type: typeof FORMS__FORMS_RECEIVED; updates: Partial<FormBuilderState> }
-  | { type: typeof FORMS__SET_VIEW; view: FormBuilderState["view"]; options: Partial<FormBuilderState> };
 
 /** The list of all forms, as the shell got it. */
 export const remoteResetForms =

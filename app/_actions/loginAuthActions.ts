@@ -6,14 +6,13 @@ import { ServiceError } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
 import { clearMainDomain, getAuthHeaders, setMainDomain } from "app/_helpers/y/session";
+import { ACCESS_STATUS_ERROR, ACCESS_STATUS_SUCCESS } from "app/_reducers/loginReducer";
 import type { Thunk } from "app/_reducers/store";
 import { settings } from "app/settings";
 import type { AppSite, AuthServer, SessionKeys, SignInAnswer } from "app/types/signIn";
 import { fetchAppSettings } from "./appSettingsActions";
 import { isExternal, keepKeys, signInExternally } from "./externalSignIn";
 import {
-  ACCESS_STATUS_ERROR,
-  ACCESS_STATUS_SUCCESS,
   accessStatus,
   checkLoginCredentialsError,
   checkLoginCredentialsSuccess,

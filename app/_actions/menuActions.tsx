@@ -102,8 +102,6 @@ export const updateFavorites =
     try {
       await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
     } catch (failure) {
-      // The service took it, and said nothing that can be read.
-      if (failure instanceof SyntaxError) return;
       errorMsg(html`${(failure as Error).message}`);
       // Without a connection nobody else takes it back; with one, the service says how the star stands.
       dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });

@@ -1,9 +1,8 @@
 // @vitest-environment jsdom
-import { modalReducer } from "app/_reducers/modalReducer";
+import { type ModalAction, modalReducer } from "app/_reducers/modalReducer";
 import { beforeEach, describe, expect, it } from "vitest";
 import {
   hideModal,
-  type ModalAction,
   type ModalWrapperProps,
   openGenericModal,
   openModal,

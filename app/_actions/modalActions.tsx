@@ -1,13 +1,8 @@
 import { safeAddress } from "app/_helpers/addresses";
 import { flags, isFirefox } from "app/_helpers/y/platform";
+import { CLOSE_MODAL, OPEN_MODAL } from "app/_reducers/modalReducer";
 import type { Thunk } from "app/_reducers/store";
 import { type ComponentType, type CSSProperties, lazy, type ReactNode, Suspense } from "react";
-
-export const OPEN_MODAL = "OPEN_MODAL";
-export const CLOSE_MODAL = "CLOSE_MODAL";
-
-export type ModalAction =
-  { type: typeof OPEN_MODAL; modalType: string; modalProps?: Record<string, unknown> } | { type: typeof CLOSE_MODAL };
 
 /** What "CONFIRM" and "GENERIC" dialogs take. */
 export interface ModalWrapperProps {

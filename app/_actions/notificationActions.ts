@@ -3,13 +3,7 @@ import { NotificationsHelper, type UnreadCounts } from "app/_helpers/Notificatio
 import { request } from "app/_helpers/request";
 import { NOTIFICATIONS__UPDATE_COUNTS } from "app/_reducers/notificationsReducer";
 import type { RootState, Thunk } from "app/_reducers/store";
-
-/** What the service says when a count has changed. */
-export interface NotificationCountUpdate {
-  notification_reason?: string;
-  room_id?: number;
-  creator_id?: number | string;
-}
+import type { NotificationCountUpdate } from "app/types/socket";
 
 export const ALL_NOTIFICATION_COUNTS = ["fetch_all", "read_all_posts"];
 export const LOOP_NOTIFICATION_COUNTS = [

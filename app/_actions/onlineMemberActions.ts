@@ -8,17 +8,7 @@ import {
   UPDATE_MEMBERS,
 } from "app/_reducers/onlineMembersReducer";
 import type { Thunk } from "app/_reducers/store";
-
-/** A member has come, on one of his connections. */
-interface CheckIn {
-  user_id: number;
-  current_socket_id?: string;
-  loop_id?: number | string;
-  room_ids?: number[] | null;
-  display_user_name?: string;
-  user_avatar_src?: string;
-  app_id?: number;
-}
+import type { CheckIn, SocketEvents } from "app/types/socket";
 
 const now = () => Math.round(Date.now() / 1000);
 const unique = <Value>(values: Value[]) => [...new Set(values)];
@@ -35,7 +25,7 @@ export const registerSelfAsOnline = (): Thunk => (dispatch, getState) => {
 
 /** Everybody who is there, as the service says after connecting. */
 export const usersConnectedAllRooms =
-  ({ users, current_socket_id }: { users: Record<string, unknown>[]; current_socket_id?: string }): Thunk =>
+  ({ users, current_socket_id }: SocketEvents["users_connected_all_rooms"]): Thunk =>
   (dispatch, getState) => {
     const members: OnlineMemberEntry[] = users.map((info) => ({
       user_id: info.user_id as number,

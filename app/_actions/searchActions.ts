@@ -1,9 +1,5 @@
-import type { SearchState } from "app/_reducers/searchReducer";
+import type { SearchAction } from "app/_reducers/searchReducer";
 import type { Thunk } from "app/_reducers/store";
-
-export interface SearchAction extends Partial<SearchState> {
-  type: "SEARCH__POST_LIST_FILTER" | "SEARCH__SET_STATE";
-}
 
 /** Opens or closes the newer search tray, whose tab is the header's search button. */
 export const toggleSearchTray = (): Thunk => (dispatch, getState) => {

@@ -1,18 +1,14 @@
 import { request } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  FETCH_ERROR_LOOP_TICKETING_DASHBOARD,
+  FETCH_LOOP_TICKETING_DASHBOARD,
+  RECEIVED_LOOP_TICKETING_DASHBOARD,
+} from "app/_reducers/loopTicketingDashboardReducer";
 import type { Thunk } from "app/_reducers/store";
 import type { TicketDashboardStats } from "app/types/tickets";
 
-export const FETCH_LOOP_TICKETING_DASHBOARD = "FETCH_LOOP_TICKETING_DASHBOARD";
-export const RECEIVED_LOOP_TICKETING_DASHBOARD = "RECEIVED_LOOP_TICKETING_DASHBOARD";
-export const FETCH_ERROR_LOOP_TICKETING_DASHBOARD = "FETCH_ERROR_LOOP_TICKETING_DASHBOARD";
-
 type Id = number | string;
-
-export type TicketingAction =
-  | { type: typeof FETCH_LOOP_TICKETING_DASHBOARD }
-  | ({ type: typeof RECEIVED_LOOP_TICKETING_DASHBOARD; room_id: Id } & TicketDashboardStats)
-  | { type: typeof FETCH_ERROR_LOOP_TICKETING_DASHBOARD; error?: unknown };
 
 /** The figures of a room's help desk. Those of a room that has been left come too late. */
 export const getTicketDashboard =

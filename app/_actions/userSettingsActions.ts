@@ -1,13 +1,7 @@
 import { request } from "app/_helpers/request";
 import type { Thunk } from "app/_reducers/store";
+import { USER_SETTINGS__ERROR, USER_SETTINGS__UPDATE } from "app/_reducers/userSettingsReducer";
 import type { UserSettings } from "app/types/userSettings";
-
-export const USER_SETTINGS__UPDATE = "USER_SETTINGS__UPDATE";
-export const USER_SETTINGS__ERROR = "USER_SETTINGS__ERROR";
-
-export type UserSettingsAction =
-  | { type: typeof USER_SETTINGS__UPDATE; userSettings?: Partial<UserSettings> | null }
-  | { type: typeof USER_SETTINGS__ERROR; errorMessage: unknown };
 
 /** Takes the member from any answer that may carry one. */
 export const updateUserSettings =

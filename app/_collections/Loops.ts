@@ -1,4 +1,4 @@
-import { hooks } from "app/_classes/Hooks";
+import { whileHere } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html } from "app/_helpers/html";
@@ -39,11 +39,11 @@ export class Loops extends Collection<Loop> {
     if (!Number(roomId)) return;
     this.admins = {};
     const room = this.get(roomId) ?? this.add({ id: roomId, loop_id: roomId });
-    const { lastRoute } = hooks;
+    const here = whileHere();
     this.opening = room.fetch({
       success: () => {
         // Whoever has gone to another list meanwhile stays there.
-        const isWanted = hooks.lastRoute === lastRoute || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
+        const isWanted = !here.aborted || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
         if (isWanted) this.open(room, second, silent);
         else ZELTO.tweens.doneInfoLoading();
       },

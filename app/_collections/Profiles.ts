@@ -1,3 +1,4 @@
+import { whileHere } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { Profile } from "app/_models/Profile";
 import jQuery from "jquery";
@@ -26,12 +27,12 @@ export class Profiles extends Collection<Profile> {
     }
     this.opening?.abort();
     const profile = new Profile({ user_id: Number(userId) });
-    const { lastRoute } = ZELTO.hooks;
+    const here = whileHere();
     this.opening = profile.fetch({
       success: () => {
         this.add(profile);
         // Whoever has gone elsewhere meanwhile stays there.
-        if (ZELTO.hooks.lastRoute === lastRoute) this.displayMember(userId, true);
+        if (!here.aborted) this.displayMember(userId, true);
         else ZELTO.tweens.doneInfoLoading();
       },
       error: () => ZELTO.tweens.doneInfoLoading(),

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { hooks } from "app/_classes/Hooks";
 import { NavItem } from "app/_models/NavItem";
 import jQuery from "jquery";
 import { beforeEach, describe, expect, it, vi } from "vitest";
@@ -130,7 +131,7 @@ describe("a member's page", () => {
 
   it("stays closed when the member has gone elsewhere meanwhile", () => {
     ZELTO.profiles.displayMember(12);
-    ZELTO.hooks.lastRoute = "home";
+    hooks.route("home");
     answer(profile);
     expect(start).not.toHaveBeenCalled();
   });

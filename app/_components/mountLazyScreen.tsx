@@ -1,32 +1,59 @@
 import { mount } from "app/_helpers/mount";
 import type { AppStore } from "app/_reducers/store";
-import type { ComponentType } from "react";
+import { Component, type ComponentType, type Key, type ReactNode } from "react";
 import { Provider } from "react-redux";
+import { lazyScreen, Unreachable } from "./lazyScreen";
 
 /** What every component screen of the frame gets. */
 export interface StoreProps {
   store: AppStore;
 }
 
+/** A screen that fails while it is drawn takes nothing else along, and says what helps. */
+class FailureBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  override render(): ReactNode {
+    return this.state.hasFailed ? <Unreachable /> : this.props.children;
+  }
+}
+
+const Themed = lazyScreen<{ children: ReactNode }>(async () => ({
+  default: (await import("app/theme/ThemeProvider")).ThemeProvider,
+}));
+
+type Screen<Props> = ComponentType<Props & StoreProps> & { fetchAhead?: () => Promise<void> };
+
 let mounts = 0;
 
 /**
- * Draws a component screen into an element of the frame, in place of the one that was there, also where it is the same:
- * a screen that is opened again starts anew.
+ * The one root of the component screens: store, theme, and a word where drawing fails. The screen takes the place of the
+ * one that was there, also where it is the same: opened again it starts anew. Only a screen with a `key` of its own goes
+ * on living, with other props.
  */
 export function mountLazyScreen<Props extends object>(
   elementId: string,
-  Screen: ComponentType<Props & StoreProps>,
+  Screen: Screen<Props>,
   props = {} as Props,
+  key: Key = ++mounts,
 ): void {
   const element = document.getElementById(elementId);
   const { store } = ZELTO;
-  mounts += 1;
   if (!element) return;
+  // Its code travels beside the theme's. A failure shows when the screen is drawn.
+  Screen.fetchAhead?.().catch(() => {});
   mount(
     element,
     <Provider store={store}>
-      <Screen key={mounts} {...props} store={store} />
+      <FailureBoundary key={key}>
+        <Themed>
+          <Screen {...props} store={store} />
+        </Themed>
+      </FailureBoundary>
     </Provider>,
   );
 }

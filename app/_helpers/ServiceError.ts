@@ -1,12 +1,20 @@
-/** A request that the service refused. */
+/** What a member reads when the service gave no reason of its own. */
+export function reasonFor(status: number): string {
+  const phrases: Record<number, string> = { 0: "weak_network_signal", 405: "err_removed", 429: "requests_throttled" };
+  // The very first requests can fail: there are no phrases yet.
+  return window.ZELTO?.___?.t(phrases[status] ?? "encountered_error") ?? "Something went wrong. Please try again.";
+}
+
+/** A request that failed. Its message can be shown to the member. */
 export class ServiceError extends Error {
   override readonly name = "ServiceError";
+  /** 0 when no answer came. */
   readonly status: number;
   /** What the service answered, parsed; callers read further fields (`file_error`) from it. */
   readonly body: unknown;
 
-  constructor(message: string, status: number, body?: unknown) {
-    super(message);
+  constructor(message = "", status = 0, body?: unknown) {
+    super(message || reasonFor(status));
     this.status = status;
     this.body = body;
   }

@@ -1,4 +1,5 @@
 import _ from "underscore";
+import { Markup } from "./html";
 
 declare global {
   interface Window {
@@ -40,7 +41,13 @@ export function putPath(object: unknown, path: Path, value: unknown): unknown {
 
 _.mixin({ getPath, putPath });
 
-/** "<% %>" runs code, "<%= %>" inserts a value as it stands, "{{ }}" inserts it escaped. */
+const escapeText = _.escape;
+_.escape = (value: unknown) => (value instanceof Markup ? value.text : escapeText(value as string));
+
+/**
+ * "<% %>" runs code, "{{ }}" inserts a value: escaped, unless it is `Markup`. "<%= %>" inserts it as it stands; only the
+ * templates of organisations know it.
+ */
 _.templateSettings = {
   evaluate: /<%([\s\S]+?)%>/g,
   interpolate: /<%=([\s\S]+?)%>/g,

@@ -1,24 +1,54 @@
 import "app/_helpers/TemplateSetup";
 import _ from "underscore";
+import { html } from "./html";
+import { phrase } from "./phrase";
 
 type Template = (data: object) => string;
 
 const sources = new Map<string, string>();
 const compiled = new Map<string, Template>();
 
+/** What every template can call beside its data. */
+const shared: Record<string, unknown> = {
+  html,
+  phrase,
+  t: (key: string, values?: Record<string, unknown> | number) => ZELTO.___.t(key, values),
+};
+
+/** Gives all templates a function: `shareWithTemplates({ userAvatar })`. */
+export const shareWithTemplates = (functions: Record<string, unknown>) => Object.assign(shared, functions);
+
 /** Makes an area's templates known by their names: `registerTemplates({ loopViewTemplate, … })`. */
 export function registerTemplates(templates: Record<string, string>): void {
   for (const [name, source] of Object.entries(templates)) sources.set(name, source);
 }
 
+/** An element of the page with the template's name as its id takes the place of the built-in one. */
+const ownSource = (name: string) => document.getElementById(name)?.innerHTML;
+
+function draw(source: string, data: object): string {
+  const template = compiled.get(source) ?? _.template(source);
+  compiled.set(source, template);
+  return template({ ...data, ...shared });
+}
+
 /**
- * Draws a template: "<% %>" runs code, "<%= %>" inserts as it stands, "{{ }}" inserts escaped. An element of the page
- * with the template's name as its id takes the place of the built-in one, so that an organisation can have its own.
+ * Draws a template: "<% %>" runs code, "{{ }}" inserts a value, escaped unless it is `Markup`. An organisation can have
+ * its own in the page.
  */
 export function render(name: string, data: object = {}): string {
-  const source = document.getElementById(name)?.innerHTML ?? sources.get(name);
+  const source = ownSource(name) ?? sources.get(name);
   if (source === undefined) throw new Error(`There is no template ${name}`);
-  const draw = compiled.get(source) ?? _.template(source);
-  compiled.set(source, draw);
-  return draw(data);
+  return draw(source, data);
+}
+
+/**
+ * Draws what has a template a kind, such as rows: `renderKind("event_vo", "ListItemTemplate", post)`. Without one for
+ * "event_vo" that of "event" serves, then the default one.
+ */
+export function renderKind(kind: string, name: string, data: object): string {
+  const names = [kind, kind.split("_")[0]].map((each) => each + name);
+  const find = (look: (each: string) => string | undefined) => names.map(look).find((each) => each !== undefined);
+  const source = find(ownSource) ?? find((each) => sources.get(each)) ?? sources.get(`default${name}`);
+  return source === undefined ? render(`default${name}`, data) : draw(source, data);
 }

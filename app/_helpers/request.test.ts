@@ -58,16 +58,31 @@ describe("requestOrThrow", () => {
   it.each([
     [200, { error: "Full" }, "Full"],
     [200, { errors: [{ message: "m", zelto_message: "Not allowed" }] }, "Not allowed"],
-    [200, { errors: true }, ""],
-    [400, { file_error: "too big" }, ""],
+    [200, { errors: true }, "encountered_error"],
+    [400, { file_error: "too big" }, "encountered_error"],
     [405, { error: "Gone" }, "Gone"],
   ])("takes %i %j as refused", async (status, body, message) => {
     answers(status, body);
     await expect(requestOrThrow("/a")).rejects.toMatchObject({ name: "ServiceError", status, body, message });
   });
 
-  it("reports a refusal that is not JSON", async () => {
-    sent.mockImplementation(async () => new Response("<h1>Oops</h1>", { status: 502, statusText: "Bad Gateway" }));
-    await expect(requestOrThrow("/a")).rejects.toMatchObject({ status: 502, message: "Bad Gateway" });
+  it.each([
+    [502, "<h1>Oops</h1>", { status: 502, message: "encountered_error" }],
+    // Somebody in between wants his own sign-in first.
+    [200, "<h1>Welcome to our hotel</h1>", { status: 200, message: "encountered_error" }],
+  ])("takes a page with status %i as a failure", async (status, page, failure) => {
+    sent.mockImplementation(async () => new Response(page, { status }));
+    await expect(requestOrThrow("/a")).rejects.toMatchObject(failure);
+  });
+
+  it("takes an answer without a word as done", async () => {
+    sent.mockImplementation(async () => new Response(""));
+    await expect(requestOrThrow("/a")).resolves.toBeUndefined();
+  });
+
+  it("tells a lost connection from a question that nobody asks any more", async () => {
+    sent.mockRejectedValue(new TypeError("Failed to fetch"));
+    await expect(requestOrThrow("/a")).rejects.toMatchObject({ status: 0, message: "weak_network_signal" });
+    await expect(requestOrThrow("/a", { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: "AbortError" });
   });
 });

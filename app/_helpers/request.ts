@@ -2,20 +2,37 @@ import { authHandler, getAuthHeaders, getMainDomain } from "app/_helpers/auth";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 
-function send(path: string, options: RequestInit): Promise<Response> {
+async function send(path: string, options: RequestInit): Promise<Response> {
   const address = /^https?:\/\//i.test(path) ? path : getMainDomain() + path;
   const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
   const headers = { ...session, "X-Brevanta-Native": "yes", "X-Requested-With": "XMLHttpRequest" };
-  // The caller's own headers replace the whole set.
-  return fetch(address, { headers, ...options });
+  try {
+    // The caller's own headers replace the whole set.
+    return await fetch(address, { headers, ...options });
+  } catch (failure) {
+    // Whoever ended it knows why.
+    options.signal?.throwIfAborted();
+    throw failure instanceof TypeError ? new ServiceError() : failure;
+  }
+}
+
+/** A page in place of JSON is somebody else's answer: a hotel's network wants its own sign-in first. */
+async function read(response: Response): Promise<unknown> {
+  const text = await response.text();
+  if (text.trim() === "") return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new ServiceError("", response.status);
+  }
 }
 
 /**
- * Reads from the service. Resolves with the JSON whatever the status, but for 401, 405 and 429: look at the answer's
- * `error` before you call it a success. To change something use `requestOrThrow`.
+ * Resolves with the JSON whatever the status, but for 401, 405 and 429. For those who read a refusal's body; everybody
+ * else takes `requestOrThrow`.
  */
 export async function request<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
-  return authHandler(await send(path, options)).json();
+  return (await read(authHandler(await send(path, options)))) as Answer;
 }
 
 interface Refusal {
@@ -34,16 +51,16 @@ function refusalText({ error, errors }: Refusal): string | undefined {
 }
 
 /**
- * Changes something on the service. The same request as `request`, but a refused change rejects with a `ServiceError`:
- * a status that is not 2xx, or an answer with `error` or `errors` in it.
+ * Reads or changes something on the service. Rejects with a `ServiceError` when it refused: a status that is not 2xx, or
+ * an answer with `error` or `errors` in it. An answer without a word resolves with undefined.
  */
 export async function requestOrThrow<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
   const response = await send(path, options);
-  const body: unknown = await response.json().catch((failure: Error) => {
+  const body = await read(response).catch((failure) => {
     if (response.ok) throw failure;
   });
   const answer: Refusal = typeof body === "object" && body !== null ? body : {};
-  const refused = () => new ServiceError(refusalText(answer) ?? response.statusText, response.status, body);
+  const refused = () => new ServiceError(refusalText(answer), response.status, body);
   try {
     authHandler(response);
   } catch {

@@ -1,11 +1,23 @@
-import {
-  type AppSettingsAction,
-  FETCH_APPSETTINGS_BEGIN,
-  FETCH_APPSETTINGS_ERROR,
-  FETCH_APPSETTINGS_SUCCESS,
-} from "app/_actions/appSettingsActions";
-import type { AppSettings, AvailableLanguage, LanguageMap } from "app/types/appSettings";
+import type { AppSettings, AppSettingsAnswer, AvailableLanguage, LanguageMap } from "app/types/appSettings";
 import { toMerged } from "es-toolkit";
+
+export const FETCH_APPSETTINGS_BEGIN = "FETCH_APPSETTINGS_BEGIN";
+export const FETCH_APPSETTINGS_SUCCESS = "FETCH_APPSETTINGS_SUCCESS";
+export const FETCH_APPSETTINGS_ERROR = "FETCH_APPSETTINGS_ERROR";
+export const LOGIN_NATIVE_INITAL = "LOGIN_NATIVE_INITAL";
+export const LANGUAGE_UPDATED = "LANGUAGE_UPDATED";
+
+type LanguageFields = Pick<
+  AppSettingsAnswer,
+  "language_map" | "user_language_code" | "user_combined_code" | "available_languages"
+>;
+
+export type AppSettingsAction =
+  | { type: typeof FETCH_APPSETTINGS_BEGIN }
+  | ({ type: typeof FETCH_APPSETTINGS_SUCCESS; appSettings: AppSettings } & LanguageFields)
+  | { type: typeof FETCH_APPSETTINGS_ERROR; error: unknown }
+  | { type: typeof LOGIN_NATIVE_INITAL }
+  | ({ type: typeof LANGUAGE_UPDATED } & LanguageFields);
 
 /** Only grows within a page: every successful fetch is merged into what earlier ones brought. */
 export interface AppSettingsState {

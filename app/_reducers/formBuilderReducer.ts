@@ -1,4 +1,9 @@
-import { FORMS__FORMS_RECEIVED, FORMS__SET_VIEW, type FormBuilderAction } from "app/_actions/formBuilderActions";
+export const FORMS__FORMS_RECEIVED = "FORMS__FORMS_RECEIVED";
+export const FORMS__SET_VIEW = "FORMS__SET_VIEW";
+
+export type FormBuilderAction =
+  | { type: typeof FORMS__FORMS_RECEIVED; updates: Partial<FormBuilderState> }
+  | { type: typeof FORMS__SET_VIEW; view: FormBuilderState["view"]; options: Partial<FormBuilderState> };
 
 export interface FormBuilderState {
   forms: Record<string, unknown>[];

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import * as actions from "app/_actions/loginActions";
 import { beforeEach, expect, it } from "vitest";
-import { type LoginState, loginReducer } from "./loginReducer";
+import { ACCESS_STATUS_ERROR, type LoginAction, type LoginState, loginReducer } from "./loginReducer";
 
 beforeEach(() => {
   window.ZELTO = { ___: { t: (key: string) => `<${key}>` } } as unknown as Zelto;
@@ -16,7 +16,7 @@ const waiting: LoginState = {
 };
 const sites = [{ app_name: "A", domain_name: "a.test" }];
 
-it.each<[string, actions.LoginAction, Partial<LoginState>]>([
+it.each<[string, LoginAction, Partial<LoginState>]>([
   [
     "a refusal without a text shows none, and keeps one",
     actions.checkLoginCredentialsError(false, ""),
@@ -43,6 +43,6 @@ it.each<[string, actions.LoginAction, Partial<LoginState>]>([
 });
 
 it("forgets everything else after a request for access", () => {
-  const after = loginReducer(waiting, actions.accessStatus(actions.ACCESS_STATUS_ERROR, "No"));
+  const after = loginReducer(waiting, actions.accessStatus(ACCESS_STATUS_ERROR, "No"));
   expect(after).toEqual({ show_error: true, error_msg: "No", currentForm: "native" });
 });

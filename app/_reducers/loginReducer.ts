@@ -1,20 +1,39 @@
-import { LOGIN_NATIVE_INITAL } from "app/_actions/appSettingsActions";
-import {
-  ACCESS_STATUS_ERROR,
-  ACCESS_STATUS_SUCCESS,
-  FIND_MY_APP,
-  GET_SSO_LOGIN,
-  JOIN_ERROR,
-  LOGIN_ERROR,
-  LOGIN_SUCCESS,
-  type LoginAction,
-  RESET_PASSWORD_ERROR,
-  RESET_PASSWORD_SUCCESS,
-  SENDING_REQUEST,
-  SHOW_ERROR,
-  SWITCH_FORM,
-} from "app/_actions/loginActions";
 import type { AppSite } from "app/types/signIn";
+import { LOGIN_NATIVE_INITAL } from "./appSettingsReducer";
+
+export const LOGIN_SUCCESS = "LOGIN_SUCCESS";
+export const LOGIN_ERROR = "LOGIN_ERROR";
+export const RESET_PASSWORD_SUCCESS = "RESET_PASSWORD_SUCCESS";
+export const RESET_PASSWORD_ERROR = "RESET_PASSWORD_ERROR";
+export const SENDING_REQUEST = "SENDING_REQUEST";
+export const SWITCH_FORM = "SWITCH_FORM";
+export const JOIN_ERROR = "JOIN_ERROR";
+export const FIND_MY_APP = "FIND_MY_APP";
+export const ACCESS_STATUS_SUCCESS = "ACCESS_STATUS_SUCCESS";
+export const ACCESS_STATUS_ERROR = "ACCESS_STATUS_ERROR";
+export const SHOW_ERROR = "SHOW_ERROR";
+export const GET_SSO_LOGIN = "GET_SSO_LOGIN";
+
+export type AccessStatus = typeof ACCESS_STATUS_SUCCESS | typeof ACCESS_STATUS_ERROR;
+
+/** What happens on the sign-in view. Messages are finished text. */
+export type LoginAction =
+  | { type: typeof LOGIN_SUCCESS; loggedIn: boolean; showPasswordField: true }
+  | {
+      type: typeof LOGIN_ERROR;
+      loggedIn: boolean;
+      showErrorMsg: boolean;
+      errorMsg: string | false;
+      currentForm: string | false;
+    }
+  | { type: typeof RESET_PASSWORD_SUCCESS | typeof RESET_PASSWORD_ERROR; resetStatus: boolean }
+  | { type: typeof SENDING_REQUEST }
+  | { type: typeof SWITCH_FORM; currentForm: string }
+  | { type: typeof JOIN_ERROR; errorMsg: string }
+  | { type: typeof FIND_MY_APP; status: boolean; domainList: AppSite[] }
+  | { type: AccessStatus; showErrorMsg: true; message: string }
+  | { type: typeof SHOW_ERROR; msg: string; form: string }
+  | { type: typeof GET_SSO_LOGIN; msg: string };
 
 /** After a request for access only the message and the form are left: a flag that is absent is off. */
 export interface LoginState {

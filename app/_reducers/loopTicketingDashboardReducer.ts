@@ -1,9 +1,13 @@
-import {
-  FETCH_LOOP_TICKETING_DASHBOARD,
-  RECEIVED_LOOP_TICKETING_DASHBOARD,
-  type TicketingAction,
-} from "app/_actions/ticketingActions";
 import type { TicketDashboardStats } from "app/types/tickets";
+
+export const FETCH_LOOP_TICKETING_DASHBOARD = "FETCH_LOOP_TICKETING_DASHBOARD";
+export const RECEIVED_LOOP_TICKETING_DASHBOARD = "RECEIVED_LOOP_TICKETING_DASHBOARD";
+export const FETCH_ERROR_LOOP_TICKETING_DASHBOARD = "FETCH_ERROR_LOOP_TICKETING_DASHBOARD";
+
+export type TicketingAction =
+  | { type: typeof FETCH_LOOP_TICKETING_DASHBOARD }
+  | ({ type: typeof RECEIVED_LOOP_TICKETING_DASHBOARD; room_id: number | string } & TicketDashboardStats)
+  | { type: typeof FETCH_ERROR_LOOP_TICKETING_DASHBOARD; error?: unknown };
 
 export interface LoopTicketingDashboardState extends Omit<TicketDashboardStats, "closed_tickets"> {
   /** No load has started yet. */

@@ -1,8 +1,12 @@
-import { CLOSE_MODAL, type ModalAction, OPEN_MODAL } from "app/_actions/modalActions";
+export const OPEN_MODAL = "OPEN_MODAL";
+export const CLOSE_MODAL = "CLOSE_MODAL";
+
+export type ModalAction =
+  { type: typeof OPEN_MODAL; modalType: string; modalProps?: object } | { type: typeof CLOSE_MODAL };
 
 export interface ModalsState {
   modalType: string | null;
-  modalProps?: Record<string, unknown>;
+  modalProps?: object;
 }
 
 const initialState: ModalsState = { modalType: null, modalProps: {} };

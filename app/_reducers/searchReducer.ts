@@ -1,4 +1,6 @@
-import type { SearchAction } from "app/_actions/searchActions";
+export interface SearchAction extends Partial<SearchState> {
+  type: "SEARCH__POST_LIST_FILTER" | "SEARCH__SET_STATE";
+}
 
 export interface SearchState {
   showTray: boolean;

@@ -1,13 +1,36 @@
 import { useDispatch, useSelector } from "react-redux";
-import type { Store, UnknownAction } from "redux";
+import type { Store } from "redux";
 import type { ThunkAction, ThunkDispatch } from "redux-thunk";
+import type { AppSettingsAction } from "./appSettingsReducer";
+import type { FormBuilderAction } from "./formBuilderReducer";
+import type { LoginAction } from "./loginReducer";
+import type { TicketingAction } from "./loopTicketingDashboardReducer";
+import type { MenuAction } from "./menuReducer";
+import type { ModalAction } from "./modalReducer";
+import type { NotificationAction } from "./notificationsReducer";
+import type { OnlineMemberAction } from "./onlineMembersReducer";
 import type rootReducer from "./reducers";
+import type { SearchAction } from "./searchReducer";
+import type { UserSettingsAction } from "./userSettingsReducer";
 
 export type RootState = ReturnType<typeof rootReducer>;
 
+/** All that can be dispatched. A slice's actions are declared beside its reducer, and join here. */
+export type AppAction =
+  | AppSettingsAction
+  | FormBuilderAction
+  | LoginAction
+  | MenuAction
+  | ModalAction
+  | NotificationAction
+  | OnlineMemberAction
+  | SearchAction
+  | TicketingAction
+  | UserSettingsAction;
+
 /** An action that is a function of the store's dispatch. */
-export type Thunk<Result = void> = ThunkAction<Result, RootState, undefined, UnknownAction>;
-export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction>;
+export type Thunk<Result = void> = ThunkAction<Result, RootState, undefined, AppAction>;
+export type AppDispatch = ThunkDispatch<RootState, undefined, AppAction>;
 export type AppStore = Omit<Store<RootState>, "dispatch"> & { dispatch: AppDispatch };
 
 declare global {

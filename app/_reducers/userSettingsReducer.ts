@@ -1,5 +1,11 @@
-import { USER_SETTINGS__ERROR, USER_SETTINGS__UPDATE, type UserSettingsAction } from "app/_actions/userSettingsActions";
 import type { UserSettings } from "app/types/userSettings";
+
+export const USER_SETTINGS__UPDATE = "USER_SETTINGS__UPDATE";
+export const USER_SETTINGS__ERROR = "USER_SETTINGS__ERROR";
+
+export type UserSettingsAction =
+  | { type: typeof USER_SETTINGS__UPDATE; userSettings?: Partial<UserSettings> | null }
+  | { type: typeof USER_SETTINGS__ERROR; errorMessage: unknown };
 
 /** The member's record at the top level, and what became of the last fetch. */
 export interface UserSettingsState extends Partial<UserSettings> {

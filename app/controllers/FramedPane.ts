@@ -1,4 +1,4 @@
-import { hooks } from "app/_classes/Hooks";
+import { whileHere } from "app/_classes/Hooks";
 import { View } from "app/_classes/View";
 import { glide } from "app/_helpers/glide";
 import type { Markup } from "app/_helpers/html";
@@ -60,9 +60,9 @@ export class FramedPane extends View {
    * before. When another one has followed at once, the pane would only cover its screen.
    */
   protected afterNavigation(open: () => void): void {
-    const route = hooks.lastRoute;
+    const here = whileHere();
     setTimeout(() => {
-      if (hooks.lastRoute === route) open();
+      if (!here.aborted) open();
     }, 1);
   }
 

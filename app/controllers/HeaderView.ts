@@ -1,4 +1,5 @@
 import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
 import { userAvatar } from "app/_helpers/y/people";
 import jQuery from "jquery";
 
@@ -19,7 +20,9 @@ export class HeaderView extends View {
   updateUserInfo(): void {
     const member = { ...ZELTO.store.getState().userSettings };
     this.$("#headerAvatar")
-      .html(`${userAvatar(member, 30, 30, "navAvatar")}<span id="openUserOptions" aria-hidden="true">▼</span>`)
+      .html(
+        String(html`${userAvatar(member, 30, 30, "navAvatar")}<span id="openUserOptions" aria-hidden="true">▼</span>`),
+      )
       .css("display", "grid");
     ZELTO.suView.show();
   }

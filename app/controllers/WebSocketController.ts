@@ -5,13 +5,8 @@ import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
+import type { RoomChange, SocketEvents } from "app/types/socket";
 import io from "socket.io-client";
-
-interface RoomChange {
-  room_change_action?: string;
-  room_id?: number;
-  user_id?: number;
-}
 
 const membershipActions = ["joined_room", "left_room", "deleted_room"];
 
@@ -32,17 +27,18 @@ export class WebSocketController {
     const socket = io(realtime_server, { query, transports: ["websocket"] });
     const { dispatch } = this.store;
     this.socket = socket;
+    const on = <Event extends keyof SocketEvents>(event: Event, run: (news: SocketEvents[Event]) => void) =>
+      socket.on(event, run);
     // Also after the connection was lost: the service has forgotten the member then.
     socket.on("connect", () => setTimeout(() => this.checkIn(socket), 100));
-    socket.on("users_connected_all_rooms", (everybody: never) => dispatch(usersConnectedAllRooms(everybody)));
-    socket.on("online_checkin", (checkIn: never) => dispatch(updateOnlineMembers(checkIn)));
-    socket.on("user_logged_off", (left: never) => dispatch(memberDisconnected(left)));
-    socket.on("notificationUpdateCount", (update: never) => dispatch(updateNotificationCounts(update)));
-    socket.on("userSettingsUpdated", () => dispatch(fetchUserSettings()));
-    socket.on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
-    for (const event of ["roomMemberChange", "pluginUpdateRequest"]) {
-      socket.on(event, (change: RoomChange) => this.changeRooms(socket, change));
-    }
+    on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
+    on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));
+    on("user_logged_off", (left) => dispatch(memberDisconnected(left)));
+    on("notificationUpdateCount", (update) => dispatch(updateNotificationCounts(update)));
+    on("userSettingsUpdated", () => dispatch(fetchUserSettings()));
+    on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
+    on("roomMemberChange", (change) => this.changeRooms(socket, change));
+    on("pluginUpdateRequest", (change) => this.changeRooms(socket, change));
   }
 
   private checkIn(socket: SocketIOClient.Socket): void {

@@ -4,7 +4,7 @@ import { decodeURIComponentSafe } from "app/_helpers/y/format";
  * Which screen an address belongs to. The first pattern that matches takes it: ":id" is a number and whatever follows
  * it up to the next slash, "*rest" is any text, the query included. A pattern without a "*" has no place for a query.
  */
-export const routes: Record<string, string> = {
+export const routes = {
   "": "home",
   menuEditor: "menuEditor",
   "rooms/:loopId/chat": "chatPage",
@@ -58,6 +58,11 @@ export const routes: Record<string, string> = {
   "su*queryString": "home",
   "error*queryString": "home",
   "*path": "error404",
+} as const;
+
+/** Handlers by the name of their route. They get what the address says, in its order; null where it says nothing. */
+export type RouteHandlers = {
+  [Name in (typeof routes)[keyof typeof routes] | "plugins"]?: (...parts: string[]) => void;
 };
 
 /** Plug-ins answer under a name, a number, "plugins" and another number: "/routeLink7/0/plugins/0/report". */

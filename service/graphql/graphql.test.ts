@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import type { Sockets } from "../service.ts";
 import { Service } from "../service.ts";
-import type { Sockets } from "../socket.ts";
 import { answerGraphql } from "./http.ts";
 
 let service: Service;

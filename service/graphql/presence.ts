@@ -1,6 +1,6 @@
 import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { roomsAdministeredBy } from "../rights.ts";
-import type { GraphqlSubject } from "./schema.ts";
+import type { GraphqlSubject } from "./subject.ts";
 
 /** Who one is, and who is there. */
 export const presence: GraphqlSubject = {

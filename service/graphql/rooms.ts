@@ -6,7 +6,7 @@ import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { isSubscribedTo } from "../present/rooms.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { hasLevel, maySee, roomsOf } from "../rights.ts";
-import type { Asking, GraphqlSubject } from "./schema.ts";
+import type { Asking, GraphqlSubject } from "./subject.ts";
 
 /** A large room does not send everybody. */
 const listedMembers = 50;

@@ -1,24 +1,8 @@
 import { buildSchema } from "graphql";
-import type { MemberRecord } from "../records.ts";
-import type { Service } from "../service.ts";
 import { presence } from "./presence.ts";
 import { rooms } from "./rooms.ts";
 import { search } from "./search.ts";
-
-export interface Asking {
-  service: Service;
-  member: MemberRecord;
-}
-
-/** A subject of the GraphQL interface: its part of the schema and what answers it, by field. */
-export interface GraphqlSubject {
-  types: string;
-  query?: string;
-  mutation?: string;
-  subscription?: string;
-  // biome-ignore lint/suspicious/noExplicitAny: the schema checks the arguments of each field
-  fields: Record<string, (args: any, asking: Asking) => unknown>;
-}
+import type { GraphqlSubject } from "./subject.ts";
 
 const subjects: GraphqlSubject[] = [presence, rooms, search];
 

@@ -3,7 +3,7 @@ import type { LookupHit, LookupType } from "../../app/types/lookup.ts";
 import { presentEntity } from "../present/lookup.ts";
 import { maySee } from "../rights.ts";
 import { findHits } from "../routes/lookup.ts";
-import type { Asking, GraphqlSubject } from "./schema.ts";
+import type { Asking, GraphqlSubject } from "./subject.ts";
 
 /** The look-up's own names for what is looked for. */
 const lookupTypes: Partial<Record<SearchEntityType, LookupType>> = {

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createAnswers } from "../app.ts";
 import { askAs } from "../askAs.ts";
+import type { Sockets } from "../service.ts";
 import { Service } from "../service.ts";
-import type { Sockets } from "../socket.ts";
 
 let service: Service;
 let told: unknown[][];

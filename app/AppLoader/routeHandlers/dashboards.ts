@@ -1,5 +1,6 @@
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { unmountComponent } from "app/_helpers/y/page";
+import type { RouteHandlers } from "app/router/routes";
 import jQuery from "jquery";
 import type { ComponentType } from "react";
 import {
@@ -16,7 +17,6 @@ import {
   mountChat,
 } from "../lazyScreens";
 import { renderFormBuilder } from "./formBuilderGate";
-import type { RouteHandlers } from "./index";
 
 const show = (Screen: ComponentType<StoreProps>) => () => mountLazyScreen("wideScreenViewContent", Screen);
 

@@ -1,14 +1,12 @@
 import { sanitize } from "app/_helpers/sanitize";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { clearCookies, getCookie } from "app/_helpers/y/session";
+import type { RouteHandlers } from "app/router/routes";
 import { dashboards } from "./dashboards";
 import { lists } from "./lists";
 import { members } from "./members";
 import { rooms } from "./rooms";
 import { signOut } from "./signOut";
-
-/** Handlers by the name of their route. They get what the address says, in its order; null where it says nothing. */
-export type RouteHandlers = Record<string, (...parts: string[]) => void>;
 
 const others: RouteHandlers = {
   plugins: (name, _number, _plugin, rest) => {

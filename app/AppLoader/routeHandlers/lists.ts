@@ -1,15 +1,13 @@
+import { whileHere } from "app/_classes/Hooks";
 import type { Collection } from "app/_helpers/DataLayerOverride";
 import { flags } from "app/_helpers/y/platform";
+import type { RouteHandlers } from "app/router/routes";
 import jQuery from "jquery";
-import type { RouteHandlers } from "./index";
 
 const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
 
-/** Settings are drawn beside the list. A room, or the home page, that is opened meanwhile wants that place for itself. */
-function fetchBeside(settings: Collection): void {
-  const request = settings.fetch();
-  ZELTO.loops.once("switched", () => request.abort());
-}
+/** Settings are drawn beside the list. Whatever is opened meanwhile wants that place for itself. */
+const fetchBeside = (settings: Collection) => settings.fetch({ signal: whileHere() } as object);
 
 /** The inbox, and its settings beside it. */
 function showInbox(): void {

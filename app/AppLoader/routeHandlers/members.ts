@@ -1,9 +1,9 @@
+import { whileHere } from "app/_classes/Hooks";
 import { history } from "app/_helpers/DataLayerOverride";
-import { html } from "app/_helpers/html";
 import { errorMsg } from "app/_helpers/y/feedback";
+import type { RouteHandlers } from "app/router/routes";
 import type { Person } from "app/types/people";
 import jQuery from "jquery";
-import type { RouteHandlers } from "./index";
 
 type Id = number | string;
 
@@ -30,9 +30,10 @@ function show(member: Id, isFirst: boolean): void {
 }
 
 function findByAlias(alias: string, isFirst: boolean): void {
-  const { appRouter, hooks, tweens, ___ } = ZELTO;
+  const { appRouter, tweens, ___ } = ZELTO;
   tweens.infoLoading();
-  const request = jQuery.ajax({
+  jQuery.ajax({
+    signal: whileHere(),
     url: "/profiles",
     data: { alias },
     dataType: "json",
@@ -42,13 +43,12 @@ function findByAlias(alias: string, isFirst: boolean): void {
         return;
       }
       tweens.doneInfoLoading();
-      errorMsg(___.t("err_alias", { name: String(html`${alias}`) }), 10_000);
+      errorMsg(___.t("err_alias", { name: alias }), 10_000);
       // What the member had before him stays there. Whoever came in by this address has nothing yet.
       appRouter.navigate("/", { replace: true, trigger: isFirst });
     },
     error: () => tweens.doneInfoLoading(),
   });
-  hooks.once("leave:memberProfile", () => request.abort());
 }
 
 function showMember(named: string | null): void {

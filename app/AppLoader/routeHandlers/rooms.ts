@@ -1,11 +1,12 @@
+import { whileHere } from "app/_classes/Hooks";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
+import type { RouteHandlers } from "app/router/routes";
 import jQuery from "jquery";
-import type { RouteHandlers } from "./index";
 
 function enterRoom(room: string): void {
   ZELTO.routes.infoUp();
@@ -17,18 +18,18 @@ function enterRoom(room: string): void {
  * or the member does not wait. Only whoever came in by this address has no frame yet: he gets the home list.
  */
 function fetchRoom(id: string, show: (room: Loop) => void): void {
-  const { appRouter, hooks, loops } = ZELTO;
+  const { appRouter, loops } = ZELTO;
   const { initial } = appRouter;
-  const request = new Loop({ loop_id: Number(id) }).fetch({
+  new Loop({ loop_id: Number(id) }).fetch({
+    signal: whileHere(),
     success: () => {
       const room = loops.get(id);
       if (room) show(room);
     },
-    error: (_room, { statusText }) => {
-      if (initial && statusText !== "abort") appRouter.navigate("/", { trigger: true, replace: true });
+    error: () => {
+      if (initial) appRouter.navigate("/", { trigger: true, replace: true });
     },
   });
-  hooks.once(`leave:${hooks.lastRoute}`, () => request.abort());
 }
 
 function showDetails(id: string): void {

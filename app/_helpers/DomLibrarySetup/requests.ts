@@ -20,6 +20,36 @@ jQuery.ajaxSetup({
   },
 });
 
+// What the service says is JSON, or nothing. Any other page comes from somebody in between, and must not pass for "done".
+jQuery.ajaxSetup({
+  dataType: "json",
+  converters: { "text json": (text: string) => (text.trim() ? JSON.parse(text) : undefined) },
+});
+
+declare global {
+  namespace JQuery {
+    interface AjaxSettings {
+      /** Ends the request, as it does for `fetch`. Then none of its steps runs: nobody waits for them any more. */
+      signal?: AbortSignal;
+    }
+  }
+}
+
+jQuery.ajaxPrefilter((settings, _given, request) => {
+  const { signal } = settings;
+  if (!signal) return;
+  for (const step of ["success", "error", "complete"] as const) {
+    const steps = [settings[step] ?? []].flat() as ((...values: unknown[]) => void)[];
+    settings[step] = steps.map(
+      (run) =>
+        function (this: unknown, ...values: unknown[]) {
+          if (!signal.aborted) run.apply(this, values);
+        },
+    ) as never;
+  }
+  signal.addEventListener("abort", () => request.abort(), { once: true });
+});
+
 jQuery.ajaxPrefilter((settings) => {
   if (!isTrusted(settings.url)) settings.headers = withoutKeys({ ...settings.headers } as Record<string, string>);
 });

@@ -1,4 +1,4 @@
-import type { Markup } from "app/_helpers/html";
+import { html, type Markup } from "app/_helpers/html";
 import { takeFocus } from "app/_helpers/takeFocus";
 import { flags } from "./platform";
 
@@ -9,8 +9,10 @@ declare global {
   }
 }
 
-/** All boxes take markup: escape what comes from outside with `html`. */
+/** Text shows as it is written; what is to be more is `Markup`. */
 type Content = string | Markup;
+
+const markupOf = (content: Content) => String(html`${content}`);
 
 export const id = (name: string) => document.getElementById(name);
 
@@ -40,7 +42,7 @@ export function errorMsg(text?: Content, time = 10_000): void {
     fade(box, false);
     return;
   }
-  content.innerHTML = String(text);
+  content.innerHTML = markupOf(text);
   fade(box, true);
   if (Number.isFinite(time)) ZELTO.errorTimeout = window.setTimeout(() => fade(box, false), time);
 }
@@ -51,7 +53,7 @@ export function modalMsg(text?: Content): void {
   const content = id("modalText");
   if (!cover || !content) return;
   const isShown = Boolean(text && String(text));
-  if (isShown) content.innerHTML = String(text);
+  if (text) content.innerHTML = markupOf(text);
   fade(cover, isShown);
 }
 
@@ -66,8 +68,10 @@ export function newModalMsg(...parts: (Content | (() => unknown))[]): void {
   const [only] = parts;
   content.innerHTML =
     parts.length === 1 && typeof only !== "function"
-      ? String(only)
-      : parts.map((part) => (typeof part === "function" ? (part() ?? "") : `<div>${part}</div>`)).join("");
+      ? markupOf(only ?? "")
+      : parts
+          .map((part) => (typeof part === "function" ? markupOf((part() ?? "") as Content) : html`<div>${part}</div>`))
+          .join("");
   box.classList.add("opened");
   const opened = performance.now();
   const close = () => {
@@ -123,7 +127,7 @@ export function confirmMsg(
   const contents = { confirmTitle: title, confirmMsgTxt: text, confirmYes: yesLabel, confirmNo: noLabel };
   for (const [name, content] of Object.entries(contents)) {
     const element = id(name);
-    if (element) element.innerHTML = String(content || "");
+    if (element) element.innerHTML = markupOf(content || "");
     if (name !== "confirmYes") show(name, Boolean(content) && String(content) !== "");
   }
   const hasInput = inputValue !== undefined;

@@ -1,3 +1,4 @@
+import { Markup } from "app/_helpers/html";
 import { request } from "app/_helpers/request";
 import * as feedback from "./feedback";
 import * as format from "./format";
@@ -10,6 +11,21 @@ import * as session from "./session";
 
 const { flags, ...constants } = platform;
 
+const { errorMsg, modalMsg, newModalMsg, confirmMsg } = feedback;
+type Question = Parameters<typeof confirmMsg>;
+
+const markup = <Value>(value: Value) => (typeof value === "string" ? new Markup(value) : value);
+
+/** Plug-ins and organisations' scripts give the boxes markup, as text. Our own modules import the boxes themselves. */
+const boxes = {
+  errorMsg: (text?: unknown, time?: number) => errorMsg(markup(text) as Markup, time),
+  modalMsg: (text?: unknown) => modalMsg(markup(text) as Markup),
+  newModalMsg: (...parts: unknown[]) =>
+    newModalMsg(...parts.map((part) => (typeof part === "function" ? () => markup(part()) : (markup(part) as Markup)))),
+  confirmMsg: (...[title, text, yesLabel, yes, noLabel, no, inputValue]: Question) =>
+    confirmMsg(markup(title), markup(text), markup(yesLabel), yes, markup(noLabel), no, inputValue),
+};
+
 /**
  * The utility object: everything that templates, plug-ins and classic screens call by one short name. Its modules are
  * the places to read and to change; component screens import from them directly. The flags that change while the page
@@ -19,6 +35,7 @@ const y = Object.assign(flags, {
   ...constants,
   ...session,
   ...feedback,
+  ...boxes,
   ...format,
   ...page,
   ...phoneAppOffer,

@@ -3,6 +3,19 @@ import * as people from "./people";
 import * as richText from "./richText";
 import { followLinks } from "./richText/followLinks";
 
-Object.assign(y, richText, people);
+/** Plug-ins and organisations' templates join markup as text. */
+const asText =
+  <Values extends unknown[]>(draw: (...values: Values) => unknown) =>
+  (...values: Values) =>
+    String(draw(...values));
+
+const { userAvatar, postThumb, notificationListBlurbs } = people;
+const texts = {
+  userAvatar: asText(userAvatar),
+  postThumb: asText(postThumb),
+  notificationListBlurbs: asText(notificationListBlurbs),
+};
+
+Object.assign(y, richText, people, texts);
 ZELTO.richText = richText.richText;
 followLinks();

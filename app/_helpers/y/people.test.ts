@@ -13,10 +13,12 @@ beforeEach(() => {
   } as unknown as Zelto;
 });
 
+const userAvatar = (...values: Parameters<typeof people.userAvatar>) => String(people.userAvatar(...values));
+
 /** What an avatar shows: title, initials, colour. */
 function shown(member: object): string {
   const box = document.createElement("div");
-  box.innerHTML = people.userAvatar({ ...member }, 40, 40);
+  box.innerHTML = userAvatar({ ...member }, 40, 40);
   const element = box.firstElementChild as HTMLElement;
   return `${element.title}|${element.textContent}|${/cBG\d+/.exec(element.className) ?? ""}`;
 }
@@ -37,22 +39,22 @@ describe("a member without a picture", () => {
 
   it("gets his names written into the record", () => {
     const member = { display_user_name: "Jane Q Doe" };
-    people.userAvatar(member, 40, 40);
+    userAvatar(member, 40, 40);
     expect(member).toEqual({ display_user_name: "Jane Q Doe", first_name: "Jane", last_name: "Q" });
   });
 
   it("looks the same every time", () => {
     const member = { display_user_name: " ", user_alias: "ghost" };
-    expect(people.userAvatar(member, 40, 40)).toBe(people.userAvatar(member, 40, 40));
+    expect(userAvatar(member, 40, 40)).toBe(userAvatar(member, 40, 40));
   });
 });
 
 it("draws the same avatar as markup and as an element", () => {
   const member = { user_id: 5, first_name: "Jane", last_name: "Doe" };
-  const markup = people.userAvatar(member, 30, 30, "small");
+  const markup = userAvatar(member, 30, 30, "small");
   expect(markup).toContain('data-id="5" style="width:30px;height:30px;line-height:30px">JD</span>');
   expect(renderToStaticMarkup(people.userAvatarElement(member, 30, 30, "small"))).toBe(markup);
-  expect([people.userAvatar("x", 1, 1), people.userAvatarElement(null, 1, 1)]).toEqual(["", ""]);
+  expect([userAvatar("x", 1, 1), people.userAvatarElement(null, 1, 1)]).toEqual(["", ""]);
 });
 
 it.each([
@@ -64,7 +66,7 @@ it.each([
 ])("finds %s (cropped: %s) at %s", (src, crop, address) => expect(people.imageSize(src, 80, 80, crop)).toBe(address));
 
 it("shows a picture from elsewhere as it is, and ours at double size", () => {
-  const src = (user_avatar_src: string) => /src="([^"]*)"/.exec(people.userAvatar({ user_avatar_src }, 40, 40))?.[1];
+  const src = (user_avatar_src: string) => /src="([^"]*)"/.exec(userAvatar({ user_avatar_src }, 40, 40))?.[1];
   expect(src('http://x.test/"5.png')).toBe("http://x.test/&quot;5.png");
   expect(src("members/5.png")).toBe("https://cdn.test/files/members/5_80c80.png");
 });
@@ -72,8 +74,7 @@ it("shows a picture from elsewhere as it is, and ours at double size", () => {
 it("a post is pictured by its picture, its room or its author", () => {
   const author = { display_user_name: "Ann Lee" };
   const classes = (post: object) =>
-    people
-      .postThumb(post, 50, 50, "k")
+    String(people.postThumb(post, 50, 50, "k"))
       .match(/class="[^"]*/g)
       ?.join("|");
   expect(classes({ ...author, thumbnail_url: "a.png", loop_icon: "b.png" })).toBe('class="postThumb k');
@@ -192,7 +193,7 @@ describe("notices", () => {
     [{ type: "replied_to_post", comment_id: 2 }, `${name} replied`, "fa-rss"],
     [{ type: "subscribed_loop" }, "posted", "fa-rss"],
   ] as const)("say in the inbox for %j: %s", (values, text, icon) => {
-    const [line, badge = ""] = people.notificationListBlurbs({ ...notice, ...values }).split(" <span");
+    const [line, badge = ""] = String(people.notificationListBlurbs({ ...notice, ...values })).split(" <span");
     expect(line).toBe(text);
     expect(badge).toContain(icon);
   });

@@ -1,7 +1,8 @@
 import "app/_css/client-main/avatars.css";
 import "app/_css/icons.css";
-import { escapeHtml } from "app/_helpers/html";
-import { registerTemplates, render } from "app/_helpers/render";
+import { escapeHtml, html, Markup } from "app/_helpers/html";
+import { phrase } from "app/_helpers/phrase";
+import { registerTemplates, render, shareWithTemplates } from "app/_helpers/render";
 import postNotificationTemplate from "app/_templates/post-view/post/postNotificationTemplate.html?raw";
 import type { Notification } from "app/types/inbox";
 import type { Post, PostNotice } from "app/types/posts";
@@ -65,20 +66,22 @@ function initialsClass(initials: string, className: string): string {
 }
 
 /** A member's picture, or his initials on a colour. `attributes` goes into the markup as it stands. */
-export function userAvatar(member: unknown, width: number, height: number, className = "", attributes = ""): string {
-  if (!isRecord(member)) return "";
+export function userAvatar(member: unknown, width: number, height: number, className = "", attributes = ""): Markup {
+  if (!isRecord(member)) return new Markup("");
   const name = nameOf(member);
   const picture = pictureOf(member.user_avatar_src, width, height);
   const title = `title="${escapeHtml(name ?? "")}" data-id="${escapeHtml(String(member.user_id ?? ""))}"`;
   const more = attributes && ` ${attributes}`;
   if (picture) {
     const size = `width="${width}" height="${height}"`;
-    return `<img src="${escapeHtml(picture)}" ${title} ${size} class="userAvatar ${className}"${more}>`;
+    return new Markup(`<img src="${escapeHtml(picture)}" ${title} ${size} class="userAvatar ${className}"${more}>`);
   }
   const initials = initialsOf(member, name);
   const style = `width:${width}px;height:${height}px;line-height:${height}px`;
   const text = escapeHtml(initials);
-  return `<span class="${initialsClass(initials, className)}" ${title} style="${style}"${more}>${text}</span>`;
+  return new Markup(
+    `<span class="${initialsClass(initials, className)}" ${title} style="${style}"${more}>${text}</span>`,
+  );
 }
 
 /** The same for component screens. */
@@ -104,16 +107,16 @@ export function userAvatarElement(member: unknown, width: number, height: number
 }
 
 /** A post's picture, else its room's icon beside the author, else the author. */
-export function postThumb(post: Partial<Post>, width: number, height: number, className = ""): string {
+export function postThumb(post: Partial<Post>, width: number, height: number, className = ""): Markup {
   const { thumbnail_url, loop_icon } = post;
   if (thumbnail_url) {
-    const src = escapeHtml(imageSize(thumbnail_url, 2 * width, 2 * height, true));
-    return `<img src="${src}" width="${width}" height="${height}" class="postThumb ${className}" alt="">`;
+    const src = imageSize(thumbnail_url, 2 * width, 2 * height, true);
+    return html`<img src="${src}" width="${width}" height="${height}" class="postThumb ${className}" alt="">`;
   }
   if (!loop_icon) return userAvatar(post, width, height, `postThumb ${className}`);
   const author = userAvatar(post, 32, 32, `postNoThumb ${className}`);
-  const icon = `<img src="${escapeHtml(imageSize(loop_icon, 120, 120, true))}" class="listItemLoopIcon" alt="">`;
-  return `<div class="noThumbHolder">${author}${icon}</div>`;
+  const icon = html`<img src="${imageSize(loop_icon, 120, 120, true)}" class="listItemLoopIcon" alt="">`;
+  return html`<div class="noThumbHolder">${author}${icon}</div>`;
 }
 
 /** Puts another picture address into an element's source and background. */
@@ -172,11 +175,11 @@ interface Notice {
   hashtag?: string;
 }
 
-/** What the phrases about a notice are filled with. They are markup; names are text, and so escaped. */
+/** What the phrases about a notice are filled with. */
 function phraseValues({ comment_id, from_user_name = "", hashtag = "" }: Notice) {
   return {
-    name: escapeHtml(from_user_name),
-    search_name: escapeHtml(hashtag),
+    name: from_user_name,
+    search_name: hashtag,
     type: ZELTO.___.t(comment_id ? "comment" : "post"),
     type_verb: ZELTO.___.t(comment_id ? "commented" : "posted"),
   };
@@ -240,28 +243,30 @@ export function postNotifications({ notifications = [], status }: Partial<Post>)
 }
 
 /** Behind the reason; screen readers have the text. */
-const badge = (content: string, className = "") =>
-  ` <span class="nFaTinyIcon${className}" aria-hidden="true">${content}</span>`;
-const icon = (name: string) => badge(`<i class="fa ${name}"></i>`);
+const badge = (content: string | Markup, className = "") =>
+  html` <span class="nFaTinyIcon${className}" aria-hidden="true">${content}</span>`;
+const icon = (name: string) => badge(html`<i class="fa ${name}"></i>`);
 
 /** The reason in a row of the inbox. */
-export function notificationListBlurbs(notice: Partial<Notification>): string {
-  const { t } = ZELTO.___;
+export function notificationListBlurbs(notice: Partial<Notification>): Markup {
   const values = phraseValues(notice);
   switch (notice.type) {
     case "mentioned":
-      return t("mentioned_you", values) + badge("@", " nlMention");
+      return html`${phrase("mentioned_you", values)}${badge("@", " nlMention")}`;
     case "like":
-      return t("reason_like", values) + icon("fa-heart-o nlMention");
+      return html`${phrase("reason_like", values)}${icon("fa-heart-o nlMention")}`;
     case "subscribed_search":
     case "targeted":
     case "task_assigned":
     case "loop_mention":
     case "loop_add":
-      return t(`reason_${notice.type}`, values);
+      return phrase(`reason_${notice.type}`, values);
   }
   const isDirect = notice.priority === "priority";
   const after = icon(isDirect ? "fa-reply nlMention" : "fa-rss");
-  if (!notice.comment_id) return t("posted") + after;
-  return (isDirect ? `<b>${t("replied_directly", values)}</b>` : t("replied", values)) + after;
+  if (!notice.comment_id) return html`${phrase("posted")}${after}`;
+  const answered = isDirect ? html`<b>${phrase("replied_directly", values)}</b>` : phrase("replied", values);
+  return html`${answered}${after}`;
 }
+
+shareWithTemplates({ userAvatar, postThumb, notificationListBlurbs });

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { ServiceError } from "app/_helpers/ServiceError";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { authHandler, clearCookies, getAuthHeaders, getCookie, isLoggedIn, setCookie, setMainDomain } from "./session";
 
@@ -56,13 +57,13 @@ describe("session headers", () => {
 });
 
 describe("the answer's status", () => {
-  const response = (status: number) => new Response("{}", { status, statusText: "Said so" });
+  const response = (status: number) => new Response("{}", { status });
 
   it("ends the session on 401, and leaves everything else that is stored", () => {
     setMainDomain("acme.test");
     setCookie("session_key", "k");
     setCookie("shared_key", "s");
-    expect(() => authHandler(response(401))).toThrow("Said so");
+    expect(() => authHandler(response(401))).toThrow(ServiceError);
     expect(isLoggedIn()).toBe(false);
     expect(localStorage.main_domain).toBe("https://acme.test");
   });
@@ -71,7 +72,7 @@ describe("the answer's status", () => {
     [405, "err_removed"],
     [429, "requests_throttled"],
   ])("%i tells the member and fails", (status, phrase) => {
-    expect(() => authHandler(response(status))).toThrow("Said so");
+    expect(() => authHandler(response(status))).toThrow(phrase);
     expect(t).toHaveBeenLastCalledWith(phrase);
   });
 

@@ -1,6 +1,6 @@
 import { desktopShell } from "app/_helpers/desktopShell";
 import { phoneShell } from "app/_helpers/phoneShell";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { reasonFor, ServiceError } from "app/_helpers/ServiceError";
 import { settings } from "app/settings";
 import { errorMsg } from "./feedback";
 import { flags, isDesktopApp, isGenericNativeApp } from "./platform";
@@ -138,14 +138,11 @@ export function reload(): void {
   location.reload();
 }
 
-const refusals: Record<number, string> = { 405: "err_removed", 429: "requests_throttled" };
-
 /** Tells the member of the two refusals that mean the same everywhere. False for any other status. */
 export function tellRefusal(status: number): boolean {
-  const phrase = refusals[status];
-  // The very first request can be refused: there are no phrases yet.
-  if (phrase && ZELTO.___) errorMsg(ZELTO.___.t(phrase));
-  return phrase !== undefined;
+  const isGeneral = status === 405 || status === 429;
+  if (isGeneral) errorMsg(reasonFor(status));
+  return isGeneral;
 }
 
 function endSession(): void {
@@ -159,7 +156,7 @@ function endSession(): void {
 export function authHandler(response: Response): Response {
   if (response.status === 401) endSession();
   else if (!tellRefusal(response.status)) return response;
-  throw new ServiceError(response.statusText, response.status);
+  throw new ServiceError("", response.status);
 }
 
 export const returnJSON = (response: Response) => response.json();

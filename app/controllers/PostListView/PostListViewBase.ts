@@ -1,10 +1,9 @@
 import { View } from "app/_classes/View";
 import type { ListPlace } from "app/_collections/PostList/address";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
-import { html } from "app/_helpers/html";
-import { ListItemTemplateHelper } from "app/_helpers/ListItemTemplateHelper";
+import { html, type Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { registerTemplates, render } from "app/_helpers/render";
+import { registerTemplates, render, renderKind } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
@@ -19,11 +18,11 @@ import postListHolderTemplate from "app/_templates/post-list/postListHolderTempl
 import searchHeaderTemplate from "app/_templates/post-list/searchHeaderTemplate.html?raw";
 import { postListItemView } from "app/controllers/postListItemView";
 import jQuery from "jquery";
-import _ from "underscore";
 import { dayMarkers, type Marker } from "./dayMarkers";
 import { folderOptions } from "./folderOptions";
 import "app/_css/post-list/header.css";
 import "app/_css/post-list/rows.css";
+import "app/_templates/post-list/rows";
 
 registerTemplates({
   generalSearchTemplate,
@@ -80,7 +79,6 @@ export class PostListViewBase extends View {
   /** Which place and kind of list the header was drawn for. */
   private header = "";
   private markerFor: ReturnType<typeof dayMarkers> | undefined;
-  private readonly templates = new Map<string, (data: object) => string>();
 
   constructor() {
     super({ el: "#postListViewContent" });
@@ -154,7 +152,7 @@ export class PostListViewBase extends View {
     return render("postListHeaderTemplate", { dropdownOptions: this.generateDropdownOptions() });
   }
 
-  generateDropdownOptions(): string {
+  generateDropdownOptions(): Markup | "" {
     const room = Number(ZELTO.appRouter.currentLoop);
     return room > 0 ? folderOptions(room) : "";
   }
@@ -174,16 +172,9 @@ export class PostListViewBase extends View {
 
   // Rows
 
-  /** A template by its name, the page's own one first. Of "event_vo" the part before "_" is looked up as well. */
-  getTemplate(prefix: string, suffix: string): (data: object) => string {
-    const name = prefix + suffix;
-    const known = this.templates.get(name);
-    if (known) return known;
-    const short = prefix.includes("_") ? `${prefix.split("_")[0]}${suffix}` : name;
-    const own = document.getElementById(name) ?? document.getElementById(short);
-    const template = _.template(own?.innerHTML ?? ListItemTemplateHelper(short));
-    this.templates.set(name, template);
-    return template;
+  /** Draws what has a template a kind; see `renderKind`. */
+  getTemplate(kind: string, name: string): (data: object) => string {
+    return (data) => renderKind(kind, name, data);
   }
 
   private addPage(records: (Post | Notification)[], number: number): void {

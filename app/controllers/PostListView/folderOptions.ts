@@ -82,7 +82,7 @@ function folderOption(id: number, name: string, text: string): Markup {
 }
 
 /** What the folder select offers for a room, behind "all folders". */
-export function folderOptions(roomId: number): string {
+export function folderOptions(roomId: number): Markup {
   const ofRoom = families
     .filter(({ prefix }) => ZELTO.loopView.isTypeLikeEnable(roomId, prefix))
     .map((family) => roomOptions(family, roomId));
@@ -96,5 +96,5 @@ export function folderOptions(roomId: number): string {
     if (family.kind === "targeted") options.push(folderOption(folder_id, name, t("all_posts")));
     return group(name, options);
   });
-  return String(html`${ofRoom}${ofFolders}`);
+  return html`${ofRoom}${ofFolders}`;
 }

@@ -1,6 +1,5 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { html } from "app/_helpers/html";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import jQuery from "jquery";
@@ -138,6 +137,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const hashtag = box.attr("data-hash") ?? "";
       box.slideUp();
       ZELTO.subscribed.toHashtag(hashtag, 1);
-      errorMsg(ZELTO.___.t("subscribed_new", { hashtag: String(html`${hashtag}`) }));
+      errorMsg(ZELTO.___.t("subscribed_new", { hashtag }));
     }
   };

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
+import { reasonFor } from "app/_helpers/ServiceError";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { toTitleCase } from "app/_helpers/y/format";
 import type { Post } from "app/_models/Post";
@@ -84,7 +85,7 @@ export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Bas
         })
         .fail((request) => {
           markHandled(request);
-          errorMsg(html`Errors: ${refusalIn(request.responseText) || request.statusText}`);
+          errorMsg(html`Errors: ${refusalIn(request.responseText) || reasonFor(request.status)}`);
         })
         // Also after a failure: the row goes back to the status that the task has.
         .always(() => {

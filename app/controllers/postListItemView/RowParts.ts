@@ -20,7 +20,7 @@ export class RowParts {
     return html`<i class="listBookmark fa fa-bookmark${mark}" id="pb${post_id}" aria-hidden="true"></i>`;
   }
 
-  get picture(): string {
+  get picture(): Markup {
     return postThumb(this.post, 50, 50, "postListImg");
   }
 

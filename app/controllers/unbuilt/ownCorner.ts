@@ -1,3 +1,4 @@
+import { whileHere } from "app/_classes/Hooks";
 import { View } from "app/_classes/View";
 import { registerTemplates, render } from "app/_helpers/render";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -68,13 +69,16 @@ export class HomeView extends View {
 
   load(): void {
     if (flags.device === MOBILE) return;
-    const request = jQuery.getJSON("/views.json?home=1", (data) => {
-      if (!data.home) return;
-      this.$el.html(render("homePageTemplate", data));
-      ZELTO.hooks.trigger("render");
+    jQuery.ajax({
+      url: "/views.json?home=1",
+      // Whoever goes elsewhere finds that screen's information here.
+      signal: whileHere(),
+      success: (data) => {
+        if (!data.home) return;
+        this.$el.html(render("homePageTemplate", data));
+        ZELTO.hooks.trigger("render");
+      },
     });
-    // Whoever goes elsewhere finds that screen's information here.
-    ZELTO.hooks.once("leave:home", () => request.abort());
   }
 }
 

@@ -17,8 +17,8 @@ const link = `${pencil}${dimBox}
 
 const section = `${pencil}${dimBox}
 <% const isClosed = obj.expand === "0"; %>
-<div class="navSectionHeader<%= isClosed ? " navSectionCollapsed" : "" %>">
-  <i class="navArrow fa fa-chevron-<%= isClosed ? "right" : "down" %>"></i>
+<div class="navSectionHeader{{ isClosed ? " navSectionCollapsed" : "" }}">
+  <i class="navArrow fa fa-chevron-{{ isClosed ? "right" : "down" }}"></i>
   <div class="navTitleEdit">{{ title }}</div>
 </div>
 <div id="navChildren{{ uid }}"></div>`;

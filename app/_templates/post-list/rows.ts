@@ -1,3 +1,4 @@
+import { registerTemplates } from "app/_helpers/render";
 import defaultListItemTemplate from "app/_templates/post-list/defaultListItemTemplate.html?raw";
 import eventListItemTemplate from "app/_templates/post-list/eventListItemTemplate.html?raw";
 import hashSearch from "app/_templates/post-list/hashSearchListItemTemplate.html?raw";
@@ -11,8 +12,9 @@ import taskListItemTemplate from "app/_templates/post-list/taskListItemTemplate.
 import ticketListItemTemplate from "app/_templates/post-list/ticketListItemTemplate.html?raw";
 import trainingListItemTemplate from "app/_templates/post-list/trainingListItemTemplate.html?raw";
 
-const templateList: Record<string, string> = {
-  default: defaultListItemTemplate,
+/** The rows of the list, by kind of record. */
+registerTemplates({
+  defaultListItemTemplate,
   eventListItemTemplate,
   hashSearch,
   loopListItemTemplate,
@@ -27,8 +29,4 @@ const templateList: Record<string, string> = {
   ticketListItemTemplate,
   helpListItemTemplate: ticketListItemTemplate,
   trainingListItemTemplate,
-};
-
-/** The built-in template of a kind of row. */
-export const ListItemTemplateHelper = (name: string): string =>
-  (Object.hasOwn(templateList, name) && templateList[name]) || defaultListItemTemplate;
+});
