@@ -12,5 +12,6 @@ export default defineConfig({
   resolve: { alias: { app: inProject("app"), "object.entries": inProject("app/polyfills/objectEntries.cjs") } },
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
-  build: { target: "es2022", chunkSizeWarningLimit: 700 },
+  // The manifest says what each screen fetches; `scripts/sizes.js` reads it.
+  build: { target: "es2022", chunkSizeWarningLimit: 700, manifest: true },
 });

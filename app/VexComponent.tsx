@@ -48,6 +48,10 @@ export class VexComponent extends Component<Props, State> {
     this._isMounted = true;
     this.setState({ isLoggedIn: y.isLoggedIn() });
     this.handBack();
+    // The signed-in client travels while the form is being filled in.
+    if (!y.isLoggedIn()) {
+      document.addEventListener("input", () => LazyAppLoader.fetchAhead().catch(() => {}), { once: true });
+    }
   }
 
   override componentWillUnmount(): void {

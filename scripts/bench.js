@@ -1,47 +1,37 @@
 /** What the first screens cost. Build first: npm run build && npm run bench */
-import { gzipSync } from "node:zlib";
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
 import { findChromium } from "./chromium.js";
+import { reportSizes } from "./sizes.js";
 
 const port = Number(process.env.PORT ?? 4301);
 const origin = `http://localhost:${port}`;
 const server = await preview({ preview: { port, strictPort: true }, logLevel: "error" });
 const browser = await chromium.launch({ executablePath: findChromium() });
 
-async function measure(title, limit, screen, keys = {}) {
+/** Work until a screen stands, in the main thread's own processor time: another program's load does not count. */
+async function measure(title, screen, keys = {}) {
   const page = await browser.newPage({ viewport: { width: 1300, height: 800 } });
   await page.goto(`${origin}/__test/outbox`);
   await page.evaluate((entries) => Object.assign(localStorage, entries), keys);
-  const sizes = [];
-  page.on("response", async (response) => {
-    if (!["script", "stylesheet"].includes(response.request().resourceType())) return;
-    sizes.push(response.body().then((body) => gzipSync(body).length));
-  });
   const session = await page.context().newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  // The page's own clock: it begins with the navigation, and no test tool stands in between.
-  await page.addInitScript((selector) => {
-    const look = () => {
-      if (document.querySelector(selector)) window.shownAfter = Math.round(performance.now());
-      else requestAnimationFrame(look);
-    };
-    look();
-  }, screen);
+  await session.send("Performance.enable", { timeDomain: "threadTicks" });
+  const work = async () => {
+    const { metrics } = await session.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === "TaskDuration").value * 1000;
+  };
+  const before = await work();
   await page.goto(origin);
-  await page.waitForFunction(() => window.shownAfter);
-  const time = await page.evaluate(() => window.shownAfter);
+  await page.waitForSelector(screen);
   await page.waitForLoadState("networkidle");
-  const size = Math.round((await Promise.all(sizes)).reduce((sum, each) => sum + each, 0) / 1000);
-  console.log(
-    `${title}: ${size} kB of script and style (gzip, at most ${limit}), ${time} ms with a 4 × slowed processor`,
-  );
+  console.log(`${title}: ${Math.round((await work()) - before)} ms of the main thread`);
   return page;
 }
 
+reportSizes();
 const answer = await fetch(`${origin}/__test/session`, { method: "POST", body: JSON.stringify({ user: "peter" }) });
-await measure("Sign-in view", 140, "form button");
-const page = await measure("First list after sign-in", 350, ".postListItem", await answer.json());
+await measure("Sign-in view", "form button");
+const page = await measure("First list after sign-in", ".postListItem", await answer.json());
 
 /** Room 30 with 2000 posts: its first page again and again, each time under new ids. */
 const length = 2000;

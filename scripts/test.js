@@ -2,6 +2,7 @@
 import { spawnSync } from "node:child_process";
 import { mkdirSync, readFileSync, rmSync } from "node:fs";
 import { ensureChromium } from "./chromium.js";
+import { reportSizes } from "./sizes.js";
 
 const results = "test-results";
 rmSync(results, { recursive: true, force: true });
@@ -43,6 +44,8 @@ outcomes.push(
 
 const built = run("Build", "npx vite build --logLevel warn") && run("Workbench", "npm run workbench");
 outcomes.push(step(built));
+// Both on the way to the first list: what later screens need must come after them.
+if (built) outcomes.push(step(reportSizes()));
 if (built) {
   const journeys = run("Journeys", "npx playwright test --reporter=list,json", {
     PLAYWRIGHT_JSON_OUTPUT_NAME: `${results}/journeys.json`,

@@ -4,6 +4,7 @@ import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
+import { fetchBodiesAhead } from "app/_classes/screenBody";
 import { history } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import "app/_helpers/DomLibrarySetup/elements";
@@ -92,6 +93,7 @@ export function startClient(info: InitialUserInfo): void {
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
 
+  ZELTO.postList.once("add-page", () => setTimeout(fetchBodiesAhead));
   ZELTO.hooks.trigger("enter", "finishedRun");
   document.dispatchEvent(new Event("finishedMainAppInit"));
   ZELTO.tweens.init();

@@ -1,11 +1,9 @@
-import Bowser from "bowser";
-
 export interface BrowserInfo {
   screen: string;
   browser: string;
   browserVersion: string;
   mobile: boolean;
-  /** "iOS", "Android", "Mac OS X", or what else the detection says. */
+  /** "iOS", "Android", "Mac OS X", or what else the agent names. */
   os: string;
   osVersion: string;
   cookies: boolean;
@@ -24,16 +22,40 @@ function cookiesWork(): boolean {
   return document.cookie.includes("testcookie");
 }
 
+type Sign = [name: string, sign: RegExp];
+
+/** Most browsers also name those that they are like: the first sign that fits counts. */
+const browsers: Sign[] = [
+  ["Microsoft Edge", /(?:Edge|Edg|EdgA|EdgiOS)\/([\d.]+)/],
+  ["Opera", /(?:OPR|OPT|Opera)\/([\d.]+)/],
+  ["Samsung Internet", /SamsungBrowser\/([\d.]+)/],
+  ["Firefox", /(?:Firefox|FxiOS)\/([\d.]+)/],
+  ["Chrome", /(?:Chrome|CriOS|Chromium)\/([\d.]+)/],
+  ["Safari", /Version\/([\d.]+).* Safari\//],
+  ["Internet Explorer", /(?:MSIE |rv:)([\d.]+).*(?:Trident|\))/],
+];
+
+const systems: Sign[] = [
+  ["iOS", /(?:iPhone|iPad|iPod).*? OS ([\d_]+)/],
+  ["Android", /Android ([\d.]+)/],
+  ["Windows", /Windows NT ([\d.]+)/],
+  ["Mac OS X", /Mac OS X ([\d_.]+)/],
+  ["Chrome OS", /CrOS \S+ ([\d.]+)/],
+  ["Linux", /Linux()/],
+];
+
+function find(signs: Sign[], agent: string): [name: string, version: string] {
+  for (const [name, sign] of signs) {
+    const found = sign.exec(agent);
+    if (found) return [name, (found[1] ?? "").replaceAll("_", ".")];
+  }
+  return ["", ""];
+}
+
 export function describeBrowser(agent: string): Omit<BrowserInfo, "screen" | "cookies"> {
-  const { browser, os, platform } = Bowser.parse(agent || "unknown");
-  return {
-    browser: browser.name ?? "",
-    browserVersion: browser.version ?? "",
-    mobile: platform.type === "mobile" || platform.type === "tablet",
-    // The rest of the client compares with the long name.
-    os: os.name === "macOS" ? "Mac OS X" : (os.name ?? ""),
-    osVersion: os.version ?? "",
-  };
+  const [browser, browserVersion] = find(browsers, agent);
+  const [os, osVersion] = find(systems, agent);
+  return { browser, browserVersion, os, osVersion, mobile: os === "iOS" || os === "Android" };
 }
 
 const browserInfo: BrowserInfo = {

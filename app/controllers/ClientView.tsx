@@ -7,7 +7,6 @@ import clientMainTemplate from "app/_templates/client-main/clientMainTemplate.ht
 import jQuery from "jquery";
 import { Provider } from "react-redux";
 import "app/_fonts/fonts.css";
-import "app/_css/icons.css";
 import "app/_css/client-main/avatars.css";
 import "app/_css/client-main/desktop-main.css";
 import "app/_css/client-main/homepage.css";

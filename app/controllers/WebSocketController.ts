@@ -6,7 +6,6 @@ import { flags, MOBILE } from "app/_helpers/y/platform";
 import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { RoomChange, SocketEvents } from "app/types/socket";
-import io from "socket.io-client";
 
 const membershipActions = ["joined_room", "left_room", "deleted_room"];
 
@@ -20,9 +19,11 @@ export class WebSocketController {
     this.register();
   }
 
-  register(): void {
+  /** The first list does not wait for the socket's code. */
+  async register(): Promise<void> {
     const { realtime_server } = this.store.getState().appSettings.app_settings;
     if (!realtime_server || !isLoggedIn()) return;
+    const { default: io } = await import("socket.io-client");
     const query = { shared_key: getCookie("shared_key"), session_key: getCookie("session_key") };
     const socket = io(realtime_server, { query, transports: ["websocket"] });
     const { dispatch } = this.store;

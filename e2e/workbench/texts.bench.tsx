@@ -1,3 +1,4 @@
+import { linkParserElements } from "app/_helpers/y/richText/linkParserElements";
 import "app/_helpers/y/joinTexts";
 import y from "app/_helpers/y";
 import { Fragment, useState } from "react";
@@ -33,7 +34,7 @@ export default function TextsBench() {
         <section key={name} data-testid={name} dangerouslySetInnerHTML={{ __html: y.richText(text) }} />
       ))}
       <section data-testid="elements">
-        {y.linkParserElements("*First* www.example.com then\n> quoted\n--John\nand #plan-a1, *bold* @ann")}
+        {linkParserElements("*First* www.example.com then\n> quoted\n--John\nand #plan-a1, *bold* @ann")}
       </section>
       <section data-testid="people">
         {people.map((member) => (

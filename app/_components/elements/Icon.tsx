@@ -1,5 +1,3 @@
-import "app/_css/icons.css";
-
 interface Props {
   /** Its name in the icon set, with what else shall happen to it: "spinner fa-spin". */
   name: string;

@@ -1,5 +1,4 @@
 import "app/_css/client-main/avatars.css";
-import "app/_css/icons.css";
 import { escapeHtml, html, Markup } from "app/_helpers/html";
 import { phrase } from "app/_helpers/phrase";
 import { registerTemplates, render, shareWithTemplates } from "app/_helpers/render";

@@ -1,3 +1,4 @@
+import { screenBody } from "app/_classes/screenBody";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { tween } from "app/_helpers/tween";
@@ -14,6 +15,8 @@ export function showNothingWide(): void {
   ZELTO.wideScreenView.localView();
 }
 
+const body = screenBody(() => import("./trayBody"));
+
 /** A tray without its content. */
 export class UnbuiltTray {
   trayOpened = false;
@@ -27,10 +30,12 @@ export class UnbuiltTray {
     if (isOpen === this.trayOpened) return;
     this.trayOpened = isOpen;
     const tray = jQuery(`#${this.id}`).show();
-    const body = tray.find(".trayBody").html('<p class="unbuiltScreen">This page is not available.</p>').show();
-    const element = tray.get(0);
-    const onComplete = () => body.toggle(this.trayOpened);
-    if (element) tween(element, 0.3, { x: isOpen ? -(body.outerWidth() ?? 0) : 0 }, { onComplete });
+    const content = tray.find(".trayBody").show();
+    const [element, place] = [tray.get(0), content.get(0)];
+    if (isOpen && place) body.into(place, ({ draw }) => draw(place));
+    else body.giveUp();
+    const onComplete = () => content.toggle(this.trayOpened);
+    if (element) tween(element, 0.3, { x: isOpen ? -(content.outerWidth() ?? 0) : 0 }, { onComplete });
     if (!isOpen) ZELTO.headerControls.closedTabStyle();
   }
 }

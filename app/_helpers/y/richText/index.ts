@@ -5,8 +5,6 @@ import { flags } from "../platform";
 import { alias, mentionLink, replaceBlocks, replaceInText } from "./markup";
 import { appPage, openTagIn, playerFor, type WebAddress, webAddresses } from "./webAddresses";
 
-export { linkParserElements } from "./linkParserElements";
-
 /** Stands where a code block was taken out. Nobody can type it. */
 const codeMark = "\ue0c0";
 

@@ -4,7 +4,8 @@ import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { stripTags } from "../format";
-import { linkParserElements, makeLink, richExternalUrlFix, richText, unescapePreCodeBlocks } from "./index";
+import { makeLink, richExternalUrlFix, richText, unescapePreCodeBlocks } from "./index";
+import { linkParserElements } from "./linkParserElements";
 
 const fetchRecord = vi.fn();
 

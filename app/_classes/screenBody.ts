@@ -1,0 +1,66 @@
+import { html } from "app/_helpers/html";
+import { reload } from "app/_helpers/y/session";
+import jQuery from "jquery";
+
+const bodies: (() => Promise<unknown>)[] = [];
+
+/**
+ * The part of a big classic screen that its member does without: templates, style, libraries and whatever draws. The
+ * member itself stays small; it holds the state that others read, its taps, and how it opens and closes:
+ *
+ *     const body = screenBody(() => import("./body"));
+ *
+ *     open(): void {
+ *       body.into(this.tray, ({ draw }) => draw(this));
+ *     }
+ */
+export interface ScreenBody<Module> {
+  /**
+   * Runs `draw` with the module: at once where the body is there, else a moment later. Only the last call counts, and none
+   * that was given up. A body that cannot be had says so in its place.
+   */
+  into(place: Element, draw: (body: Module) => void): void;
+  /** The member has closed what was still to come. */
+  giveUp(): void;
+}
+
+export function screenBody<Module>(load: () => Promise<Module>): ScreenBody<Module> {
+  let body: Module | undefined;
+  let turn = 0;
+  const fetchBody = async () => {
+    body ??= await load();
+    return body;
+  };
+  bodies.push(fetchBody);
+  return {
+    into(place, draw) {
+      turn += 1;
+      const mine = turn;
+      if (body !== undefined) {
+        draw(body);
+        return;
+      }
+      fetchBody().then(
+        (module) => mine === turn && draw(module),
+        () => mine === turn && sayUnreachable(place),
+      );
+    },
+    giveUp() {
+      turn += 1;
+    },
+  };
+}
+
+/** The network is gone, or a new release took the old files away. */
+function sayUnreachable(place: Element): void {
+  const text = html`<div class="unreachable" role="alert">
+    <p>This part of the app could not be loaded.</p>
+    <button type="button">Reload</button>
+  </div>`;
+  jQuery(place).html(String(text)).find("button").on("tap", reload);
+}
+
+/** The bodies travel one after the other, once the first list stands: whoever opens a screen then waits for nothing. */
+export async function fetchBodiesAhead(): Promise<void> {
+  for (const fetchBody of bodies) await fetchBody().catch(() => {});
+}
