@@ -33,6 +33,9 @@ function styleInPlace(style: string): string {
   return scratch.style.cssText;
 }
 
+/** While a text is cleaned for its editor: what it carries goes back to the service as it came. */
+let keepsClasses = false;
+
 const purifier = DOMPurify(window);
 
 purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
@@ -45,7 +48,7 @@ purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
 purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
   const { attrName, attrValue } = attribute;
   if (attrName === "style") attribute.attrValue = styleInPlace(attrValue);
-  if (attrName === "class") {
+  if (attrName === "class" && !keepsClasses) {
     const isLink = element.tagName === "A";
     const kept = attrValue.split(/\s+/).filter((name) => writtenClass.test(name) || (isLink && linkClass.test(name)));
     attribute.attrValue = kept.join(" ");
@@ -54,15 +57,19 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
   // Screens act on ids and data, too. A presentation's own button is the exception, and links may name a post to open.
   const isPresentation = element.id === "previewPresentation";
   if (attrName === "id") attribute.keepAttr = isPresentation;
-  if (attrName.startsWith("data-")) {
+  if (attrName.startsWith("data-") && !keepsClasses) {
     attribute.keepAttr =
       (isPresentation && attrName === "data-action") || (element.tagName === "A" && attrName === "data-id");
   }
 });
 
-/** Markup that members wrote, with all taken out that could run, cover the page or press its buttons. */
-export function sanitize(markup: string): Markup {
+/**
+ * Markup that members wrote, with all taken out that could run, cover the page or press its buttons. Classes and data stay
+ * only for an editor, in which a tap on the text is none.
+ */
+export function sanitize(markup: string, options: { keepsClasses?: boolean } = {}): Markup {
   if (!mayHoldTag(markup)) return new Markup(markup);
+  keepsClasses = options.keepsClasses === true;
   return new Markup(
     purifier.sanitize(markup, {
       USE_PROFILES: { html: true },

@@ -11,7 +11,7 @@ const StyledMenu = styled(Menu)({
 
 const Row = styled(MenuItem)({
   minWidth: "11rem",
-  minHeight: "var(--button-height)",
+  minHeight: "var(--control-height)",
   fontSize: "0.875rem",
   ":not(:last-child)": { borderBottom: "1px solid #d3d4d5" },
   ":hover": { background: "#e2e4e6" },

@@ -9,7 +9,7 @@ const Row = styled.label<{ styles?: CSSObject }>(
     alignItems: "center",
     gap: "var(--space-2)",
     width: "100%",
-    minHeight: "var(--field-height)",
+    minHeight: "var(--control-height)",
     cursor: "pointer",
   },
   ({ styles }) => styles,

@@ -32,7 +32,7 @@ const Group = styled.div({ clear: "both" });
 
 const Choice = styled.label({
   display: "block",
-  padding: "calc((var(--field-height) - 21px) / 2) 0",
+  padding: "calc((var(--control-height) - 21px) / 2) 0",
   cursor: "pointer",
 });
 

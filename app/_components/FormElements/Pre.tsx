@@ -18,7 +18,7 @@ const Tag = styled.pre<{ styles?: CSSObject }>(
 );
 
 const Copy = styled(InnerButton)<{ styles?: CSSObject }>(
-  { top: 6, right: 6, height: "calc(var(--field-height) - 4px)", background: "var(--paper)" },
+  { top: 6, right: 6, height: "calc(var(--control-height) - 4px)", background: "var(--paper)" },
   ({ styles }) => styles,
 );
 

@@ -11,7 +11,7 @@ const StyleableContainer = styled.div<{ styles?: CSSObject }>(
 );
 
 const StyledSelect = styled.select(fieldLook, {
-  height: "var(--button-height)",
+  height: "var(--control-height)",
   paddingRight: 32,
   appearance: "none",
   textOverflow: "ellipsis",

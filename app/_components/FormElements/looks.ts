@@ -16,7 +16,7 @@ export const buttonLook: CSSObject = {
   ...pressLook,
   position: "relative",
   // Height comes from the text: a long translation may take two lines.
-  padding: "calc((var(--button-height) - 21px) / 2) var(--space-4)",
+  padding: "calc((var(--control-height) - 21px) / 2) var(--space-4)",
   border: 0,
   borderRadius: "var(--radius)",
   // Keeps an edge on white paper, should the organisation's colour be nearly white.
@@ -31,9 +31,9 @@ export const buttonLook: CSSObject = {
 export const fieldLook: CSSObject = {
   display: "block",
   width: "100%",
-  height: "var(--field-height)",
+  height: "var(--control-height)",
   padding: "0 var(--space-2)",
-  border: "3px solid #f3f3f3",
+  border: "var(--field-border)",
   borderRadius: "var(--radius)",
   background: "var(--paper)",
   color: "var(--text)",

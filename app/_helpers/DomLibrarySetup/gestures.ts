@@ -36,7 +36,9 @@ jQuery.fn.hammer = function (options) {
   });
   // Gestures travel as events of the page, and only so.
   manager.emit = (gesture, data) => {
-    const receiver = elementFor(gesture, data.target);
+    // What stands in an editor is text: a tap on it is a tap on the editor, whatever class it carries.
+    const target = data.target.closest('[contenteditable="true"]') ?? data.target;
+    const receiver = elementFor(gesture, target);
     if (receiver) jQuery(receiver).trigger(gesture, [data]);
   };
   this.data("hammer", manager);

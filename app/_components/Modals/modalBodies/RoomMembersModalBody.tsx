@@ -29,7 +29,7 @@ const List = styled.ul({
 
 const AddLink = styled.button({
   justifySelf: "center",
-  minHeight: "var(--button-height)",
+  minHeight: "var(--control-height)",
   border: 0,
   background: "none",
   color: "var(--theme-ink-a)",

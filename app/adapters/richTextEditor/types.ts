@@ -1,0 +1,35 @@
+import type { Jodit } from "jodit/esm/jodit.js";
+
+/** What a screen settles about its editor. All else is the same everywhere. */
+export interface RichTextOptions {
+  placeholder?: string;
+  /** Names the text for those who do not see its label. */
+  label?: string;
+  /** The tools in their order, by the kit's names and those of `controls`; "|" parts them. */
+  tools?: string[];
+  /** The tools where the editor is narrower than 400 px. */
+  fewTools?: string[];
+  minHeight?: number;
+  maxHeight?: number;
+  /** The member has changed the text. Code that sets it raises nothing. */
+  onChange?: (html: string) => void;
+  /** Hears keys before the editor does. True: the editor never hears of this one. */
+  onKey?: (event: KeyboardEvent) => boolean;
+  /** Cleans pasted markup once more; what could run is out already. */
+  onPaste?: (markup: string) => string;
+  /** Further settings of the kit, such as `controls` for own tools. */
+  kit?: object;
+}
+
+/** A rich-text editor over a text area, which always holds the same HTML. */
+export interface RichTextEditor {
+  html(): string;
+  /** Texts of members are made safe on their way in. */
+  setHtml(markup: string): void;
+  isEmpty(): boolean;
+  focus(): void;
+  /** Shows the text area again, with the last HTML. Before its place is drawn anew. */
+  remove(): void;
+  /** The kit's own editor, once it is there, for mentions, code blocks and the source view. */
+  readonly ready: Promise<Jodit>;
+}

@@ -1,0 +1,73 @@
+import { escapeHtml } from "app/_helpers/html";
+import type { SelectBox, SelectBoxOptions, SelectKit } from "./types";
+
+export type * from "./types";
+
+type Field = HTMLInputElement | HTMLSelectElement;
+
+const boxes = new WeakMap<Field, SelectBox>();
+
+/** The box of a field, where it has one. */
+export const selectBoxOf = (field: Field): SelectBox | undefined => boxes.get(field);
+
+const loadKit = () => import("./kit");
+
+/**
+ * Puts a select box in the place of an input or a `select`. Its code is fetched when the first one is made; whatever is
+ * asked of the box meanwhile happens as soon as it is there.
+ */
+export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectBox {
+  boxes.get(field)?.remove();
+  const isSelect = field instanceof HTMLSelectElement;
+  let chosen = options.chosen ?? [];
+  let kit: SelectKit | undefined;
+  let isRemoved = false;
+  let waiting: ((kit: SelectKit) => void)[] = [];
+  const soon = (run: (kit: SelectKit) => void) => {
+    if (kit) run(kit);
+    else waiting.push(run);
+  };
+  const writeIds = () => {
+    if (!isSelect) field.value = chosen.map(({ id }) => id).join(",");
+  };
+  writeIds();
+  // What is typed before the box is there would be lost. A `select` can be used as it is.
+  if (!isSelect) field.readOnly = true;
+
+  loadKit().then(
+    ({ createKit }) => {
+      if (isRemoved) return;
+      if (!isSelect) field.readOnly = false;
+      kit = createKit(field, { ...options, chosen });
+      for (const run of waiting) run(kit);
+      waiting = [];
+    },
+    () => {
+      field.title = ZELTO.___.t("weak_network_signal");
+    },
+  );
+
+  const box: SelectBox = {
+    chosen: () => kit?.chosen() ?? chosen,
+    choose(choices) {
+      chosen = choices;
+      writeIds();
+      soon((ready) => ready.choose(choices));
+    },
+    add: (choice) => box.choose([...box.chosen().filter(({ id }) => id !== choice.id), choice]),
+    sync: () => soon((ready) => ready.sync()),
+    setReadOnly: (isReadOnly) => soon((ready) => ready.setReadOnly(isReadOnly)),
+    focus: () => soon((ready) => ready.focus()),
+    remove() {
+      isRemoved = true;
+      boxes.delete(field);
+      kit?.remove();
+      if (!isSelect) field.readOnly = false;
+    },
+  };
+  boxes.set(field, box);
+  return box;
+}
+
+/** The usual drawing of an entry: its text, told from the picture before it by its class. */
+export const selectName = (text: string) => `<span class="selectName">${escapeHtml(text)}</span>`;

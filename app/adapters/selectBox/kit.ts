@@ -1,0 +1,178 @@
+import { html, type Markup } from "app/_helpers/html";
+import { nameOf } from "app/adapters/nameOf";
+import TomSelect from "tom-select/base";
+import clearButton from "tom-select/plugins/clear_button/plugin.js";
+import removeButton from "tom-select/plugins/remove_button/plugin.js";
+import virtualScroll from "tom-select/plugins/virtual_scroll/plugin.js";
+import type { Choice, FoundChoices, SelectBoxOptions, SelectKit } from "./types";
+import "tom-select/dist/css/tom-select.css";
+import "./selectBox.css";
+
+TomSelect.define("virtual_scroll", virtualScroll);
+TomSelect.define("remove_button", removeButton);
+TomSelect.define("clear_button", clearButton);
+
+const usualEnds = ",;\n";
+
+/** Each text and page is asked for once: the kit asks again for what was typed before. */
+function remembering(lookUp: NonNullable<SelectBoxOptions["lookUp"]>) {
+  const answers = new Map<string, Promise<FoundChoices>>();
+  return (text: string, page: number) => {
+    const key = `${page} ${text}`;
+    const answer = answers.get(key) ?? lookUp(text, page);
+    answers.set(key, answer);
+    answer.catch(() => answers.delete(key));
+    return answer;
+  };
+}
+
+export function createKit(field: HTMLInputElement | HTMLSelectElement, options: SelectBoxOptions): SelectKit {
+  const { chosen = [], maxItems, create, endKeys = "", isSearchable = true } = options;
+  const isSelect = field instanceof HTMLSelectElement;
+  const isSingle = isSelect ? !field.multiple : maxItems === 1;
+  const lookUp = options.lookUp && remembering(options.lookUp);
+  const draw = (drawing: SelectBoxOptions["drawOption"]) => (choice: Choice) =>
+    String(html`<div>${drawing?.(choice) ?? choice.text}</div>`);
+  const notice = (text: string | Markup) => String(html`<div class="no-results">${text}</div>`);
+  let isQuiet = false;
+
+  // The kit would cut the value at every ",": the choices travel as data, and the ids come back below.
+  if (!isSelect) field.value = "";
+  const kit: TomSelect = new TomSelect(field, {
+    ...(isSelect
+      ? { allowEmptyOption: true }
+      : { valueField: "id", labelField: "text", options: chosen, items: chosen.map(({ id }) => id) }),
+    ...(maxItems && { maxItems }),
+    ...(!isSearchable && { controlInput: null }),
+    ...(lookUp && {
+      // The service has compared the choices with the text.
+      searchField: [],
+      score: () => () => 1,
+      firstUrl: () => 1 as never,
+      load(
+        this: TomSelect & { getUrl(text: string): number; setNextUrl(text: string, page: number | false): void },
+        text: string,
+        done: (found: never, groups: never[]) => void,
+      ) {
+        const page = this.getUrl(text);
+        lookUp(text, page).then(
+          ({ choices, isFull }) => {
+            this.setNextUrl(text, isFull && page + 1);
+            done(choices as never, []);
+          },
+          // Without a list the next page would throw.
+          () => done([] as never, []),
+        );
+      },
+    }),
+    plugins: [
+      ...(lookUp ? ["virtual_scroll"] : []),
+      ...(isSelect ? [] : [isSingle ? "clear_button" : "remove_button"]),
+    ],
+    placeholder: options.placeholder,
+    maxOptions: null as never,
+    highlight: false,
+    refreshThrottle: 0,
+    loadThrottle: 100,
+    dropdownParent: "body",
+    closeAfterSelect: isSingle,
+    create: create ? (text: string) => (create(text) ?? false) as never : false,
+    createFilter: (text: string) => create?.(text) !== undefined,
+    createOnBlur: Boolean(create),
+    render: {
+      option: draw(options.drawOption),
+      item: draw(options.drawChosen ?? options.drawOption),
+      option_create: ({ input }: { input: string }) => String(html`<div class="create">+ ${input}</div>`),
+      no_results: ({ input }: { input: string }) => notice(options.noResults?.(input) ?? ZELTO.___.t("no_results")),
+      loading: () => notice(ZELTO.___.t("loading")),
+      loading_more: () => notice(ZELTO.___.t("loading")),
+      no_more_results: () => "",
+    } as never,
+    onChange: () => isQuiet || options.onChange?.(read()),
+  } as never);
+
+  // It takes over the field's classes, and a screen that looks for its field would find two.
+  for (const name of field.classList) if (!name.startsWith("ts")) kit.wrapper.classList.remove(name);
+
+  const read = (): Choice[] => kit.items.map((id) => kit.options[id] as unknown as Choice).filter(Boolean);
+  const quietly = (change: () => void) => {
+    isQuiet = true;
+    change();
+    isQuiet = false;
+  };
+
+  const input = kit.control_input;
+  if (input) {
+    const label = nameOf(field) || options.placeholder;
+    if (label) input.setAttribute("aria-label", label);
+    // A typed text that was not chosen is no change of the field.
+    input.addEventListener("change", (event) => event.stopPropagation());
+    input.addEventListener(
+      "keydown",
+      (event) => {
+        if (event.isComposing || !(usualEnds + endKeys).includes(event.key) || !input.value.trim()) return;
+        event.preventDefault();
+        event.stopImmediatePropagation();
+        takeText(input.value);
+      },
+      { capture: true },
+    );
+    input.addEventListener(
+      "paste",
+      (event) => {
+        const text = event.clipboardData?.getData("text/plain") ?? "";
+        const pieces = text.split(new RegExp(`[${usualEnds}${endKeys}]`)).filter((piece) => piece.trim());
+        if (pieces.length < 2) return;
+        event.preventDefault();
+        event.stopImmediatePropagation();
+        pieces.forEach(takeText);
+      },
+      { capture: true },
+    );
+  }
+
+  /** What may become an entry does; of the rest the member sees that it is still there. */
+  function takeText(text: string): void {
+    const typed = text.trim();
+    const known = Object.values(kit.options).find(
+      (choice) => choice.text === typed && !kit.items.includes(String(choice.id)),
+    );
+    if (known) kit.addItem(String(known.id));
+    else if (create?.(typed)) kit.createItem(typed);
+    else return;
+    kit.setTextboxValue("");
+    kit.refreshOptions(false);
+  }
+
+  // Lists hang in the page itself, so that no tray cuts them off. They follow when the tray is scrolled.
+  const follow = () => kit.isOpen && kit.positionDropdown();
+  document.addEventListener("scroll", follow, { capture: true, passive: true });
+
+  const setReadOnly = (isReadOnly: boolean) => {
+    if (isReadOnly) kit.lock();
+    else kit.unlock();
+    kit.wrapper.classList.toggle("readOnly", isReadOnly);
+  };
+  if (options.isReadOnly) setReadOnly(true);
+
+  return {
+    chosen: read,
+    choose: (choices) =>
+      quietly(() => {
+        kit.clear(true);
+        for (const choice of choices) {
+          kit.addOption(choice as never);
+          kit.addItem(choice.id, true);
+        }
+      }),
+    sync: () => quietly(() => kit.sync()),
+    setReadOnly,
+    focus: () => kit.focus(),
+    remove() {
+      const value = kit.getValue();
+      document.removeEventListener("scroll", follow, { capture: true });
+      kit.destroy();
+      field.value = String(value);
+    },
+  };
+}
