@@ -1,5 +1,24 @@
-import { defineConfig } from "@playwright/test";
-import { findChromium } from "./scripts/chromium.js";
+import { defineConfig, type PlaywrightTestOptions, type PlaywrightWorkerOptions } from "@playwright/test";
+import { findChromium, findFirefox } from "./scripts/browsers.js";
+
+type Browser = Partial<PlaywrightTestOptions & PlaywrightWorkerOptions>;
+
+const chromium: Browser = {
+  launchOptions: {
+    executablePath: findChromium(),
+    args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],
+  },
+};
+
+/** An ordinary Firefox, as members have it. Without a window it knows of no mouse but by these settings. */
+const firefox: Browser = {
+  browserName: "firefox",
+  channel: "moz-firefox",
+  launchOptions: {
+    executablePath: findFirefox(),
+    firefoxUserPrefs: { "ui.primaryPointerCapabilities": 6, "ui.allPointerCapabilities": 6 },
+  },
+};
 
 export default defineConfig({
   testDir: "e2e",
@@ -7,8 +26,9 @@ export default defineConfig({
   outputDir: "test-results/journeys",
   fullyParallel: true,
   workers: 4,
-  timeout: 30_000,
-  expect: { timeout: 5_000 },
+  // With code and answers that come late all takes longer.
+  timeout: process.env.LATENESS ? 90_000 : 30_000,
+  expect: { timeout: process.env.LATENESS ? 15_000 : 5_000 },
   forbidOnly: Boolean(process.env.CI),
   // A machine that does much else at the time may be too slow for a journey once.
   retries: process.env.CI ? 1 : 0,
@@ -16,9 +36,6 @@ export default defineConfig({
     viewport: { width: 1300, height: 800 },
     screenshot: "only-on-failure",
     trace: "retain-on-failure",
-    launchOptions: {
-      executablePath: findChromium(),
-      args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],
-    },
+    ...(process.env.BROWSER === "firefox" ? firefox : chromium),
   },
 });

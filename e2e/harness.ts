@@ -52,10 +52,10 @@ export const test = base.extend<Fixtures, { address: string }>({
   signIn: async ({ page, service }, use) =>
     use(async (alias) => storeKeys(page, { ...(await service.session(alias)) })),
 
-  workbench: async ({ page, context }, use) => {
+  workbench: async ({ page, context, browserName }, use) => {
     const files = "test-results/workbench";
     // The page comes out of the test itself, so the browser takes the service for a stranger on the local network.
-    await context.grantPermissions(["local-network-access"]);
+    if (browserName === "chromium") await context.grantPermissions(["local-network-access"]);
     await page.route("/workbench/**", (route) => {
       const path = new URL(route.request().url()).pathname.replace("/workbench/", "");
       return route.fulfill({ path: `${files}/${path || "e2e/workbench/index.html"}` });
@@ -85,6 +85,12 @@ export const test = base.extend<Fixtures, { address: string }>({
 
 /** Waits until the signed-in client has started and drawn its first address. */
 export const started = (page: Page) => page.waitForFunction(() => window.ZELTO?.y.isRun);
+
+/** Opens the sign-in view; its title comes before the form does. */
+export async function openSignIn(page: Page, address = "/"): Promise<void> {
+  await page.goto(address);
+  await page.locator("form").first().waitFor();
+}
 
 /** Opens the signed-in client at an address. */
 export async function openApp(page: Page, address: string): Promise<void> {

@@ -1,7 +1,7 @@
 /** What the first screens cost. Build first: npm run build && npm run bench */
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
-import { findChromium } from "./chromium.js";
+import { findChromium } from "./browsers.js";
 import { reportSizes } from "./sizes.js";
 
 const port = Number(process.env.PORT ?? 4301);

@@ -2,7 +2,7 @@
 import { mkdirSync } from "node:fs";
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
-import { findChromium } from "./chromium.js";
+import { findChromium } from "./browsers.js";
 
 const [alias, ...addresses] = process.argv.slice(2);
 if (!alias || addresses.length === 0) {

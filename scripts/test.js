@@ -1,7 +1,7 @@
 /** Every check, and one line at the end that counts them. */
 import { spawnSync } from "node:child_process";
 import { mkdirSync, readFileSync, rmSync } from "node:fs";
-import { ensureChromium } from "./chromium.js";
+import { ensureChromium } from "./browsers.js";
 import { reportSizes } from "./sizes.js";
 
 const results = "test-results";
@@ -57,6 +57,19 @@ if (built) {
       journeys,
     ),
   );
+}
+
+/** Journeys that needed a second try: each is a fault, of the client or of the journey. */
+function flakyJourneys({ specs = [], suites = [] }) {
+  const own = specs
+    .filter(({ tests }) => tests.some(({ status }) => status === "flaky"))
+    .map(({ file, line, title }) => `${file}:${line} ${title}`);
+  return [...own, ...suites.flatMap(flakyJourneys)];
+}
+
+if (built) {
+  const flaky = flakyJourneys(JSON.parse(readFileSync(`${results}/journeys.json`, "utf8")));
+  if (flaky.length > 0) console.log(`\nPassed only at the second try:\n${flaky.join("\n")}`);
 }
 
 const total = (kind) => outcomes.reduce((sum, outcome) => sum + outcome[kind], 0);

@@ -5,6 +5,7 @@ import type { Connect, Plugin, PreviewServer, ViteDevServer } from "vite";
 import { createAnswers } from "./app.ts";
 import { attachGraphql } from "./graphql/socket.ts";
 import type { Answer } from "./http.ts";
+import { lateness } from "./lateness.ts";
 import { Service } from "./service.ts";
 import { attachSockets } from "./socket.ts";
 
@@ -77,6 +78,8 @@ type Host = ViteDevServer | PreviewServer;
 
 function attach({ httpServer, middlewares, config }: Host): void {
   const service = new Service();
+  const { LATENESS } = process.env;
+  if (LATENESS) middlewares.use(lateness(Number(LATENESS)));
   middlewares.use(answering(service));
   service.sockets = attachSockets(service, httpServer as Server);
   attachGraphql(service, httpServer as Server);

@@ -63,7 +63,9 @@ export class Rules {
     if (name) await new Promise<void>((letGo) => this.held.push({ name, letGo }));
   }
 
-  release(name: string): number {
+  /** Waits until something is held under the name: a test can be quicker than the page that it tests. */
+  async release(name: string): Promise<number> {
+    for (let turn = 0; turn < 500 && !this.held.some((each) => each.name === name); turn++) await wait(20);
     const released = this.held.filter((each) => each.name === name);
     this.held = this.held.filter((each) => each.name !== name);
     for (const { letGo } of released) letGo();

@@ -73,7 +73,11 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
     rules.clear();
     return c.json({});
   });
-  app.post("/release", async (c) => c.json({ released: rules.release((await readJson(c.req.raw)).hold) }));
+  app.post("/release", async (c) => {
+    const { hold } = await readJson(c.req.raw);
+    const released = await rules.release(hold);
+    return released > 0 ? c.json({ released }) : refuse(400, `Nothing was held as ${hold}`);
+  });
 
   app.get("/log", (c) => c.json(log.list(c.req.query("path"), Number(c.req.query("since") ?? 0))));
   app.get("/outbox", (c) => c.json(service.outbox));

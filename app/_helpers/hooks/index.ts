@@ -1,2 +1,3 @@
 export { useMobileDesktopMedia } from "./useMobileDesktopMedia";
 export { usePrevious } from "./usePrevious";
+export { useSending } from "./useSending";

@@ -49,6 +49,22 @@ test("who administers one room need not administer the next", () => {
   });
 });
 
+test("two messages on their way are two messages", () => {
+  const { cache } = getCachedClient({ graphql_server: "https://a.test" });
+  const query = gql`
+    query {
+      getMessages {
+        id
+        uuid
+        content
+      }
+    }
+  `;
+  const message = (uuid: string) => ({ __typename: "ChatMessage", id: 0, uuid, content: uuid });
+  cache.writeQuery({ query, data: { getMessages: [message("a"), message("b")] } });
+  expect(cache.readQuery({ query })).toMatchObject({ getMessages: [{ content: "a" }, { content: "b" }] });
+});
+
 test("a marked query is answered by the JSON service, whose failures may carry status 200", async () => {
   const fetched = vi.fn();
   vi.stubGlobal("fetch", fetched);

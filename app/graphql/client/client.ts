@@ -3,6 +3,7 @@ import { SetContextLink } from "@apollo/client/link/context";
 import { getAuthHeaders } from "app/_helpers/auth";
 import type { AppSettings } from "app/types/appSettings";
 import { OperationTypeNode } from "graphql";
+import { cacheRules } from "./cacheRules";
 import { restLink } from "./restLink";
 import { getWSLink } from "./wsLink";
 
@@ -24,8 +25,7 @@ export function getClient(appSettings: AppSettings): ApolloClient {
   );
   return new ApolloClient({
     link: ApolloLink.from([restLink, byWay]),
-    // Whether somebody administers a room belongs to the room: kept by person, the last room asked for would decide.
-    cache: new InMemoryCache({ typePolicies: { RoomMember: { keyFields: false } } }),
+    cache: new InMemoryCache({ typePolicies: cacheRules }),
     devtools: { enabled: location.hostname === "localhost" },
   });
 }

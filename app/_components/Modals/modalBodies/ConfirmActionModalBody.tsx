@@ -1,8 +1,8 @@
 import ErrorBanner from "app/_components/elements/Error";
 import NewLoader from "app/_components/elements/NewLoader";
 import { NewButton } from "app/_components/FormElements";
+import { useSending } from "app/_helpers/hooks";
 import styled from "app/theme/styled";
-import { useState } from "react";
 
 const Column = styled.div({
   position: "relative",
@@ -28,30 +28,17 @@ interface Props {
 
 /** Yes or no: the question is the dialog's title. */
 export default function ConfirmActionModalBody({ confirmAction, closeModal }: Props) {
-  const [loading, setLoading] = useState(false);
-  const [error, setError] = useState("");
-
-  async function confirm() {
-    // A second tap must not leave or delete a second time.
-    if (loading) return;
-    setLoading(true);
-    setError("");
-    try {
-      const answer: { error?: unknown } = Object(await confirmAction());
-      if (answer.error) setError("Error ocurred");
-    } catch (failure) {
-      setError((failure as Error).message);
-    }
-    setLoading(false);
-  }
-
+  const { send, isSending, failure } = useSending(async () => {
+    const answer: { error?: unknown } = Object(await confirmAction());
+    if (answer.error) throw new Error("Error ocurred");
+  });
   const { ___ } = ZELTO;
   return (
     <Column>
-      {loading && <NewLoader size={40} />}
-      {error && <ErrorBanner>{error}</ErrorBanner>}
+      {isSending && <NewLoader size={40} />}
+      {failure && <ErrorBanner>{failure}</ErrorBanner>}
       <Answers>
-        <NewButton onClick={confirm}>{___.t("yes")}</NewButton>
+        <NewButton onClick={() => send()}>{___.t("yes")}</NewButton>
         <NewButton secondary onClick={closeModal}>
           {___.t("no")}
         </NewButton>

@@ -13,10 +13,18 @@ const names = [
   "chrome",
 ];
 
+const onPath = (names) =>
+  (process.env.PATH ?? "")
+    .split(delimiter)
+    .flatMap((folder) => names.map((name) => join(folder, name)))
+    .find((path) => existsSync(path));
+
+/** The Firefox that FIREFOX names, or one on the PATH. */
+export const findFirefox = () => process.env.FIREFOX ?? onPath(["firefox-esr", "firefox"]);
+
 /** The browser to test with: the one that CHROMIUM names, one on the PATH, or Playwright's own. */
 export function findChromium() {
-  const onPath = (process.env.PATH ?? "").split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
-  return [process.env.CHROMIUM, ...onPath, chromium.executablePath()].find((path) => path && existsSync(path));
+  return [process.env.CHROMIUM, onPath(names), chromium.executablePath()].find((path) => path && existsSync(path));
 }
 
 function succeeds(command, parameters) {

@@ -1,0 +1,85 @@
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { DraftSaver } from "./DraftSaver";
+
+let text = "";
+let answers: { resolve(id?: number): void; reject(failure: Error): void }[] = [];
+const send = vi.fn((_body: string, _id?: number) => {
+  return new Promise<number | undefined>((resolve, reject) => answers.push({ resolve, reject }));
+});
+const sent = () => send.mock.calls.map(([body, id]) => [body, id]);
+const settle = () => vi.advanceTimersByTimeAsync(0);
+let saver: DraftSaver<string>;
+
+function type(more: string): void {
+  text += more;
+  saver.change();
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  text = "";
+  answers = [];
+  send.mockClear();
+  saver = new DraftSaver({ collect: () => text, send, firstAfter: 6000, thenEvery: 10_000 });
+});
+
+describe("a draft that is being written", () => {
+  it("is created once, and updated with what was typed meanwhile", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(sent()).toEqual([["a", undefined]]);
+    answers[0]?.resolve(7);
+    await settle();
+    expect(sent()).toEqual([
+      ["a", undefined],
+      ["ab", 7],
+    ]);
+    answers[1]?.resolve();
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(send).toHaveBeenCalledTimes(2);
+  });
+
+  it("is sent again after a failure", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    answers[0]?.reject(new Error("offline"));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(sent()).toEqual([
+      ["a", undefined],
+      ["a", undefined],
+    ]);
+  });
+
+  it("gives its id to all who need it, and none after a reset", async () => {
+    const ids = Promise.all([saver.needId(), saver.needId()]);
+    await settle();
+    expect(send).toHaveBeenCalledTimes(1);
+    answers[0]?.resolve(7);
+    expect(await ids).toEqual([7, 7]);
+
+    saver.reset();
+    const waiting = saver.needId();
+    await settle();
+    saver.reset(9);
+    answers[1]?.resolve(8);
+    await expect(waiting).rejects.toThrow("gone");
+    expect(saver.id).toBe(9);
+  });
+
+  it("is saved last as it stood when the member left, under the id that was still on its way", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    const left = saver.leave();
+    text = "another post";
+    answers[0]?.resolve(7);
+    await settle();
+    expect(sent().at(-1)).toEqual(["ab", 7]);
+    answers[1]?.resolve();
+    await left;
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect([send.mock.calls.length, saver.id]).toEqual([2, undefined]);
+  });
+});

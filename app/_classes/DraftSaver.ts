@@ -1,0 +1,101 @@
+interface Steps<Body, Id> {
+  /** What there is to save, as it stands now. */
+  collect(): Body;
+  /** Creates the draft when it has no id yet, and gives the new one; else updates it. */
+  send(body: Body, id: Id | undefined): Promise<Id | undefined>;
+  /** Milliseconds from the first change to its save, and from then on between two saves. */
+  firstAfter: number;
+  thenEvery: number;
+}
+
+/**
+ * Saves what somebody is writing. There is one request at a time, so that no draft is created twice and no older text
+ * arrives last. What failed is sent again with the next save. Status, notes and bodies are the screen's own business.
+ */
+export class DraftSaver<Body, Id = number> {
+  isSaving = false;
+  /** Something waits for the next save. */
+  isChanged = false;
+
+  private readonly steps: Steps<Body, Id>;
+  private timer?: ReturnType<typeof setTimeout>;
+  private last: Promise<unknown> = Promise.resolve();
+  /** Another one after each reset: an answer for an earlier draft means nothing to this one. */
+  private draft: { id?: Id } = {};
+
+  constructor(steps: Steps<Body, Id>) {
+    this.steps = steps;
+  }
+
+  get id(): Id | undefined {
+    return this.draft.id;
+  }
+
+  /** The member has changed something. */
+  change(firstAfter = this.steps.firstAfter): void {
+    this.isChanged = true;
+    this.timer ??= setTimeout(() => this.tick(), firstAfter);
+  }
+
+  private tick(): void {
+    // The next save brings what this one could not.
+    this.save().catch(() => {});
+    this.timer = setTimeout(() => this.tick(), this.steps.thenEvery);
+  }
+
+  /** Saves now what has changed; with `always` also what has not. Rejects when the service refuses it. */
+  save(always = false): Promise<void> {
+    const { draft } = this;
+    return this.inTurn(async () => {
+      if (draft === this.draft && (always || this.isChanged)) await this.send(this.steps.collect(), draft);
+    });
+  }
+
+  /** The draft's id, for what can only be added to a draft that exists. Rejects when the writing ended meanwhile. */
+  async needId(): Promise<Id> {
+    const { draft } = this;
+    await this.inTurn(async () => {
+      if (draft === this.draft && draft.id === undefined) await this.send(this.steps.collect(), draft);
+    });
+    if (draft !== this.draft || draft.id === undefined) throw new DOMException("The draft is gone", "AbortError");
+    return draft.id;
+  }
+
+  /** The screen goes: what has changed is saved as it stands now, after all that is under way. */
+  leave(): Promise<void> {
+    const { draft, isChanged } = this;
+    const body = this.steps.collect();
+    this.reset();
+    return this.inTurn(async () => {
+      if (isChanged) await this.send(body, draft);
+    });
+  }
+
+  /** Another draft, or none: whoever waited for this one's id waits no longer. */
+  reset(id?: Id): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    this.draft = { id };
+    this.isChanged = false;
+  }
+
+  private async send(body: Body, draft: { id?: Id }): Promise<void> {
+    if (draft === this.draft) this.isChanged = false;
+    this.isSaving = true;
+    try {
+      const id = await this.steps.send(body, draft.id);
+      draft.id ??= id;
+    } catch (failure) {
+      if (draft === this.draft) this.isChanged = true;
+      throw failure;
+    } finally {
+      this.isSaving = false;
+    }
+  }
+
+  private inTurn(run: () => Promise<void>): Promise<void> {
+    const turn = this.last.then(run);
+    this.last = turn.catch(() => {});
+    return turn;
+  }
+}

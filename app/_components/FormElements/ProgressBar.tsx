@@ -1,0 +1,27 @@
+import styled from "app/theme/styled";
+
+const Track = styled.div({
+  width: "100%",
+  height: 6,
+  overflow: "hidden",
+  borderRadius: 3,
+  background: "var(--line)",
+});
+
+const Done = styled.div({
+  height: "100%",
+  borderRadius: 3,
+  background: "var(--theme-color-a)",
+  transition: "width 0.4s ease-out",
+  "@media (prefers-reduced-motion: reduce)": { transition: "none" },
+});
+
+/** How much is done, in per cent. Whatever a service counts, the bar ends at both ends. */
+export default function ProgressBar({ percent, label }: { percent: number; label: string }) {
+  const shown = Math.min(100, Math.max(0, Math.round(percent) || 0));
+  return (
+    <Track role="progressbar" aria-label={label} aria-valuemin={0} aria-valuemax={100} aria-valuenow={shown}>
+      <Done style={{ width: `${shown}%` }} />
+    </Track>
+  );
+}

@@ -1,0 +1,7 @@
+import type { ReactNode } from "react";
+import "app/_css/client-main/states.css";
+
+/** In the place of a list's rows when there are none: what the list is for, or that nothing fits. */
+export default function EmptyLine({ children }: { children?: ReactNode }) {
+  return <p className="emptyLine">{children ?? ZELTO.___.t("no_list_content")}</p>;
+}

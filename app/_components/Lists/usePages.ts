@@ -1,0 +1,28 @@
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { Pages, type PagesState } from "./Pages";
+
+interface List<Item> extends PagesState<Item> {
+  next: () => void;
+  reload: () => void;
+}
+
+/**
+ * A list of a component screen: `usePages({ load, keyOf }, [search, filter])`. The first page is asked for by itself, and
+ * anew whenever what is listed changes. `<MoreRows>` at its end asks for the others.
+ */
+export function usePages<Item>(
+  source: ConstructorParameters<typeof Pages<Item>>[0],
+  listed: unknown[] = [],
+): List<Item> {
+  const question = JSON.stringify(listed);
+  const [known, setKnown] = useState(() => ({ question, pages: new Pages(source) }));
+  const current = known.question === question ? known : { question, pages: new Pages(source) };
+  if (current !== known) setKnown(current);
+  const { pages } = current;
+  useEffect(() => {
+    pages.reload();
+    return () => pages.end();
+  }, [pages]);
+  const state = useSyncExternalStore(pages.subscribe, () => pages.state);
+  return { ...state, next: () => pages.next(), reload: () => pages.reload() };
+}
