@@ -1,5 +1,6 @@
+import { fileURLToPath } from "node:url";
 import { defineConfig, type PlaywrightTestOptions, type PlaywrightWorkerOptions } from "@playwright/test";
-import { findChromium, findFirefox } from "./scripts/browsers.js";
+import { findChromium } from "./scripts/browsers.js";
 
 type Browser = Partial<PlaywrightTestOptions & PlaywrightWorkerOptions>;
 
@@ -14,9 +15,13 @@ const chromium: Browser = {
 const firefox: Browser = {
   browserName: "firefox",
   channel: "moz-firefox",
+
   launchOptions: {
-    executablePath: findFirefox(),
-    firefoxUserPrefs: { "ui.primaryPointerCapabilities": 6, "ui.allPointerCapabilities": 6 },
+    executablePath: fileURLToPath(new URL("scripts/firefox.js", import.meta.url)),
+    firefoxUserPrefs: {
+      "ui.primaryPointerCapabilities": 6,
+      "ui.allPointerCapabilities": 6,
+    },
   },
 };
 

@@ -56,7 +56,7 @@ test("all of them go without a trace, and can be made again", async ({ page, sig
   const text = bench(page).getByRole("textbox", { name: "Text" });
   await expect(text).toHaveText("Stored textx");
   const stored = await value(page, "text");
-  expect(stored).toContain('<p class="intro" style="color: red">');
+  expect(stored).toContain('<p class="intro" style="color: darkred">');
   for (let turn = 0; turn < 2; turn++) {
     await bench(page).locator("[name=day]").focus();
     // By key: the open calendar lies over the button.

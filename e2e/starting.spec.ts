@@ -32,7 +32,7 @@ test("somebody signs in and finds himself in the app, without a page load", asyn
   await fillIn(page, "peter", "wrong");
   await expect(page.getByRole("alert")).toHaveText("Please enter a valid username/email and password");
   await fillIn(page, "peter", "test");
-  await expect(shell(page).getByTitle("Peter Plain")).toBeVisible();
+  await expect(shell(page).getByTitle("Peter Plain").first()).toBeVisible();
   expect(await page.evaluate(() => "stillThere" in window)).toBe(true);
 
   const settings = await service.log("/app_settings.json");

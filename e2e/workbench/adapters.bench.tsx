@@ -29,7 +29,7 @@ const people: SelectBoxOptions = {
 };
 
 const stored =
-  '<p class="intro" style="color: red">Stored <b>text</b></p><table><tbody><tr><td>x</td></tr></tbody></table>';
+  '<p class="intro" style="color: darkred">Stored <b>text</b></p><table><tbody><tr><td>x</td></tr></tbody></table>';
 
 /** Classic screens make these by hand, so the bench does too. */
 function Classic({ name }: { name: string }) {
@@ -87,7 +87,7 @@ export default function AdaptersBench() {
           <output>{day}</output>
           <div style={{ display: "flex", gap: 8, alignItems: "end" }}>
             <Input title="Words" name="words" placeholder="Words" wrapperCSS={{ margin: 0 }} />
-            <Select options={[{ key: 1, value: 1, label: "All" }]} value={1} style={{ margin: 0 }} />
+            <Select aria-label="Which" options={[{ key: 1, value: 1, label: "All" }]} value={1} style={{ margin: 0 }} />
             <NewButton text="Search" />
           </div>
         </section>

@@ -33,7 +33,8 @@ function Posts({ room, words }: { room: string; words: string }) {
     [room, words],
   );
   return (
-    <section aria-label="Posts" style={{ height: 400, overflowY: "auto" }}>
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls is reached by keyboard
+    <section aria-label="Posts" tabIndex={0} style={{ height: 400, overflowY: "auto" }}>
       {items.map(({ post_id, title }) => (
         <p key={post_id} style={{ margin: 0, padding: "12px 16px", borderBottom: "1px solid var(--line)" }}>
           {title}

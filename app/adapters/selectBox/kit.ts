@@ -101,10 +101,9 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     isQuiet = false;
   };
 
-  const input = kit.control_input;
+  const input = isSearchable ? kit.control_input : undefined;
+  (input ?? kit.control).setAttribute("aria-label", nameOf(field) || (options.placeholder ?? ""));
   if (input) {
-    const label = nameOf(field) || options.placeholder;
-    if (label) input.setAttribute("aria-label", label);
     // A typed text that was not chosen is no change of the field.
     input.addEventListener("change", (event) => event.stopPropagation());
     input.addEventListener(
