@@ -55,6 +55,20 @@ const shownWidth = () => ZELTO.appView?.width ?? innerWidth;
 /** Over the list while a phone's menu is open: a tap on it closes the menu. */
 const listShade = () => ZELTO.clientView.$postListLoading;
 
+/** What lies under others is out of the keyboard's reach. */
+function reach(id: string, isInReach: boolean): void {
+  const element = pane(id);
+  if (element) element.inert = !isInReach;
+}
+
+/** Of a phone's panes one is in front, and the menu is another one. */
+function reachFront(state: "onNav" | "onList" | "onPost" | "onInfo" | false): void {
+  reach("navWrapper", !state || state === "onNav");
+  reach("mainPanel", state !== "onNav");
+  reach("postListView", !state || state === "onList");
+  display(state === "onNav" ? "block" : "none", "menuShade");
+}
+
 const turning = (transforms: string[], seconds: number) =>
   [{ transform: transforms }, { duration: seconds * 1000, iterations: Number.POSITIVE_INFINITY }] as const;
 
@@ -124,6 +138,7 @@ export const zeltoTweens = {
     if (device === MOBILE) fillWindow("headerBarSection", "postView", "infoView", "widePluginView");
     this.fixOpacity();
     listShade().hide();
+    reachFront(false);
     ZELTO.routeTweens.runLast();
   },
 
@@ -191,6 +206,8 @@ export const zeltoTweens = {
       display("none", "postView", "infoView");
       listShade().show();
     });
+    pane("menuShade")?.style.setProperty("left", `${x}px`);
+    reachFront("onNav");
     this.mobileState = "onNav";
   },
 
@@ -201,6 +218,7 @@ export const zeltoTweens = {
     if (!isPhone()) return;
     const before = this.mobileState;
     this.mobileState = "onList";
+    reachFront("onList");
     display("none", "infoView");
     if (before === "onNav") {
       listShade().hide();
@@ -231,6 +249,7 @@ export const zeltoTweens = {
     makeVisible("mainPanel", "searchTray", id);
     listShade().hide();
     putBack("mainPanel", id);
+    reachFront(state);
     this.mobileState = state;
   },
 

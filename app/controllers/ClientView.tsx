@@ -1,8 +1,8 @@
 import { View } from "app/_classes/View";
 import Menu from "app/_components/Menu";
 import { mount } from "app/_helpers/mount";
+import { toggleDropdown } from "app/_helpers/popup";
 import { registerTemplates, render } from "app/_helpers/render";
-import { toggleDropdown } from "app/_helpers/toggleDropdown";
 import clientMainTemplate from "app/_templates/client-main/clientMainTemplate.html?raw";
 import jQuery from "jquery";
 import { Provider } from "react-redux";
@@ -41,6 +41,7 @@ export class ClientView extends View {
   override handlers() {
     return {
       ...super.handlers(),
+      "tap #menuShade": () => ZELTO.tweens.onList(),
       "tap #altSubHeaderMore": this.toggleMore,
       "tap .altSubHeaderItem": this.choose,
     };

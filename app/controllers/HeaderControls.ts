@@ -1,5 +1,6 @@
 import { toggleSearchTray } from "app/_actions/searchActions";
 import { View } from "app/_classes/View";
+import { closePopup, openPopup } from "app/_helpers/popup";
 import { flags, TABLET } from "app/_helpers/y/platform";
 import { throttle } from "es-toolkit";
 import jQuery from "jquery";
@@ -87,18 +88,15 @@ export class HeaderControls extends View {
 
   /** 1: only closes the menu. */
   toggleUserOptions(event: JQuery.TriggeredEvent | 1): false {
-    jQuery("#client, body").off(".userOptions");
-    if (event === 1) {
-      ZELTO.optionsMenu.close();
-      return false;
-    }
+    const isOpen = jQuery("#userOptionsMenu").length > 0;
+    closePopup();
+    if (event === 1 || isOpen) return false;
     ZELTO.optionsMenu.open();
-    jQuery("#userOptionsMenu").css("right", flags.isNative || innerWidth < 400 ? "20%" : "190px");
-    // The tap that opened it goes no further, so this is the next one.
-    jQuery("#client").one("tap.userOptions", () => this.toggleUserOptions(1));
-    jQuery(document.body).on("keydown.userOptions", ({ key }) => {
-      if (key === "Escape") this.toggleUserOptions(1);
-    });
+    const menu = jQuery("#userOptionsMenu").css("right", flags.isNative || innerWidth < 400 ? "20%" : "190px");
+    const [list, button] = [menu.get(0), this.$("#headerAvatar").get(0)];
+    if (list && button) openPopup(list, button, () => ZELTO.optionsMenu.close());
+    // Whatever is chosen in it has been heard by then.
+    menu.on("click", () => setTimeout(closePopup));
     return false;
   }
 

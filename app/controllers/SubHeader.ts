@@ -1,7 +1,7 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
+import { toggleDropdown } from "app/_helpers/popup";
 import { registerTemplates, render } from "app/_helpers/render";
-import { toggleDropdown } from "app/_helpers/toggleDropdown";
 import { tween } from "app/_helpers/tween";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { imageSize } from "app/_helpers/y/people";

@@ -1,0 +1,83 @@
+const milliseconds = 150;
+
+let closeOpened: (() => void) | undefined;
+
+/** The list that is open, if there is one, closes. */
+export const closePopup = () => closeOpened?.();
+
+const presses = ["pointerdown", "pointerup", "mousedown", "mouseup", "touchstart", "touchend", "click"];
+
+/**
+ * A list of actions under its button, one at a time in the whole page. It takes the keyboard: arrows lead through it, Escape
+ * and Tab leave it. A press anywhere else only closes it, whatever lies there.
+ */
+export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => void): void {
+  closePopup();
+  const away = new AbortController();
+  const isWithin = (target: EventTarget | null) => [list, button].some((part) => part.contains(target as Element));
+  closeOpened = () => {
+    closeOpened = undefined;
+    away.abort();
+    button.setAttribute("aria-expanded", "false");
+    const hadFocus = list.contains(document.activeElement) || document.activeElement === document.body;
+    hide();
+    if (hadFocus) button.focus({ preventScroll: true });
+  };
+  // On their way down: some controls let no event come back up, and gestures begin at the body.
+  const options = { capture: true, signal: away.signal };
+  for (const press of presses) {
+    window.addEventListener(
+      press,
+      (event) => {
+        if (isWithin(event.target)) return;
+        event.stopImmediatePropagation();
+        if (press !== "click") return;
+        event.preventDefault();
+        closePopup();
+      },
+      options,
+    );
+  }
+
+  const entries = () =>
+    [...list.querySelectorAll<HTMLElement>("a[href], button, [tabindex]")].filter(({ offsetParent }) => offsetParent);
+  const steps: Record<string, (index: number, length: number) => number> = {
+    ArrowDown: (index, length) => (index + 1) % length,
+    ArrowUp: (index, length) => (index - 1 + length) % length,
+    Home: () => 0,
+    End: (_, length) => length - 1,
+  };
+  document.addEventListener(
+    "keydown",
+    (event) => {
+      if (event.key === "Escape" || event.key === "Tab") {
+        if (event.key === "Escape") event.stopImmediatePropagation();
+        closePopup();
+        return;
+      }
+      const step = steps[event.key];
+      const all = entries();
+      if (!step || all.length === 0) return;
+      event.preventDefault();
+      all[step(all.indexOf(document.activeElement as HTMLElement), all.length)]?.focus();
+    },
+    options,
+  );
+  button.setAttribute("aria-expanded", "true");
+  entries()[0]?.focus({ preventScroll: true });
+}
+
+/** Opens or closes the list behind a "more" button: a little to the left of the button, and always within the window. */
+export function toggleDropdown(list: JQuery, button: JQuery, distance: number): void {
+  const [box, opener] = [list.get(0), button.get(0)];
+  if (!box || !opener) return;
+  if (opener.getAttribute("aria-expanded") === "true") {
+    closePopup();
+    return;
+  }
+  list.stop(true, true).css("display", "block");
+  const frame = list.offsetParent().offset()?.left ?? 0;
+  const furthest = innerWidth - (list.outerWidth() ?? 0) - 8;
+  list.css("left", Math.min((button.offset()?.left ?? 0) - distance, furthest) - frame);
+  openPopup(box, opener, () => list.fadeOut(milliseconds));
+}
