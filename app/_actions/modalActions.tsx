@@ -21,6 +21,8 @@ export interface ModalWrapperProps {
   buttonDisabled?: boolean;
   /** Runs when the button is pressed; the dialog closes after it, whatever it does. */
   buttonFunc?: () => void;
+  /** Whether the dialog stays when the member goes elsewhere: it is about the app, not about a place. */
+  isOfTheApp?: boolean;
   /** Runs before the dialog closes without its button. */
   closeBehavior?: () => void;
 }

@@ -1,3 +1,4 @@
+import { endVisit } from "app/_helpers/visit";
 import { Events } from "backbone";
 
 /**
@@ -5,29 +6,6 @@ import { Events } from "backbone";
  * "fetched:post", "enter:finishedRun".
  */
 const framework = { ...Events } as typeof Events;
-
-let visit = new AbortController();
-
-/**
- * Ends when the member goes to another address. Whoever waits for an answer on behalf of the screen passes it along:
- * `request(path, { signal: whileHere() })`, `record.fetch({ signal: whileHere() })`.
- */
-export const whileHere = (): AbortSignal => visit.signal;
-
-/** Gives each question a signal that ends with the next one: only the latest answer counts. */
-export class Latest {
-  private asking = new AbortController();
-
-  next(): AbortSignal {
-    this.end();
-    this.asking = new AbortController();
-    return this.asking.signal;
-  }
-
-  end(): void {
-    this.asking.abort();
-  }
-}
 
 export const hooks = Object.assign(framework, {
   /** Name of the current route. */
@@ -37,8 +15,7 @@ export const hooks = Object.assign(framework, {
   /** Called by the router before each route's handler. */
   route(name: string): void {
     if (hooks.lastRoute) hooks.trigger("leave");
-    visit.abort();
-    visit = new AbortController();
+    endVisit();
     hooks.lastRoute = name;
     hooks.trigger("enter");
   },

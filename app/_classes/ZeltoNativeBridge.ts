@@ -149,6 +149,7 @@ function offerRestart(): void {
       title: ZELTO.___.t("updates_downloaded"),
       body: ZELTO.___.t("updates_downloaded_details"),
       buttonText: ZELTO.___.t("restart_app"),
+      isOfTheApp: true,
       buttonFunc: () => desktopShell.send("consent-to-quit-and-install", {}),
     }),
   );

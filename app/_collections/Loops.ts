@@ -1,8 +1,8 @@
-import { whileHere } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Loop } from "app/_models/Loop";
 import jQuery from "jquery";

@@ -1,5 +1,5 @@
-import { whileHere } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
+import { whileHere } from "app/_helpers/visit";
 import { Profile } from "app/_models/Profile";
 import jQuery from "jquery";
 import { hashtagAddress } from "./Subscribed";

@@ -1,7 +1,7 @@
-import { whileHere } from "app/_classes/Hooks";
 import { View } from "app/_classes/View";
 import { glide } from "app/_helpers/glide";
 import type { Markup } from "app/_helpers/html";
+import { whileHere } from "app/_helpers/visit";
 import { unmountComponent } from "app/_helpers/y/page";
 import jQuery from "jquery";
 

@@ -68,6 +68,7 @@ export class WideScreenView extends FramedPane {
   private show(): void {
     clearTimeout(this.closing);
     this.stopListening(hooks);
+    if (ZELTO.tweens.mobileState === "onNav") ZELTO.tweens.onList();
     this.visible = 1;
     this.$el.css("z-index", 100);
     this.appear();

@@ -56,7 +56,8 @@ export const places: Record<string, () => void> = {
     const options = html` <a id="subscriptOptions" class="appLink fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
     announce("subscriptions", "rss", options);
     ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
-    linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");
+    // Beside the title stands one already.
+    if (flags.isNative) linkSettings("/subscribed");
   },
   bookmarks: () => announce("bookmarks", "bookmark-o"),
   drafts: () => announce("drafts", "pencil-square-o"),

@@ -5,7 +5,7 @@ import { routes } from "../http.ts";
 export const pages = routes((app) => {
   /** Where the client goes while the service is overloaded. It sends the member back, and counts. */
   app.get("/error", (c) => {
-    const next = `/?retry=${(Number.parseInt(c.req.query("retry") ?? "", 10) || 0) + 1}`;
+    const next = `/su?retry=${(Number.parseInt(c.req.query("retry") ?? "", 10) || 0) + 1}`;
     return c.html(html`<!doctype html>
 <html lang="en">
   <head>

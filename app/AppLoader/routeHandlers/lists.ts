@@ -1,5 +1,5 @@
-import { whileHere } from "app/_classes/Hooks";
 import type { Collection } from "app/_helpers/DataLayerOverride";
+import { whileHere } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
 import type { RouteHandlers } from "app/router/routes";
 import jQuery from "jquery";

@@ -1,5 +1,5 @@
-import { whileHere } from "app/_classes/Hooks";
 import { history } from "app/_helpers/DataLayerOverride";
+import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { RouteHandlers } from "app/router/routes";
 import type { Person } from "app/types/people";

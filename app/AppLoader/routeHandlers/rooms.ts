@@ -1,8 +1,8 @@
-import { whileHere } from "app/_classes/Hooks";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
+import { whileHere } from "app/_helpers/visit";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
 import type { RouteHandlers } from "app/router/routes";

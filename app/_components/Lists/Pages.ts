@@ -1,4 +1,4 @@
-import { Latest } from "app/_classes/Hooks";
+import { Latest } from "app/_helpers/visit";
 
 export interface Page<Item> {
   items: Item[];

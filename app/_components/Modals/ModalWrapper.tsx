@@ -1,4 +1,5 @@
 import { hideModal, type ModalWrapperProps } from "app/_actions/modalActions";
+import { onLeaving } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch } from "app/_reducers/store";
 import { ThemeProvider } from "app/theme/ThemeProvider";
@@ -8,6 +9,7 @@ import {
   type ReactNode,
   type RefObject,
   useEffect,
+  useEffectEvent,
   useId,
   useRef,
   useState,
@@ -31,6 +33,7 @@ export default function ModalWrapper({
   buttonDisabled = false,
   buttonFunc,
   closeBehavior,
+  isOfTheApp = false,
   children,
 }: Props) {
   const dispatch = useAppDispatch();
@@ -43,7 +46,16 @@ export default function ModalWrapper({
     closeBehavior?.();
     dispatch(hideModal());
   };
+  const settle = useRef(() => {});
+  const leave = useEffectEvent(dismiss);
+  useEffect(() => {
+    if (isOfTheApp) return;
+    settle.current = onLeaving(() => leave());
+    return () => settle.current();
+  }, [isOfTheApp]);
   const confirm = () => {
+    // Its action may lead elsewhere.
+    settle.current();
     buttonFunc?.();
     dispatch(hideModal());
   };

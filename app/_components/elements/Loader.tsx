@@ -1,5 +1,5 @@
 import { settings } from "app/settings";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 
 interface Props {
   loading: boolean;
@@ -10,12 +10,30 @@ interface Props {
   children?: ReactNode;
 }
 
+/** What loads quickly shows no loader; the style sheet waits as long. */
+const patience = 300;
+let shownUntil = Number.NEGATIVE_INFINITY;
+
+/** One loader often follows another: the picture then stays. */
+function Picture({ width }: Pick<Props, "width">) {
+  const [goesOn] = useState(() => performance.now() - shownUntil < 100);
+  useEffect(() => {
+    const since = performance.now();
+    return () => {
+      const now = performance.now();
+      if (goesOn || now - since > patience) shownUntil = now;
+    };
+  }, [goesOn]);
+  const style = goesOn ? { animation: "none" } : undefined;
+  return <img src={`${settings.contentHost}/utils/images/load/load.gif`} width={width} alt="" style={style} />;
+}
+
 /** The loading picture while `loading` is set, then the content. */
 export default function Loader({ loading, width = 150, className = "", children }: Props) {
   if (!loading) return children;
   return (
     <div className={`app-loader ${className}`.trim()}>
-      <img src={`${settings.contentHost}/utils/images/load/load.gif`} width={width} alt="" />
+      <Picture width={width} />
     </div>
   );
 }

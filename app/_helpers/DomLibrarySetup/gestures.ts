@@ -1,3 +1,4 @@
+import { phoneShell } from "app/_helpers/phoneShell";
 import Hammer from "hammerjs";
 import jQuery from "jquery";
 
@@ -58,7 +59,10 @@ if (hasTouch) {
 }
 
 jQuery(() => {
-  window.bodyGestures = jQuery(document.body).hammer({ touchAction: "pan-y", recognizers });
+  window.bodyGestures = jQuery(document.body).hammer({
+    touchAction: phoneShell.isPresent() ? "pan-y" : "pan-y pinch-zoom",
+    recognizers,
+  });
 });
 
 /** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */

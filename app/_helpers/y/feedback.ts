@@ -1,5 +1,6 @@
 import { html, type Markup } from "app/_helpers/html";
 import { takeFocus } from "app/_helpers/takeFocus";
+import { onLeaving } from "app/_helpers/visit";
 import { flags } from "./platform";
 
 declare global {
@@ -75,9 +76,11 @@ export function newModalMsg(...parts: (Content | (() => unknown))[]): void {
   box.classList.add("opened");
   const opened = performance.now();
   const close = () => {
+    settle();
     box.classList.remove("opened");
     giveBack();
   };
+  const settle = onLeaving(close);
   const giveBack = takeFocus(box, close);
   box.onclick = () => {
     if (performance.now() - opened > ghostClickTime) close();
@@ -141,6 +144,7 @@ export function confirmMsg(
         show("confirmMsg", isShown, "block");
       };
       const close = () => {
+        settle();
         showBoth(false);
         answerBy(null, null);
         giveBack();
@@ -155,6 +159,7 @@ export function confirmMsg(
       };
       showBoth(true);
       answerBy(accept, cancel);
+      const settle = onLeaving(cancel);
       const giveBack = takeFocus(dialog, cancel);
       if (hasInput) input.select();
     },

@@ -291,7 +291,11 @@ export class PostListViewBase extends View {
   showUpdateNotice(on: 0 | 1): void {
     if (on) {
       const icon = html`<i class="fa fa-refresh" aria-hidden="true"></i>`;
-      this.$updateEl.html(String(html`${t("new_updates")} ${icon}`)).fadeIn(200);
+      const belowHeader = (this.postList.get(0)?.offsetTop ?? 0) + 8;
+      this.$updateEl
+        .html(String(html`${t("new_updates")}${icon}`))
+        .css("top", belowHeader)
+        .fadeIn(200);
     } else if (this.updateNeeded) {
       this.$updateEl.fadeOut(200);
     }
@@ -327,6 +331,8 @@ export class PostListViewBase extends View {
       tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
     };
     this.collection.refreshList();
+    // The arrow under the finger turns already.
+    ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true);
     this.listenTo(this.collection, "updated done-loading", settle);
   }
 

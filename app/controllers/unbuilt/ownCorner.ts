@@ -1,6 +1,6 @@
-import { whileHere } from "app/_classes/Hooks";
 import { View } from "app/_classes/View";
 import { registerTemplates, render } from "app/_helpers/render";
+import { whileHere } from "app/_helpers/visit";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
 import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
