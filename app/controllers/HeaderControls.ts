@@ -92,9 +92,13 @@ export class HeaderControls extends View {
     closePopup();
     if (event === 1 || isOpen) return false;
     ZELTO.optionsMenu.open();
-    const menu = jQuery("#userOptionsMenu").css("right", flags.isNative || innerWidth < 400 ? "20%" : "190px");
+    const menu = jQuery("#userOptionsMenu");
     const [list, button] = [menu.get(0), this.$("#headerAvatar").get(0)];
-    if (list && button) openPopup(list, button, () => ZELTO.optionsMenu.close());
+    if (!list || !button) return false;
+    // Under the picture, and always within the window.
+    const beside = innerWidth - button.getBoundingClientRect().right;
+    menu.css("right", Math.min(beside, innerWidth - list.offsetWidth - 8));
+    openPopup(list, button, () => ZELTO.optionsMenu.close());
     // Whatever is chosen in it has been heard by then.
     menu.on("click", () => setTimeout(closePopup));
     return false;

@@ -8,13 +8,8 @@ export class HeaderView extends View {
   constructor() {
     super({ el: "#headerBar" });
     this.listenTo(ZELTO.loops, "switched", this.loopSwitch);
-    // Both stand in the bar below.
-    jQuery("#headerBarSection")
-      .on("tap", "#altSubHeader", () => ZELTO.tweens.onList())
-      .on("tap", "#subscriptOptions", () => {
-        ZELTO.appRouter.navigate("/subscribed", { trigger: true });
-        return false;
-      });
+    // It stands in the bar below.
+    jQuery("#headerBarSection").on("tap", "#altSubHeader", () => ZELTO.tweens.onList());
   }
 
   updateUserInfo(): void {

@@ -1,12 +1,11 @@
 import { hooks } from "app/_classes/Hooks";
-import { html, type Markup } from "app/_helpers/html";
 import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import { currentQuery, getParameterByName } from "./query";
 
 /** Title and icon in the sub-header. */
-function announce(phrase: string, icon?: string, addition: Markup | string = ""): void {
-  ZELTO.subHeader.altHeader(ZELTO.___.t(phrase) + addition);
+function announce(phrase: string, icon?: string): void {
+  ZELTO.subHeader.altHeader(ZELTO.___.t(phrase));
   if (icon) ZELTO.subHeader.switchIcon(`<i class="fa fa-${icon} fa-2x" aria-hidden="true"></i>`);
 }
 
@@ -52,12 +51,9 @@ export const places: Record<string, () => void> = {
     ZELTO.tweens.onInfo();
   },
   subscribedList: () => {
-    const label = ZELTO.___.t("manage_subscriptions");
-    const options = html` <a id="subscriptOptions" class="appLink fa fa-cog" href="/subscribed" aria-label="${label}"></a>`;
-    announce("subscriptions", "rss", options);
+    announce("subscriptions", "rss");
     ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
-    // Beside the title stands one already.
-    if (flags.isNative) linkSettings("/subscribed");
+    linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");
   },
   bookmarks: () => announce("bookmarks", "bookmark-o"),
   drafts: () => announce("drafts", "pencil-square-o"),

@@ -152,7 +152,8 @@ function openChosenList(place: string, list: TypedList): void {
   }
   const isRoom = type === "loops";
   routes.infoUp();
-  if (isRoom && !looselyEqual(appRouter.currentLoop, place)) enterRoom(place);
+  const room = isRoom ? place : appRouter.initial && ZELTO.folders.get(place)?.get("loop_id");
+  if (room && !looselyEqual(appRouter.currentLoop, room)) enterRoom(String(room));
   if (isNarrow()) tweens.onList();
   const filter = encodeURIComponent(appRouter.getParameterByName("filter"));
   postList.newList(list.kind, place, `type=${isRoom ? "loops" : "folders"}&filter=${filter}`);
@@ -164,6 +165,8 @@ function openChosenList(place: string, list: TypedList): void {
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
   const { appRouter, postList } = ZELTO;
   if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) appRouter.moveToLoop(room);
+  // A dashboard in between has left its title.
+  else appRouter.setTitle(ZELTO.loops.get(room)?.get("name") ?? "");
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
 

@@ -185,6 +185,10 @@ export class PostList extends Collection implements ListPlace {
     // There the list view has said already that everything is read, or that nothing was found.
     if (this.unreadOnly || lastRoute === "searchResults") return;
     const { ___ } = ZELTO;
+    if (jQuery("#listQuickFilter").val()) {
+      jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${___.t("no_results")}</div>`));
+      return;
+    }
     const button = html`<button type="button" id="addContent" class="button">${___.t("create_post")}</button>`;
     const text = html`<div id="noListItem">${___.t("nothing_here_yet")}</div>`;
     jQuery("#postListViewEmptyText").html(`${text}${this.mayPost(lastRoute) ? button : ""}`);

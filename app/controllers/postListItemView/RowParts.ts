@@ -39,9 +39,15 @@ export class RowParts {
     return html`<div class="postListCategory">${ZELTO.___.t("private_post")}</div>`;
   }
 
-  /** The title without its markup. */
+  /** The title without its markup. Where nothing is left, what else tells the row from others. */
   get text(): string {
-    return stripTags(this.post.title);
+    return this.orElse(stripTags(this.post.title));
+  }
+
+  private orElse(text: string): string {
+    const { title, user_alias, form_type_name } = this.post;
+    if (text.trim()) return text;
+    return title?.trim() || (form_type_name === "profile" && user_alias) || "…";
   }
 
   get title(): Markup {
@@ -50,7 +56,7 @@ export class RowParts {
 
   /** The title as the post's page shows it: addresses of posts and rooms by their names. */
   get richTitle(): Markup {
-    return html`<div class="postListTitle">${stripTags(richText(this.post.title))}</div>`;
+    return html`<div class="postListTitle">${this.orElse(stripTags(richText(this.post.title)))}</div>`;
   }
 
   get author(): Markup {

@@ -1,0 +1,71 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+
+const focused = (page: Page) =>
+  page.evaluate(() => {
+    const element = document.activeElement as HTMLElement;
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const shown = document.elementFromPoint(x + width / 2, Math.min(y + height / 2, innerHeight - 1));
+    return { name: element.textContent || element.getAttribute("aria-label"), isCovered: !element.contains(shown) };
+  });
+
+for (const width of [400, 1300]) {
+  test(`a member signs out by keyboard alone, ${width} px wide`, async ({ page, signIn }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await signIn("peter");
+    await openApp(page, "/");
+    const avatar = page.getByRole("button", { name: "My settings" });
+    const isThere = () => avatar.evaluate((button) => button === document.activeElement);
+    for (let step = 0; step < 100 && !(await isThere()); step++) await page.keyboard.press("Tab");
+    await page.keyboard.press("Enter");
+    const menu = page.locator("#userOptionsMenu");
+    await expect(menu.getByRole("button").first()).toBeFocused();
+    await page.keyboard.press("Escape");
+    await expect(menu).toHaveCount(0);
+    await expect(avatar).toBeFocused();
+    await page.keyboard.press("Enter");
+    await page.keyboard.press("ArrowUp");
+    await expect(page.getByRole("button", { name: "Log out" })).toBeFocused();
+    await page.keyboard.press("Enter");
+    await expect(page.getByPlaceholder("Email or Username")).toBeVisible();
+  });
+}
+
+test("on a phone the keyboard reaches what is shown, and nothing under it", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/");
+  for (const address of ["/", "/posts/345"]) {
+    await navigate(page, address);
+    await page.waitForTimeout(300);
+    for (let step = 0; step < 12; step++) {
+      await page.keyboard.press("Tab");
+      expect((await focused(page)).isCovered, JSON.stringify(await focused(page))).toBe(false);
+    }
+  }
+});
+
+test("beside a phone's open menu a tap only closes it", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/tasks");
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await expect(page.locator("#menuShade")).toBeVisible();
+  await page.waitForTimeout(300);
+  await page.mouse.click(385, 400);
+  await expect(page.locator("#menuShade")).toBeHidden();
+  await expect(page).toHaveURL("/tasks");
+});
+
+test("a question about a place goes with it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await navigate(page, "/loops/12/posts");
+  await page.evaluate(() =>
+    ZELTO.y.confirmMsg("Delete the post?", "", "Yes", () => Object.assign(window, { gone: 1 })),
+  );
+  await expect(page.locator("#confirmMsg")).toBeVisible();
+  await page.goBack();
+  await expect(page.locator("#confirmMsg")).toBeHidden();
+  expect(await page.evaluate(() => "gone" in window)).toBe(false);
+});
