@@ -83,11 +83,9 @@ test("the bar of a room says what it is and how far the training is", async ({ p
 test("members of a question box count who answers, and themselves", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/loops/22/posts");
-  const { admins, shown } = await page.evaluate(() => {
-    const room = ZELTO.loops.get(22)?.attributes;
-    return { admins: room?.admins?.length ?? 0, shown: Number(document.getElementById("membersCount")?.textContent) };
-  });
-  expect(shown).toBe(admins + 1);
+  const admins = () => page.evaluate(() => ZELTO.loops.get(22)?.attributes.admins?.length ?? 0);
+  await expect(page.locator("#membersCount")).toHaveText(/\d/);
+  await expect(page.locator("#membersCount")).toHaveText(String((await admins()) + 1));
 });
 
 test("on a phone the rest of a room is behind one button", async ({ page, signIn }) => {

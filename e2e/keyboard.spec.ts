@@ -11,6 +11,8 @@ const focused = (page: Page) =>
 
 for (const width of [400, 1300]) {
   test(`a member signs out by keyboard alone, ${width} px wide`, async ({ page, signIn }) => {
+    // Some browsers take half a second for each press.
+    test.slow();
     await page.setViewportSize({ width, height: 800 });
     await signIn("peter");
     await openApp(page, "/");

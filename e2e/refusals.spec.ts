@@ -24,7 +24,7 @@ test("an overloaded service gets time to recover", async ({ page, service }) => 
   await expect(toast(page)).toHaveText("There was an error. Retry (1 of 5)");
   await expect(page).toHaveURL("/error?retry=1");
   await page.getByRole("link", { name: "Try now" }).click();
-  await expect(page).toHaveURL("/?retry=2");
+  await expect(page).toHaveURL("/su?retry=2");
   await started(page);
 });
 

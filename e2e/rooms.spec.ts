@@ -42,7 +42,9 @@ test("only the last of two rooms opens, however slow the first one is", async ({
   await signIn("peter");
   await openRecording(page);
   await service.rule({ path: "/loops/12", hold: "room" });
-  await openRoom(page, 12, 13);
+  await openRoom(page, 12);
+  await expect.poll(() => service.asked("/loops/12")).toHaveLength(1);
+  await openRoom(page, 13);
   await expect.poll(() => opened(page)).toEqual([13]);
   await service.release("room");
   await page.waitForTimeout(200);
@@ -69,7 +71,10 @@ test("a room is subscribed as long as all its folders are", async ({ page, servi
 
   await switchFolder(1202, 1);
   await expect(room).toHaveClass(/subscribed/);
-  await expect.poll(requests).toEqual(["PUT /folders/1202/subscribed", "PUT /loops/12/subscribed"]);
+  // Both leave at once, and either may be there first.
+  await expect
+    .poll(async () => (await requests()).sort())
+    .toEqual(["PUT /folders/1202/subscribed", "PUT /loops/12/subscribed"]);
   await page.reload();
   await started(page);
   expect(await page.evaluate(() => ZELTO.folders.isSubscribed(0, 12))).toBe(1);
