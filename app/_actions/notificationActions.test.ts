@@ -1,10 +1,10 @@
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { notificationsReducer } from "app/_reducers/notificationsReducer";
 import type { RootState } from "app/_reducers/store";
 import { beforeEach, expect, it, vi } from "vitest";
 import { updateNotificationCounts } from "./notificationActions";
 
-vi.mock("app/_helpers/request", () => ({ request: vi.fn() }));
+vi.mock("app/_helpers/request", () => ({ requestOrThrow: vi.fn() }));
 
 const userSettings = { user_id: 5, loops_in_home_feed: "12,15,20", loops_pp: "15" };
 const notifications = { unreadCounts: { 12: 3, 15: 1, pp_count: 2 }, halfLife: 0, lastUpdate: 0 };
@@ -17,7 +17,7 @@ const run = (update: object, refresh = false) =>
   );
 
 beforeEach(() => {
-  vi.mocked(request).mockReset().mockResolvedValue({});
+  vi.mocked(requestOrThrow).mockReset().mockResolvedValue({});
   dispatch.mockReset();
   vi.stubGlobal("ZELTO", {
     appRouter: { currentLoop: "21" },
@@ -40,13 +40,13 @@ it.each([
   [{ notification_reason: "read_inbox_notification" }, "/inbox/1/tracking_read_posts/1.json"],
 ])("%j asks %s", async (update, path) => {
   await run(update);
-  const asked = vi.mocked(request).mock.calls.map(([address]) => address);
+  const asked = vi.mocked(requestOrThrow).mock.calls.map(([address]) => address);
   expect(asked).toEqual(path ? [`${path}?notification_reason=${Reflect.get(update, "notification_reason")}`] : []);
   expect(dispatch).not.toHaveBeenCalled();
 });
 
 it("new counts join the others, and the total follows", async () => {
-  vi.mocked(request).mockResolvedValue({ unread_counts: { 12: 5 } });
+  vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts: { 12: 5 } });
   await run({ notification_reason: "fetch_all" }, true);
   const [action] = dispatch.mock.lastCall ?? [];
   expect(notificationsReducer(undefined, action).unreadCounts).toEqual({ 12: 5 });
@@ -64,7 +64,7 @@ it.each([
   ["the home feed, of a room that was not counted", 0, { 20: 1 }, 0],
 ])("news are announced over %s", async (_, currentLoop, unread_counts, notices) => {
   ZELTO.appRouter.currentLoop = currentLoop;
-  vi.mocked(request).mockResolvedValue({ unread_counts });
+  vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts });
   await run({ notification_reason: "fetch_all" });
   expect(ZELTO.postListView.showUpdateNotice).toHaveBeenCalledTimes(notices);
 });

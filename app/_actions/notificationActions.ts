@@ -1,6 +1,6 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { NotificationsHelper, type UnreadCounts } from "app/_helpers/NotificationsHelper";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { NOTIFICATIONS__UPDATE_COUNTS } from "app/_reducers/notificationsReducer";
 import type { RootState, Thunk } from "app/_reducers/store";
 import type { NotificationCountUpdate } from "app/types/socket";
@@ -39,7 +39,7 @@ export const updateNotificationCounts =
     const address = addressFor(update, getState());
     if (!address) return;
     try {
-      const { unread_counts } = await request<{ unread_counts?: UnreadCounts }>(
+      const { unread_counts } = await requestOrThrow<{ unread_counts?: UnreadCounts }>(
         `${address}?notification_reason=${update.notification_reason}`,
       );
       if (!unread_counts) return;

@@ -1,4 +1,4 @@
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
 import {
   FETCH_ERROR_LOOP_TICKETING_DASHBOARD,
@@ -19,7 +19,7 @@ export const getTicketDashboard =
     let error: unknown;
     try {
       const path = `/room_dashboard/${roomId}/tickets.json?days_back=${daysBack}`;
-      stats = (await request<{ ticket_dashboard?: TicketDashboardStats }>(path)).ticket_dashboard;
+      stats = (await requestOrThrow<{ ticket_dashboard?: TicketDashboardStats }>(path)).ticket_dashboard;
     } catch (failure) {
       errorMsg(ZELTO.___.t("encountered_error"));
       error = failure;

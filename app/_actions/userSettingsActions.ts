@@ -1,4 +1,4 @@
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import type { Thunk } from "app/_reducers/store";
 import { USER_SETTINGS__ERROR, USER_SETTINGS__UPDATE } from "app/_reducers/userSettingsReducer";
 import type { UserSettings } from "app/types/userSettings";
@@ -12,7 +12,7 @@ export const updateUserSettings =
 
 export const fetchUserSettings = (): Thunk<Promise<void>> => async (dispatch) => {
   try {
-    const answer = await request<{ user_settings?: UserSettings }>("/member_settings.json");
+    const answer = await requestOrThrow<{ user_settings?: UserSettings }>("/member_settings.json");
     if ("user_settings" in answer) dispatch(updateUserSettings(answer));
     else dispatch({ type: USER_SETTINGS__ERROR, errorMessage: "user_settings was not returned" });
   } catch (failure) {
