@@ -34,6 +34,9 @@ beforeEach(() => {
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
 });
 
+/** The star's own requests: every load of the menu asks for the unread counts, too. */
+const stars = () => vi.mocked(requestOrThrow).mock.calls.filter(([path]) => path.startsWith("/favorites"));
+
 const order = () => store.getState().menu.order;
 
 it.each([
@@ -61,7 +64,7 @@ it("two quick taps on a star are two requests", async () => {
   await store.dispatch(fetchMenuData());
   await Promise.all([1, 2].map(() => store.dispatch(updateFavorites({ itemKey: "l1" }))));
   expect(store.getState().menu.parents.favoritesSection).toEqual([]);
-  expect(requestOrThrow).toHaveBeenCalledTimes(2);
+  expect(stars()).toHaveLength(2);
 });
 
 it("a star that never reached the service is taken back", async () => {
@@ -80,5 +83,5 @@ it("a refused star is told of, and shown as the service has it", async () => {
   await store.dispatch(updateFavorites({ itemKey: "l1" }));
   expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("Not &lt;now&gt;");
   await vi.waitFor(() => expect(store.getState().menu.parents.favoritesSection).toEqual([]));
-  expect(requestOrThrow).toHaveBeenCalledTimes(1);
+  expect(stars()).toHaveLength(1);
 });
