@@ -62,6 +62,16 @@ test.describe("in the desktop app", () => {
   test.describe("when the found app does not answer", () => {
     test.use({ expectedErrors: [/Failed to load resource/] });
 
+    test("the list of several comes back", async ({ page }) => {
+      await press(page, "Log In");
+      await find(page, "two@apps.test");
+      await page.route("https://beta.test/app_settings.json", (route) => route.abort());
+      await press(page, "Beta(beta.test)");
+      await expect(page.locator("#errorMsg")).toContainText("Weak network connection");
+      await press(page, "Acme(acme.test)");
+      await expect(page.getByPlaceholder("Password")).toBeVisible();
+    });
+
     test("the search says that it failed", async ({ page }) => {
       await press(page, "Log In");
       await page.route("https://acme.test/app_settings.json", (route) => route.abort());

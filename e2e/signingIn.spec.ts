@@ -138,6 +138,19 @@ test("a page in place of an answer is a failure, and the next try works", async 
   await expect(page.locator("#errorMsg")).toHaveCount(1);
 });
 
+test("keys that the service keeps in cookies of this host alone end with the session", async ({
+  page,
+  context,
+  address,
+}) => {
+  await page.goto("/");
+  await context.addCookies(["shared_key", "session_key"].map((key) => ({ name: key, value: "old", url: address })));
+  // The page reloads once, and stays signed out.
+  await page.goto("/loops/12/posts");
+  await expect(name(page)).toBeVisible();
+  expect(await context.cookies()).toEqual([]);
+});
+
 test.describe("in a phone's browser", () => {
   test.use({
     userAgent: "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36",

@@ -9,10 +9,10 @@ interface Props {
   back: () => void;
 }
 
-/** A web page must not take the place of the app. */
+/** A web page must not take the place of the app, and no link acts by itself: telephone and mail neither. */
 function openOutside(event: MouseEvent) {
   const link = (event.target as Element).closest("a");
-  if (!link?.href.startsWith("http")) return;
+  if (!link?.href) return;
   event.preventDefault();
   openAddress(link.href);
 }

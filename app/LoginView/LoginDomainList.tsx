@@ -1,22 +1,16 @@
-import { clearMainDomain, setMainDomain } from "app/_helpers/y/session";
+import { clearMainDomain } from "app/_helpers/y/session";
 import type { AppSite } from "app/types/signIn";
 import LoginBackLink from "./LoginBackLink";
 import LoginPageButton from "./LoginPageButton";
 
 interface Props {
   items: AppSite[];
-  retrieveAppSettings: (keepForm: boolean) => void;
-  tryLogin: () => void;
+  choose: (domain: string) => void;
   back: () => void;
 }
 
 /** Whoever belongs to several organisations picks one. */
-export default function LoginDomainList({ items, retrieveAppSettings, tryLogin, back }: Props) {
-  function choose(domain: string) {
-    setMainDomain(domain);
-    retrieveAppSettings(true);
-    tryLogin();
-  }
+export default function LoginDomainList({ items, choose, back }: Props) {
   return (
     <div className="login-domain-list">
       <h1>Select your main Brevanta URL</h1>

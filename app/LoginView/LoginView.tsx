@@ -1,7 +1,7 @@
-import { fetchAppSettings } from "app/_actions/appSettingsActions";
 import {
   checkExternalLogin,
   checkLoginCredentialsSuccess,
+  chooseApp,
   findAppsByEmail,
   getAccessSubmit,
   joinNow,
@@ -127,8 +127,9 @@ export default function LoginView({ loginParent }: ScreenProps) {
         return (
           <LoginDomainList
             items={domain_list || []}
-            retrieveAppSettings={(keepForm) => dispatch(fetchAppSettings(keepForm))}
-            tryLogin={tryLogin}
+            choose={async (domain) => {
+              if (await dispatch(chooseApp(domain, true))) tryLogin();
+            }}
             back={switchTo("find")}
           />
         );

@@ -7,7 +7,6 @@ import {
   LOGIN_SUCCESS,
   type LoginAction,
   RESET_PASSWORD_ERROR,
-  RESET_PASSWORD_SUCCESS,
   SENDING_REQUEST,
   SHOW_ERROR,
   SWITCH_FORM,
@@ -26,11 +25,6 @@ export const checkLoginCredentialsError = (
   errorMsg: string | false = false,
   currentForm: string | false = false,
 ): LoginAction => ({ type: LOGIN_ERROR, loggedIn, showErrorMsg: Boolean(errorMsg), errorMsg, currentForm });
-
-export const resetPasswordSuccess = (resetStatus: boolean): LoginAction => ({
-  type: RESET_PASSWORD_SUCCESS,
-  resetStatus,
-});
 
 export const resetPasswordError = (resetStatus: boolean): LoginAction => ({ type: RESET_PASSWORD_ERROR, resetStatus });
 

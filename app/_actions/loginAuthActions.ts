@@ -129,9 +129,25 @@ const tellMaker = <Answer>(path: string, values: object) =>
     body: JSON.stringify({ brevanta_native: settings.nativeMarker, ...values }),
   });
 
+/** Points this shell at an app. False, and told, when its settings cannot be had: the former screen stays then. */
+export const chooseApp =
+  (domain: string, keepForm = false): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { appSettings } = ZELTO;
+    const { currentForm } = getState().loginSettings;
+    setMainDomain(domain);
+    await dispatch(fetchAppSettings(keepForm));
+    // With its settings came its sign-in form.
+    if (ZELTO.appSettings !== appSettings) return true;
+    clearMainDomain();
+    showFailure(getState().appSettings.error);
+    dispatch(switchFormView(currentForm));
+    return false;
+  };
+
 export const findAppsByEmail =
   (input: string): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     dispatch(sendingRequest());
     if (!input) {
       dispatch(findAppsByEmailSuccess(false));
@@ -148,13 +164,7 @@ export const findAppsByEmail =
         dispatch(findAppsByEmailSuccess(found.length > 0, found));
         return;
       }
-      const { appSettings } = ZELTO;
-      setMainDomain(only.domain_name);
-      await dispatch(fetchAppSettings());
-      // With its settings came its sign-in form.
-      if (ZELTO.appSettings !== appSettings) return;
-      clearMainDomain();
-      throw getState().appSettings.error;
+      if (!(await dispatch(chooseApp(only.domain_name)))) dispatch(findAppsByEmailSuccess(false));
     } catch (failure) {
       showFailure(failure);
       dispatch(findAppsByEmailSuccess(false));

@@ -82,6 +82,11 @@ function signIn(session: CompleteSession, path: string): void {
 
 /** Any page can hold a link to the app: one that would put somebody else in the member's place asks first. */
 function askToSwitch(session: CompleteSession, path: string): void {
+  // A link can be what starts the app: then there are no phrases yet, and nowhere to ask.
+  if (!window.ZELTO?.___) {
+    document.addEventListener("finishedMainAppInit", () => askToSwitch(session, path), { once: true });
+    return;
+  }
   const { ___ } = ZELTO;
   const accept = () => {
     store(session);
@@ -113,6 +118,7 @@ function opens(url: string, scheme: string): void {
     window.ZELTO?.store?.dispatch(checkLoginCredentialsError(false, errorText));
   }
 
+  if (!window.ZELTO) return;
   ZELTO.singleSignOnWindowRef?.close();
   delete ZELTO.singleSignOnWindowRef;
 }

@@ -18,7 +18,8 @@ export function openAddress(address: unknown, target: string = flags.blank): voi
   if (safe === undefined) return;
   if (target === "_self") location.assign(safe);
   else if (phoneShell.isPresent()) phoneShell.openWindow(safe, target, "location=yes");
-  else window.open(safe, target, "noopener");
+  // Browsers throw at an address that they cannot read.
+  else if (URL.canParse(safe, location.href)) window.open(safe, target, "noopener");
 }
 
 /** An address on the app's own domain; on the host that the app runs on, with that host's scheme and port. */

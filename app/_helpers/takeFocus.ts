@@ -1,16 +1,35 @@
+const fields = "a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]";
+
+/** Tab goes round inside a dialog: what it covers is out of reach. */
+export function keepTabInside(
+  dialog: HTMLElement,
+  event: Pick<KeyboardEvent, "key" | "shiftKey" | "preventDefault">,
+): void {
+  if (event.key !== "Tab") return;
+  const controls = [...dialog.querySelectorAll<HTMLElement>(fields)].filter(
+    ({ offsetParent, tabIndex }) => offsetParent && tabIndex >= 0,
+  );
+  const [first, last] = event.shiftKey ? [controls.at(-1), controls[0]] : [controls[0], controls.at(-1)];
+  const current = document.activeElement;
+  if (current !== last && current !== dialog && dialog.contains(current)) return;
+  event.preventDefault();
+  first?.focus();
+}
+
+/** Where the keyboard was before the dialog that is open: another one that takes its place gives back there. */
+const openers = new WeakMap<HTMLElement, HTMLElement | null>();
+
 /** Moves the keyboard into a dialog until the returned function is called. Escape leaves the dialog. */
 export function takeFocus(dialog: HTMLElement, leave: () => void): () => void {
-  const before = document.activeElement as HTMLElement | null;
+  const before = openers.has(dialog) ? openers.get(dialog) : (document.activeElement as HTMLElement | null);
+  openers.set(dialog, before ?? null);
   dialog.focus();
   dialog.onkeydown = (event) => {
     if (event.key === "Escape") leave();
-    if (event.key !== "Tab") return;
-    const controls = [...dialog.querySelectorAll<HTMLElement>("a, button, input, select, textarea")];
-    const visible = controls.filter(({ offsetParent }) => offsetParent);
-    const [first, last] = event.shiftKey ? [visible.at(-1), visible[0]] : [visible[0], visible.at(-1)];
-    if (event.target !== last && event.target !== dialog) return;
-    event.preventDefault();
-    first?.focus();
+    keepTabInside(dialog, event);
   };
-  return () => before?.focus();
+  return () => {
+    openers.delete(dialog);
+    before?.focus();
+  };
 }

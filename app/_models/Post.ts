@@ -40,19 +40,14 @@ export class Post extends Model<Partial<PostAttributes>> {
     };
   }
 
-  override initialize(): void {
-    this.on("change:bookmarked", this.saveBookmark);
-  }
-
   markRead(): void {
     const { post_id, loop_id } = this.attributes;
     jQuery.ajax({ url: "/tracking_read_posts", method: "POST", data: { post_id, loop_id } });
   }
 
-  /** The first value is the service's own and goes nowhere. */
+  /** Called where the member taps. An answer changes the mark as well, and may be older than the tap. */
   saveBookmark(): void {
-    const before = this.previous("bookmarked");
-    if (before !== undefined && before !== null) this.setMark("bookmarks", this.get("bookmarked") === "1");
+    this.setMark("bookmarks", this.get("bookmarked") === "1");
   }
 
   saveFollow(): void {

@@ -42,15 +42,12 @@ it("sends a private message elsewhere while one is written", () => {
 });
 
 describe("a post", () => {
-  it("saves every change of its bookmark but the first value", () => {
-    const post = new Post({ post_id: 7 });
-    for (const bookmarked of ["0", "1", "0"] as const) post.set({ bookmarked });
+  it("saves its marks for the member, and never what an answer brought", () => {
+    const post = new Post({ post_id: 7, bookmarked: "0" });
+    post.set({ bookmarked: "1" }).saveBookmark();
+    post.set({ bookmarked: "0" });
     post.set({ subscribed: "1" }).saveFollow();
-    expect(requests()).toEqual([
-      "PUT /posts/7/bookmarks/0",
-      "DELETE /posts/7/bookmarks/0",
-      "PUT /posts/7/subscribed/0",
-    ]);
+    expect(requests()).toEqual(["PUT /posts/7/bookmarks/0", "PUT /posts/7/subscribed/0"]);
   });
 
   it("reads as an old one until its record arrives", () => {

@@ -3,7 +3,6 @@ import { LOGIN_NATIVE_INITAL } from "./appSettingsReducer";
 
 export const LOGIN_SUCCESS = "LOGIN_SUCCESS";
 export const LOGIN_ERROR = "LOGIN_ERROR";
-export const RESET_PASSWORD_SUCCESS = "RESET_PASSWORD_SUCCESS";
 export const RESET_PASSWORD_ERROR = "RESET_PASSWORD_ERROR";
 export const SENDING_REQUEST = "SENDING_REQUEST";
 export const SWITCH_FORM = "SWITCH_FORM";
@@ -26,7 +25,7 @@ export type LoginAction =
       errorMsg: string | false;
       currentForm: string | false;
     }
-  | { type: typeof RESET_PASSWORD_SUCCESS | typeof RESET_PASSWORD_ERROR; resetStatus: boolean }
+  | { type: typeof RESET_PASSWORD_ERROR; resetStatus: boolean }
   | { type: typeof SENDING_REQUEST }
   | { type: typeof SWITCH_FORM; currentForm: string }
   | { type: typeof JOIN_ERROR; errorMsg: string }
@@ -112,8 +111,6 @@ export function loginReducer(
       };
     case LOGIN_ERROR:
       return refused(state, action);
-    case RESET_PASSWORD_SUCCESS:
-      return { ...state, reset_status: action.resetStatus, isFetching: false, show_error: false };
     case RESET_PASSWORD_ERROR:
       return { ...state, reset_status: action.resetStatus, isFetching: false };
     case JOIN_ERROR:

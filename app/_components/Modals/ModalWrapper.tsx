@@ -1,4 +1,5 @@
 import { hideModal, type ModalWrapperProps } from "app/_actions/modalActions";
+import { keepTabInside } from "app/_helpers/takeFocus";
 import { onLeaving } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch } from "app/_reducers/store";
@@ -81,6 +82,8 @@ export default function ModalWrapper({
         className="modalInnerWrapper"
         style={wrapperStyle}
         role="dialog"
+        aria-modal
+        onKeyDown={(event) => keepTabInside(event.currentTarget, event)}
         aria-labelledby={title ? `${id}title` : id}
         tabIndex={-1}
       >

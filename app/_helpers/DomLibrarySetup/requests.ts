@@ -1,7 +1,7 @@
 import { html } from "app/_helpers/html";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { getAuthHeaders, getFromTempStore, tellRefusal } from "app/_helpers/y/session";
+import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
 /** A path goes to the app's own service, also where a shell puts the address in front of it later. */
@@ -61,6 +61,15 @@ export const markHandled = (request: JQuery.jqXHR): void => {
   handled.add(request);
 };
 
+const cameHome = "brevantaCameHome";
+
+/** Not again, when the page has just come from there: something answers 401 for good. */
+function goHomeOnce(): void {
+  if (Date.now() - Number(getFromTempStore(cameHome) || 0) < 10_000) return;
+  tempStore(cameHome, Date.now());
+  goHome();
+}
+
 /** In the shells the app does not start at "/". */
 const goHome = (otherwise = "/") => location.assign(String(getFromTempStore("brevantaNativeHome") || otherwise));
 
@@ -96,7 +105,7 @@ export function globalAjaxErrorHandler(
   switch (request.status) {
     case 401:
       // The keys stay: the next start finds out whether they still open anything.
-      goHome();
+      goHomeOnce();
       break;
     case 506:
       retry();

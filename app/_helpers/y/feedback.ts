@@ -17,6 +17,13 @@ const markupOf = (content: Content) => String(html`${content}`);
 
 export const id = (name: string) => document.getElementById(name);
 
+/** Before the first screen is drawn there is no box: what is said then waits for it. */
+function onceDrawn(say: () => void): boolean {
+  if (document.querySelector("#client, .login-container")) return false;
+  document.addEventListener("finishedMainAppInit", say, { once: true });
+  return true;
+}
+
 const fadeTime = 200;
 
 function fade(element: HTMLElement, visible: boolean): void {
@@ -37,7 +44,10 @@ function fade(element: HTMLElement, visible: boolean): void {
 export function errorMsg(text?: Content, time = 10_000): void {
   const box = id("errorMsg");
   const content = id("errorMsgTxt");
-  if (!box || !content) return;
+  if (!box || !content) {
+    if (text) onceDrawn(() => errorMsg(text, time));
+    return;
+  }
   if (!text || String(text) === "") {
     clearTimeout(ZELTO.errorTimeout);
     fade(box, false);
@@ -48,12 +58,30 @@ export function errorMsg(text?: Content, time = 10_000): void {
   if (Number.isFinite(time)) ZELTO.errorTimeout = window.setTimeout(() => fade(box, false), time);
 }
 
+let keysHeld: AbortController | undefined;
+
+/** What the cover keeps from the pointer it keeps from the keyboard. */
+function holdKeys(isHeld: boolean): void {
+  keysHeld?.abort();
+  keysHeld = undefined;
+  if (!isHeld) return;
+  keysHeld = new AbortController();
+  const swallow = (event: Event) => {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  for (const key of ["keydown", "keypress", "beforeinput"]) {
+    window.addEventListener(key, swallow, { capture: true, signal: keysHeld.signal });
+  }
+}
+
 /** Covers the page while something is saved. Whoever shows it takes it down by a call without a text. */
 export function modalMsg(text?: Content): void {
   const cover = id("modalBlackout");
   const content = id("modalText");
   if (!cover || !content) return;
   const isShown = Boolean(text && String(text));
+  holdKeys(isShown);
   if (text) content.innerHTML = markupOf(text);
   fade(cover, isShown);
 }
@@ -113,7 +141,10 @@ export function confirmMsg(
 ): void {
   const dialog = id("confirmMsg");
   const input = id("confirmInput") as HTMLInputElement | null;
-  if (!dialog || !input) return;
+  if (!dialog || !input) {
+    onceDrawn(() => confirmMsg(title, text, yesLabel, yes, noLabel, no, inputValue));
+    return;
+  }
   const answerBy = (accept: (() => void) | null, cancel: (() => void) | null) => {
     onClick(["confirmYes"], accept);
     onClick(["confirmModal", "confirmExit", "confirmNo"], cancel);

@@ -7,6 +7,7 @@ import { flags, isDesktopApp, isGenericNativeApp } from "./platform";
 import {
   allowedLocalStore,
   deCookie,
+  expireCookie,
   localStore,
   pageCookies,
   put,
@@ -26,7 +27,6 @@ declare global {
 }
 
 const HEADERS = "_HEADERS";
-const longAgo = "Thu, 01 Jan 1970 00:00:01 GMT";
 
 export type AuthHeaders = Record<string, string>;
 
@@ -53,7 +53,7 @@ export function clearCookies(names: string[]): void {
   for (const name of names) {
     localStore()?.removeItem(name);
     sessionStore()?.removeItem(name);
-    writeCookie(name, "", longAgo);
+    expireCookie(name);
   }
 }
 
@@ -64,8 +64,7 @@ export function delCookie(name: string, domain = settings.cookieDomain): void {
     local.removeItem(name);
     return;
   }
-  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing
-  document.cookie = `${name}=; path=/; domain=${domain}; expires=Thu, 14 Feb 2005 00:00:01 GMT;`;
+  expireCookie(name, [domain]);
 }
 
 export function syncCookiesToLocalStorage(): void {

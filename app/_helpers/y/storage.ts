@@ -55,10 +55,18 @@ export function pageCookies(): [name: string, value: string][] {
   return cookies;
 }
 
-export function writeCookie(name: string, value: string, expires = ""): void {
+/** Whoever set it: the service's cookies may belong to this host alone, ours to its whole domain. */
+export function expireCookie(name: string, domains = [location.hostname, `.${location.hostname}`]): void {
+  const longAgo = "expires=Thu, 01 Jan 1970 00:00:01 GMT";
+  for (const domain of ["", ...domains.map((each) => `; domain=${each}`)]) {
+    // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing
+    document.cookie = `${name}=; path=/${domain}; ${longAgo}`;
+  }
+}
+
+export function writeCookie(name: string, value: string): void {
   const secure = location.protocol === "https:";
   const domain = secure ? `.${location.hostname}` : location.hostname;
-  const lifetime = expires ? `; expires=${expires}` : "; SameSite=None";
   // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing
-  document.cookie = `${name}=${value}; path=/; domain=${domain}${lifetime}${secure ? "; Secure" : ""}`;
+  document.cookie = `${name}=${value}; path=/; domain=${domain}; SameSite=None${secure ? "; Secure" : ""}`;
 }

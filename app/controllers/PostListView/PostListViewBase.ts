@@ -230,7 +230,7 @@ export class PostListViewBase extends View {
         for (const [i, model] of records.slice(start, start + groupSize).entries()) {
           marker = markers[start + i] ?? marker;
           const row = drawRow(model);
-          if (!row.hasChildNodes()) continue;
+          if (!row?.hasChildNodes()) continue;
           if (marker !== undefined) group.append(markerElement(marker));
           marker = undefined;
           group.append(row);
@@ -248,6 +248,7 @@ export class PostListViewBase extends View {
     const row = document.getElementById(`p${post.id}`);
     if (!row) return;
     const fresh = drawRow(post);
+    if (!fresh) return;
     row.replaceWith(fresh);
     this.pageDrawn(fresh);
   }
@@ -348,10 +349,16 @@ export class PostListViewBase extends View {
   }
 }
 
-function drawRow(model: Post | Notification): HTMLElement {
-  const row = new postListItemView({ model }).generateDOM();
-  row.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
-  return row;
+/** Undefined for a record of an unexpected kind: the others are there all the same. */
+function drawRow(model: Post | Notification): HTMLElement | undefined {
+  try {
+    const row = new postListItemView({ model }).generateDOM();
+    row.querySelectorAll("time.relativeTime").forEach(startRelativeTime);
+    return row;
+  } catch (failure) {
+    console.warn("A row was left out", model.attributes, failure);
+    return undefined;
+  }
 }
 
 function timeOf(model: Post | Notification): number {

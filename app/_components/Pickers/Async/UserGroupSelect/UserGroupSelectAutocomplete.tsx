@@ -1,4 +1,4 @@
-import { type CSSProperties, useRef } from "react";
+import { type CSSProperties, useRef, useState } from "react";
 import PickerField from "../../shared/PickerField";
 import { StyleableContainer, StyledError } from "../../shared/StyledComponents";
 import { type UnknownEntry, type UserGroupEntry, useUserGroupContextState } from "../context/UserGroupContext";
@@ -32,6 +32,7 @@ export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutoco
   const picking = useUserGroupContextState();
   const { loading, error, setError, options, selectedValue, setSelectedValue } = picking;
   const field = useRef<HTMLDivElement>(null);
+  const [isAddress, setAddress] = useState(false);
   const onChange = props.onChange as (chosen: UserGroupEntry[] | UserGroupEntry | null) => void;
   usePasteCallback({ ref: field, onChange });
   const handleTyping = useTypedText((_, text) => picking.setInputValue(text));
@@ -56,8 +57,11 @@ export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutoco
         }}
         onInputChange={(event, text, reason) => {
           if (reason === "input") setError(null);
+          setAddress(text.includes("@"));
           handleTyping(event, text, reason);
         }}
+        // An address that was typed and not confirmed would stay visible, and count for nothing.
+        autoSelect={isAddress}
         options={options}
         filterSelectedOptions
         filterOptions={(found, { inputValue }) => {
