@@ -82,4 +82,16 @@ describe("a draft that is being written", () => {
     await vi.advanceTimersByTimeAsync(30_000);
     expect([send.mock.calls.length, saver.id]).toEqual([2, undefined]);
   });
+
+  it("is sent again when the member left while it was failing", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    saver.leave();
+    answers[0]?.reject(new Error("offline"));
+    await settle();
+    expect(sent()).toEqual([
+      ["a", undefined],
+      ["a", undefined],
+    ]);
+  });
 });

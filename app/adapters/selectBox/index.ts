@@ -10,8 +10,6 @@ const boxes = new WeakMap<Field, SelectBox>();
 /** The box of a field, where it has one. */
 export const selectBoxOf = (field: Field): SelectBox | undefined => boxes.get(field);
 
-const loadKit = () => import("./kit");
-
 /**
  * Puts a select box in the place of an input or a `select`. Its code is fetched when the first one is made; whatever is
  * asked of the box meanwhile happens as soon as it is there.
@@ -19,6 +17,7 @@ const loadKit = () => import("./kit");
 export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectBox {
   boxes.get(field)?.remove();
   const isSelect = field instanceof HTMLSelectElement;
+  const { title } = field;
   let chosen = options.chosen ?? [];
   let kit: SelectKit | undefined;
   let isRemoved = false;
@@ -32,20 +31,26 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
   };
   writeIds();
   // What is typed before the box is there would be lost. A `select` can be used as it is.
+  const wasReadOnly = !isSelect && field.readOnly;
   if (!isSelect) field.readOnly = true;
 
-  loadKit().then(
-    ({ createKit }) => {
+  async function fetchKit(): Promise<void> {
+    try {
+      const { createKit } = await import("./kit");
       if (isRemoved) return;
-      if (!isSelect) field.readOnly = false;
+      if (!isSelect) field.readOnly = wasReadOnly;
+      field.title = title;
       kit = createKit(field, { ...options, chosen });
-      for (const run of waiting) run(kit);
-      waiting = [];
-    },
-    () => {
+    } catch {
+      // Who goes to the field tries again.
       field.title = ZELTO.___.t("weak_network_signal");
-    },
-  );
+      field.addEventListener("focus", fetchKit, { once: true });
+      return;
+    }
+    for (const run of waiting) run(kit);
+    waiting = [];
+  }
+  fetchKit();
 
   const box: SelectBox = {
     chosen: () => kit?.chosen() ?? chosen,
@@ -59,10 +64,12 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     setReadOnly: (isReadOnly) => soon((ready) => ready.setReadOnly(isReadOnly)),
     focus: () => soon((ready) => ready.focus()),
     remove() {
+      // By now the field may have another one.
+      if (isRemoved) return;
       isRemoved = true;
       boxes.delete(field);
       kit?.remove();
-      if (!isSelect) field.readOnly = false;
+      if (!isSelect) field.readOnly = wasReadOnly;
     },
   };
   boxes.set(field, box);

@@ -1,4 +1,4 @@
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import type { LookupHit, LookupType, SearchLookupReply } from "app/types/lookup";
 import { isEmpty } from "es-toolkit/compat";
 
@@ -27,7 +27,7 @@ export async function lookUp<Hit extends LookupHit>(question: Question): Promise
   const { type, text, loopId, roomGroups, signal } = question;
   const extra = roomGroups ? "&room_groups=1" : "";
   const query = `limit=100&offset=0&q=${encodeURIComponent(text)}&auto=1&loop_id=${loopId}&type=${type}${extra}`;
-  const { search } = await request<SearchLookupReply<Hit>>(`/search.json?${query}`, { signal });
+  const { search } = await requestOrThrow<SearchLookupReply<Hit>>(`/search.json?${query}`, { signal });
   signal.throwIfAborted();
   return search.hits;
 }
