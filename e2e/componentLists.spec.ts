@@ -49,8 +49,12 @@ test("another list, or other words, begin anew, and late answers of the former o
   await service.release("late");
   await expect(list(page)).toHaveText("Nothing fits these words.");
 
-  await page.getByRole("searchbox").pressSequentially("x");
-  await page.getByRole("button", { name: "Clear" }).click();
+  // In one go: on a busy machine the pause that starts the search would be over before the click.
+  await page.getByRole("searchbox").evaluate((field: HTMLInputElement) => {
+    field.focus();
+    document.execCommand("insertText", false, "x");
+    field.parentElement?.querySelector("button")?.click();
+  });
   await expect(page.getByRole("searchbox")).toBeFocused();
   // The text that was taken back is never asked for.
   await page.waitForTimeout(600);

@@ -8,7 +8,7 @@ import { html } from "app/_helpers/html";
 import { userAvatar } from "app/_helpers/y/people";
 import { datePicker } from "app/adapters/datePicker";
 import { richTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
-import { type FoundChoices, type SelectBoxOptions, selectBox } from "app/adapters/selectBox";
+import { type FoundChoices, type SelectBoxOptions, selectBox, selectName } from "app/adapters/selectBox";
 import { ThemeProvider } from "app/theme/ThemeProvider";
 import type { MemberHit } from "app/types/lookup";
 import { useLayoutEffect, useRef, useState } from "react";
@@ -24,8 +24,7 @@ const people: SelectBoxOptions = {
   placeholder: "Who is it for?",
   lookUp: findMembers,
   create: (text) => (/^\S+@\S+\.\S+$/.test(text) ? { id: text, text } : undefined),
-  drawOption: ({ text, hit }) =>
-    html`${hit ? userAvatar({ ...hit }, 25, 25) : ""}<span class="selectName">${text}</span>`,
+  drawOption: ({ text, hit }) => html`${hit ? userAvatar({ ...hit }, 25, 25) : ""}${selectName(text)}`,
   chosen: [{ id: "5", text: "Peter, Plain" }],
 };
 

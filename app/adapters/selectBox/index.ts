@@ -1,4 +1,4 @@
-import { escapeHtml } from "app/_helpers/html";
+import { html, type Markup } from "app/_helpers/html";
 import type { SelectBox, SelectBoxOptions, SelectKit } from "./types";
 
 export type * from "./types";
@@ -26,34 +26,37 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     if (kit) run(kit);
     else waiting.push(run);
   };
+  /** The field always holds what is chosen, also while the box is not there. */
   const writeIds = () => {
-    if (!isSelect) field.value = chosen.map(({ id }) => id).join(",");
+    const ids = chosen.map(({ id }) => id);
+    if (!isSelect) field.value = ids.join(",");
+    else for (const option of field.options) option.selected = ids.includes(option.value);
   };
-  writeIds();
+  const readField = () => (isSelect ? [...field.selectedOptions].map(({ value: id, text }) => ({ id, text })) : chosen);
+  if (!isSelect) writeIds();
   // What is typed before the box is there would be lost. A `select` can be used as it is.
   const wasReadOnly = !isSelect && field.readOnly;
   if (!isSelect) field.readOnly = true;
 
   async function fetchKit(): Promise<void> {
-    try {
-      const { createKit } = await import("./kit");
-      if (isRemoved) return;
-      if (!isSelect) field.readOnly = wasReadOnly;
-      field.title = title;
-      kit = createKit(field, { ...options, chosen });
-    } catch {
+    const module = await import("./kit").catch(() => undefined);
+    if (isRemoved) return;
+    if (!module) {
       // Who goes to the field tries again.
       field.title = ZELTO.___.t("weak_network_signal");
       field.addEventListener("focus", fetchKit, { once: true });
       return;
     }
+    field.title = title;
+    if (!isSelect) field.readOnly = wasReadOnly;
+    kit = module.createKit(field, { ...options, chosen });
     for (const run of waiting) run(kit);
     waiting = [];
   }
   fetchKit();
 
   const box: SelectBox = {
-    chosen: () => kit?.chosen() ?? chosen,
+    chosen: () => kit?.chosen() ?? readField(),
     choose(choices) {
       chosen = choices;
       writeIds();
@@ -76,5 +79,5 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
   return box;
 }
 
-/** The usual drawing of an entry: its text, told from the picture before it by its class. */
-export const selectName = (text: string) => `<span class="selectName">${escapeHtml(text)}</span>`;
+/** How an entry's text is drawn, told from the picture before it by its class. */
+export const selectName = (text: string): Markup => html`<span class="selectName">${text}</span>`;
