@@ -1,14 +1,27 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { expect, expectAccessible, test } from "./harness.ts";
 
 const bench = (page: Page, name = "One") => page.getByRole("region", { name, exact: true });
-const typedInto = (page: Page) => bench(page).locator(".ts-wrapper.multi input[type=text]");
+const typedInto = (page: Page) => bench(page).getByRole("combobox", { name: "People" });
 const calendar = (page: Page) => page.locator(".vc:not([data-vc-calendar-hidden])");
 const offers = (page: Page) => page.locator(".ts-dropdown .option").filter({ visible: true });
 const value = (page: Page, field: string) =>
   bench(page)
     .locator(`[name="${field}"]`)
     .evaluate((element: HTMLInputElement) => element.value);
+
+const paste = (field: Locator, type: string, text: string) =>
+  field.evaluate(
+    (element, [kind = "", content = ""]) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData(kind, content);
+      const event = new ClipboardEvent("paste", { bubbles: true, cancelable: true });
+      // Firefox keeps that of a made event to itself.
+      Object.defineProperty(event, "clipboardData", { value: clipboardData });
+      element.dispatchEvent(event);
+    },
+    [type, text],
+  );
 
 test("a select box looks members up, takes addresses, and keeps their ids", async ({
   page,
@@ -18,7 +31,7 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
 }) => {
   await signIn("peter");
   await workbench("adapters");
-  await expect(bench(page).locator(".ts-wrapper.multi .item")).toHaveText(["Peter, Plain×"]);
+  await expect(bench(page).locator(".ts-wrapper.multi .item").first()).toHaveText("Peter, Plain×");
   await typedInto(page).fill("ann");
   await expect(offers(page)).toHaveText(["Ann Lee", "Anna Berg", "Hannah Cole"]);
   await page.keyboard.press("ArrowDown");
@@ -32,14 +45,13 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await typedInto(page).fill("x@y.zz");
   await page.keyboard.press(";");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz");
-  await typedInto(page).evaluate((input) => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData("text/plain", "a@b.cc, d@e.ff\nnobody");
-    input.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
-  });
+  await paste(typedInto(page), "text/plain", "a@b.cc, d@e.ff\nnobody");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,d@e.ff");
   await page.keyboard.press("Backspace");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc");
+  // A phone names no keys.
+  await typedInto(page).fill("p@q.rr,");
+  await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,p@q.rr");
 
   await typedInto(page).fill("ann");
   await expect(offers(page).first()).toBeVisible();
@@ -64,11 +76,84 @@ test("all of them go without a trace, and can be made again", async ({ page, sig
     await expect(calendar(page)).toHaveCount(0);
     await expect(bench(page).locator(".ts-wrapper, .jodit-container")).toHaveCount(0);
     expect([await value(page, "people"), await value(page, "text")]).toEqual(["5", stored]);
+    await expect(bench(page).locator("[name=days]")).toHaveValues(["1", "3"]);
     await bench(page).getByRole("button", { name: "Make again" }).click();
     await expect(text).toHaveText("Stored textx");
   }
   // Its twin has not noticed.
   await expect(bench(page, "Two").locator(".jodit-container")).toHaveCount(1);
+});
+
+test("a text stays as it came until somebody changes it, whatever it is", async ({ page, signIn, workbench }) => {
+  await signIn("peter");
+  await workbench("adapters");
+  const text = bench(page).getByRole("textbox", { name: "Text" });
+  const said = bench(page).getByRole("status");
+  await expect(bench(page).locator(".jodit-container")).toBeVisible();
+  const stored = await value(page, "text");
+  await text.click();
+  await page.keyboard.press("Tab");
+  expect(await value(page, "text")).toBe(stored);
+
+  await bench(page).getByRole("button", { name: "Load code" }).click();
+  await expect(bench(page).locator("textarea:visible")).toHaveValue(
+    "<htmlcode><style>p { color: red }</style><p>Code</p>",
+  );
+  await bench(page).getByRole("button", { name: "Load text" }).click();
+  await text.click();
+  await page.keyboard.press("Control+z");
+  expect(await value(page, "text")).toBe("Another\ntext");
+  await expect(said).toHaveText("nothing");
+  await page.keyboard.press("Control+End");
+  await page.keyboard.type("!");
+  await expect(said).toHaveText("<p>Another text!</p>");
+});
+
+test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page, signIn, workbench }) => {
+  await signIn("peter");
+  await workbench("adapters");
+  await page.getByRole("button", { name: "Open a dialog" }).click();
+  const dialog = page.getByRole("dialog", { name: "Dialog" });
+  await expect(dialog.locator(".jodit-container")).toBeVisible();
+  const day = dialog.locator("[name=day]");
+  await day.click();
+  await expect(calendar(page)).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(calendar(page)).toHaveCount(0);
+  await day.click();
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowRight");
+  await page.keyboard.press("Enter");
+  await expect(day).toHaveValue("2026/03/05");
+
+  const link = dialog.getByRole("button", { name: "Insert link" });
+  const address = page.locator(".jodit-popup [name=url]");
+  await dialog.getByRole("textbox", { name: "Text" }).click();
+  await link.click();
+  await address.click();
+  await page.keyboard.press("Escape");
+  await expect(address).toHaveCount(0);
+  await link.click();
+  await address.click();
+  await page.keyboard.type("https://ab.test");
+  await page.keyboard.press("Enter");
+  await expect(dialog.getByRole("textbox", { name: "Text" }).locator('a[href="https://ab.test"]')).toBeVisible();
+  await expect(dialog).toBeVisible();
+});
+
+test.describe("without an answer", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("a select box says so, and asks again", async ({ page, service, signIn, workbench }) => {
+    await signIn("peter");
+    await workbench("adapters");
+    await service.rule({ path: "/search.json", query: "q=ann", status: 500, json: { error: "Not now" } });
+    await typedInto(page).fill("ann");
+    await expect(page.getByText("Not now")).toBeVisible();
+    await typedInto(page).fill("an");
+    await typedInto(page).fill("ann");
+    await expect(offers(page)).toHaveText(["Ann Lee", "Anna Berg", "Hannah Cole"]);
+  });
 });
 
 test("a day is picked by keyboard, and typed text counts", async ({ page, signIn, workbench }) => {
@@ -87,7 +172,8 @@ test("a day is picked by keyboard, and typed text counts", async ({ page, signIn
   await expect(calendar(page)).toHaveCount(0);
 
   const from = page.getByLabel("From");
-  await from.fill("03/09/2026");
+  await from.click();
+  await page.keyboard.type("03/09/2026");
   await from.blur();
   await expect(page.getByRole("region", { name: "Components" }).getByRole("status")).toHaveText("03/09/2026");
 });
@@ -105,13 +191,11 @@ test("what is typed reaches the text area at once, and pasted markup runs nothin
   await page.keyboard.type("Hello");
   await expect.poll(() => value(page, "text")).toMatch(/Hello/);
   await expect(bench(page).getByRole("status")).toContainText("Hello");
-  await text.evaluate((editor) => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData("text/html", '<b>bold</b><img src="x" onerror="window.hacked = 1">');
-    editor.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
-  });
+  await paste(text, "text/html", '<b>bold</b><img src="x" onerror="window.hacked = 1">');
   await expect.poll(() => value(page, "text")).toMatch(/<(b|strong)>bold/);
   expect(await value(page, "text")).not.toContain("onerror");
+  await paste(text, "text/plain", "a <i>tag</i>");
+  await expect(text).toContainText("a <i>tag</i>");
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });
 

@@ -49,8 +49,12 @@ test("another list, or other words, begin anew, and late answers of the former o
   await service.release("late");
   await expect(list(page)).toHaveText("Nothing fits these words.");
 
-  await page.getByRole("searchbox").fill("x");
-  await page.getByRole("button", { name: "Clear" }).click();
+  // In one go: on a busy machine the pause that starts the search would be over before the click.
+  await page.getByRole("searchbox").evaluate((field: HTMLInputElement) => {
+    field.focus();
+    document.execCommand("insertText", false, "x");
+    field.parentElement?.querySelector("button")?.click();
+  });
   await expect(page.getByRole("searchbox")).toBeFocused();
   // The text that was taken back is never asked for.
   await page.waitForTimeout(600);
@@ -77,4 +81,30 @@ test("a dialog that saves stays open with what was typed until the service has i
   await service.rule({ path: "/member_settings/5", json: {} });
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect(dialog).toHaveCount(0);
+});
+
+test("a dialog that was closed while it saved closes no other, and its refusal is not lost", async ({
+  page,
+  service,
+  signIn,
+  workbench,
+}) => {
+  await signIn("peter");
+  await workbench("lists");
+  const dialog = page.getByRole("dialog", { name: "Rename" });
+  const open = () => page.getByRole("button", { name: "Rename" }).click();
+  for (const json of [{}, { error: "This name is taken." }]) {
+    await open();
+    await service.rule({ path: "/member_settings/5", json, hold: "answer" });
+    await dialog.getByRole("button", { name: "Save" }).click();
+    await dialog.getByRole("button", { name: "Close" }).click();
+    await open();
+    const answer = page.waitForResponse("**/member_settings/5");
+    await service.release("answer");
+    await (await answer).finished();
+    await page.waitForTimeout(100);
+    await expect(dialog).toBeVisible();
+    await dialog.getByRole("button", { name: "Close" }).click();
+  }
+  await expect(page.locator("#errorMsgTxt")).toHaveText("This name is taken.");
 });

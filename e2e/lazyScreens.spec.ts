@@ -37,6 +37,24 @@ test("a dashboard that fails while it is drawn offers to reload, and the rest wo
   await expect(page.locator("#curLoopName")).toHaveText("Support desk");
 });
 
+test("another room is another chance for a chat that failed", async ({ page, signIn }) => {
+  await page.route(/\/Chat-.*\.js/, (route) =>
+    route.fulfill({
+      contentType: "text/javascript",
+      body: `export default function Chat({ roomId }) {
+        if (roomId === 13) throw new Error("Crash");
+        return "Room " + roomId;
+      }`,
+    }),
+  );
+  await signIn("peter");
+  await openApp(page, "/rooms/13/chat");
+  const pane = page.locator("#wideScreenViewContent");
+  await expect(pane.getByRole("button", { name: "Reload" })).toBeVisible();
+  await navigate(page, "/rooms/15/chat");
+  await expect(pane).toHaveText("Room 15");
+});
+
 test("the signed-in client is there before somebody has signed in", async ({ page }) => {
   await page.goto("/");
   const code = page.waitForResponse(/AppLoader.*\.js/);

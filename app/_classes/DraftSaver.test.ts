@@ -82,4 +82,29 @@ describe("a draft that is being written", () => {
     await vi.advanceTimersByTimeAsync(30_000);
     expect([send.mock.calls.length, saver.id]).toEqual([2, undefined]);
   });
+
+  it("takes nothing of the next one: what still waited is not sent after a reset", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    saver.save();
+    saver.needId().catch(() => {});
+    saver.reset(9);
+    text = "another post";
+    answers[0]?.reject(new Error("offline"));
+    await settle();
+    expect([send.mock.calls.length, vi.getTimerCount()]).toEqual([1, 0]);
+  });
+
+  it("is sent again when the member left while it was failing", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    saver.leave();
+    answers[0]?.reject(new Error("offline"));
+    await settle();
+    expect(sent()).toEqual([
+      ["a", undefined],
+      ["a", undefined],
+    ]);
+  });
 });

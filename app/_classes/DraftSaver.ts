@@ -8,20 +8,23 @@ interface Steps<Body, Id> {
   thenEvery: number;
 }
 
+interface Draft<Id> {
+  id?: Id;
+  isChanged: boolean;
+}
+
 /**
  * Saves what somebody is writing. There is one request at a time, so that no draft is created twice and no older text
  * arrives last. What failed is sent again with the next save. Status, notes and bodies are the screen's own business.
  */
 export class DraftSaver<Body, Id = number> {
   isSaving = false;
-  /** Something waits for the next save. */
-  isChanged = false;
 
   private readonly steps: Steps<Body, Id>;
   private timer?: ReturnType<typeof setTimeout>;
   private last: Promise<unknown> = Promise.resolve();
   /** Another one after each reset: an answer for an earlier draft means nothing to this one. */
-  private draft: { id?: Id } = {};
+  private draft: Draft<Id> = { isChanged: false };
 
   constructor(steps: Steps<Body, Id>) {
     this.steps = steps;
@@ -31,9 +34,14 @@ export class DraftSaver<Body, Id = number> {
     return this.draft.id;
   }
 
+  /** Something waits for the next save. */
+  get isChanged(): boolean {
+    return this.draft.isChanged;
+  }
+
   /** The member has changed something. */
   change(firstAfter = this.steps.firstAfter): void {
-    this.isChanged = true;
+    this.draft.isChanged = true;
     this.timer ??= setTimeout(() => this.tick(), firstAfter);
   }
 
@@ -47,7 +55,7 @@ export class DraftSaver<Body, Id = number> {
   save(always = false): Promise<void> {
     const { draft } = this;
     return this.inTurn(async () => {
-      if (draft === this.draft && (always || this.isChanged)) await this.send(this.steps.collect(), draft);
+      if (draft === this.draft && (always || draft.isChanged)) await this.send(this.steps.collect(), draft);
     });
   }
 
@@ -63,11 +71,12 @@ export class DraftSaver<Body, Id = number> {
 
   /** The screen goes: what has changed is saved as it stands now, after all that is under way. */
   leave(): Promise<void> {
-    const { draft, isChanged } = this;
+    const { draft } = this;
     const body = this.steps.collect();
     this.reset();
     return this.inTurn(async () => {
-      if (isChanged) await this.send(body, draft);
+      // Also when the save that was under way has just failed.
+      if (draft.isChanged) await this.send(body, draft);
     });
   }
 
@@ -75,18 +84,17 @@ export class DraftSaver<Body, Id = number> {
   reset(id?: Id): void {
     clearTimeout(this.timer);
     this.timer = undefined;
-    this.draft = { id };
-    this.isChanged = false;
+    this.draft = { id, isChanged: false };
   }
 
-  private async send(body: Body, draft: { id?: Id }): Promise<void> {
-    if (draft === this.draft) this.isChanged = false;
+  private async send(body: Body, draft: Draft<Id>): Promise<void> {
+    draft.isChanged = false;
     this.isSaving = true;
     try {
       const id = await this.steps.send(body, draft.id);
       draft.id ??= id;
     } catch (failure) {
-      if (draft === this.draft) this.isChanged = true;
+      draft.isChanged = true;
       throw failure;
     } finally {
       this.isSaving = false;

@@ -18,12 +18,13 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each screen, when a module loads
   function LazyScreen(props: Props) {
     const [state, setState] = useState<"loading" | "loaded" | "failed">(Screen ? "loaded" : "loading");
+    // biome-ignore lint/correctness/useExhaustiveDependencies: who is drawn anew after a failure tries again
     useEffect(() => {
       fetchAhead().then(
         () => setState("loaded"),
         () => setState("failed"),
       );
-    }, []);
+    }, [props]);
     if (state === "failed") return <Unreachable />;
     return Screen ? <Screen {...props} /> : <Loader loading size="3x" />;
   }

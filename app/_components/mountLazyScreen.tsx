@@ -17,6 +17,11 @@ class FailureBoundary extends Component<{ children: ReactNode }, { hasFailed: bo
     return { hasFailed: true };
   }
 
+  /** Another room in the same chat is another chance. */
+  override componentDidUpdate({ children }: { children: ReactNode }): void {
+    if (this.state.hasFailed && children !== this.props.children) this.setState({ hasFailed: false });
+  }
+
   override render(): ReactNode {
     return this.state.hasFailed ? <Unreachable /> : this.props.children;
   }

@@ -32,6 +32,12 @@ describe("sanitize", () => {
   ])("takes what runs out of %s", (markup, expected) => {
     expect(String(sanitize(markup))).toBe(expected);
   });
+
+  it("leaves classes and data to an editor, and to nobody after it", () => {
+    const text = '<p class="k" data-id="1">x</p>';
+    expect(String(sanitize(text, { keepsClasses: true }))).toBe(text);
+    expect(String(sanitize(text))).toBe("<p>x</p>");
+  });
 });
 
 describe("addresses from outside", () => {

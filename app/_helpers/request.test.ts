@@ -81,6 +81,9 @@ describe("requestOrThrow", () => {
   });
 
   it("tells a lost connection from a question that nobody asks any more", async () => {
+    const cutOff = new ReadableStream({ start: (answer) => answer.error(new TypeError("network error")) });
+    sent.mockResolvedValueOnce(new Response(cutOff));
+    await expect(requestOrThrow("/a")).rejects.toMatchObject({ status: 0, message: "weak_network_signal" });
     sent.mockRejectedValue(new TypeError("Failed to fetch"));
     await expect(requestOrThrow("/a")).rejects.toMatchObject({ status: 0, message: "weak_network_signal" });
     await expect(requestOrThrow("/a", { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: "AbortError" });

@@ -2,23 +2,28 @@ import { authHandler, getAuthHeaders, getMainDomain } from "app/_helpers/auth";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 
-async function send(path: string, options: RequestInit): Promise<Response> {
-  const address = /^https?:\/\//i.test(path) ? path : getMainDomain() + path;
-  const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
-  const headers = { ...session, "X-Brevanta-Native": "yes", "X-Requested-With": "XMLHttpRequest" };
+/** No network, or a connection that was cut off in the middle of an answer. */
+async function reached<Result>(step: Promise<Result>, { signal }: RequestInit): Promise<Result> {
   try {
-    // The caller's own headers replace the whole set.
-    return await fetch(address, { headers, ...options });
+    return await step;
   } catch (failure) {
     // Whoever ended it knows why.
-    options.signal?.throwIfAborted();
+    signal?.throwIfAborted();
     throw failure instanceof TypeError ? new ServiceError() : failure;
   }
 }
 
+async function send(path: string, options: RequestInit): Promise<Response> {
+  const address = /^https?:\/\//i.test(path) ? path : getMainDomain() + path;
+  const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
+  const headers = { ...session, "X-Brevanta-Native": "yes", "X-Requested-With": "XMLHttpRequest" };
+  // The caller's own headers replace the whole set.
+  return reached(fetch(address, { headers, ...options }), options);
+}
+
 /** A page in place of JSON is somebody else's answer: a hotel's network wants its own sign-in first. */
-async function read(response: Response): Promise<unknown> {
-  const text = await response.text();
+async function read(response: Response, options: RequestInit): Promise<unknown> {
+  const text = await reached(response.text(), options);
   if (text.trim() === "") return undefined;
   try {
     return JSON.parse(text);
@@ -32,7 +37,7 @@ async function read(response: Response): Promise<unknown> {
  * else takes `requestOrThrow`.
  */
 export async function request<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
-  return (await read(authHandler(await send(path, options)))) as Answer;
+  return (await read(authHandler(await send(path, options)), options)) as Answer;
 }
 
 interface Refusal {
@@ -56,7 +61,7 @@ function refusalText({ error, errors }: Refusal): string | undefined {
  */
 export async function requestOrThrow<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
   const response = await send(path, options);
-  const body = await read(response).catch((failure) => {
+  const body = await read(response, options).catch((failure) => {
     if (response.ok) throw failure;
   });
   const answer: Refusal = typeof body === "object" && body !== null ? body : {};

@@ -23,5 +23,9 @@ export default function DateInput({ picker, onChange, ...field }: Props) {
       attached.remove();
     };
   }, []);
+  const { earliest } = picker;
+  useEffect(() => {
+    if (input.current) attach(input.current).setEarliest(earliest);
+  }, [earliest]);
   return <Input autoComplete="off" {...field} inputRef={input} />;
 }

@@ -30,6 +30,10 @@ export class Pages<Item> {
   private readonly source: Source<Item>;
   private readonly listeners = new Set<() => void>();
   private readonly asking = new Latest();
+  /** What the latest question goes on from. */
+  private before: Item[] = [];
+  /** Items that came twice count: without them the same page would be asked for again and again. */
+  private offset = 0;
 
   constructor(source: Source<Item>) {
     this.source = source;
@@ -45,29 +49,36 @@ export class Pages<Item> {
     for (const listener of this.listeners) listener();
   }
 
-  /** The next page, unless one is on its way or there is none. */
+  /** The next page, unless one is on its way or there is none. After a failure it asks the same again. */
   async next(): Promise<void> {
-    if (!this.state.isLoading && this.state.hasMore) await this.ask(this.state.items);
+    const { isLoading, hasMore, failure, items } = this.state;
+    if (isLoading) return;
+    if (failure) await this.ask(this.before);
+    else if (hasMore) await this.ask(items);
   }
 
   /** All anew: what is shown stays until the first page is there. */
   async reload(): Promise<void> {
+    this.offset = 0;
     await this.ask([]);
   }
 
   /** Nobody looks at the list any more. */
   end(): void {
     this.asking.end();
+    if (this.state.isLoading) this.change({ isLoading: false });
   }
 
   private async ask(before: Item[]): Promise<void> {
     const signal = this.asking.next();
+    this.before = before;
     this.change({ isLoading: true, failure: undefined });
     try {
-      const { items, hasMore } = await this.source.load(before.length, signal);
+      const { items, hasMore } = await this.source.load(this.offset, signal);
       if (signal.aborted) return;
+      this.offset += items.length;
       const byKey = new Map([...before, ...items].map((item) => [this.source.keyOf(item), item]));
-      this.change({ items: [...byKey.values()], hasMore, isLoading: false });
+      this.change({ items: [...byKey.values()], hasMore: hasMore && items.length > 0, isLoading: false });
     } catch (failure) {
       if (!signal.aborted) this.change({ isLoading: false, failure: failure as Error });
     }

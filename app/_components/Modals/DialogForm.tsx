@@ -25,7 +25,10 @@ export default function DialogForm({ onSubmit, submitLabel, isDeleting, close, c
   const { send, isSending, failure } = useSending(onSubmit);
   const submit = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (!(await send(new FormData(event.currentTarget)))) return;
+    const form = event.currentTarget;
+    const isSaved = await send(new FormData(form));
+    // Whoever closed the dialog meanwhile may be in another one.
+    if (!isSaved || !form.isConnected) return;
     if (close) close();
     else dispatch(hideModal());
   };

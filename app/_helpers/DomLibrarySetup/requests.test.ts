@@ -45,6 +45,15 @@ describe("the headers of a request", () => {
   });
 });
 
+it("a request that nobody waits for any more is ended, and none of its steps runs", () => {
+  const end = vi.spyOn(XMLHttpRequest.prototype, "abort");
+  const step = vi.fn();
+  const asking = new AbortController();
+  jQuery.ajax({ url: "/x", signal: asking.signal, success: step, error: step, complete: step });
+  asking.abort();
+  expect([end.mock.calls.length, step.mock.calls.length]).toEqual([1, 0]);
+});
+
 describe("a failed request", () => {
   beforeEach(() => {
     toast.mockClear();

@@ -47,7 +47,8 @@ jQuery.ajaxPrefilter((settings, _given, request) => {
         },
     ) as never;
   }
-  signal.addEventListener("abort", () => request.abort(), { once: true });
+  const end = () => void request.abort();
+  signal.addEventListener("abort", end, { once: true });
 });
 
 jQuery.ajaxPrefilter((settings) => {

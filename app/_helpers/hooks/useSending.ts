@@ -1,3 +1,4 @@
+import { errorMsg } from "app/_helpers/y/feedback";
 import { useEffect, useRef, useState } from "react";
 
 interface Sending<Values extends unknown[]> {
@@ -8,7 +9,10 @@ interface Sending<Values extends unknown[]> {
   failure?: string;
 }
 
-/** For whatever sends: deaf until the answer came, and able to say why it was refused. */
+/**
+ * For whatever sends: deaf until the answer came, and able to say why it was refused. Who has left meanwhile reads it in
+ * a toast. A request that was ended by its signal has neither succeeded nor failed.
+ */
 export function useSending<Values extends unknown[]>(action: (...values: Values) => Promise<unknown>): Sending<Values> {
   const [state, setState] = useState<{ isSending: boolean; failure?: string }>({ isSending: false });
   // Two presses can come before the first one is drawn.
@@ -26,14 +30,18 @@ export function useSending<Values extends unknown[]>(action: (...values: Values)
     isUnderWay.current = true;
     setState({ isSending: true });
     let failure: string | undefined;
+    let isDone = false;
     try {
       await action(...values);
+      isDone = true;
     } catch (reason) {
-      failure = (reason as Error).message;
+      const { name, message } = reason as Error;
+      if (name !== "AbortError") failure = message;
     }
     isUnderWay.current = false;
     if (!isGone.current) setState({ isSending: false, failure });
-    return failure === undefined;
+    else if (failure) errorMsg(failure);
+    return isDone;
   };
   return { send, ...state };
 }

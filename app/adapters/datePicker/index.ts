@@ -28,6 +28,8 @@ export function datePicker(input: HTMLInputElement, options: DatePickerOptions):
     },
     hide: () => kit?.hide(),
     remove() {
+      // By now the field may have another one.
+      if (isRemoved) return;
       isRemoved = true;
       pickers.delete(input);
       kit?.remove();

@@ -3,13 +3,14 @@ import customParseFormat from "dayjs/plugin/customParseFormat";
 import { Calendar, months } from "vanilla-calendar-pro";
 import "vanilla-calendar-pro/styles/core.css";
 import "vanilla-calendar-pro/styles/months.css";
+import "app/adapters/popups";
 import type { DatePicker, DatePickerOptions } from "./types";
 import "./datePicker.css";
 
 dayjs.extend(customParseFormat);
 
 /** No day in a calendar is earlier: the kit cannot forget a limit. */
-const anyDay = "1970-01-01";
+const anyDay = "1900-01-01";
 
 export function createKit(input: HTMLInputElement, options: DatePickerOptions): DatePicker {
   const { format, alsoReads = [], isClearable = false, earliest = anyDay, hasYears = true, onClose } = options;
@@ -20,6 +21,23 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     if (text === input.value) return;
     input.value = text;
     input.dispatchEvent(new Event("change", { bubbles: true }));
+  }
+
+  /** Where the field stood in the page when the kit put the calendar below it. */
+  let anchored = { x: 0, y: 0 };
+  function placeOfField() {
+    const { x, y } = input.getBoundingClientRect();
+    return { x: x + scrollX, y: y + scrollY };
+  }
+  function anchor(): void {
+    anchored = placeOfField();
+    calendar.context.mainElement.style.translate = "";
+  }
+  /** The calendar hangs in the page. When a box around its field is scrolled, it goes along. */
+  function follow(): void {
+    if (!calendar.context.isShowInInputMode) return;
+    const { x, y } = placeOfField();
+    calendar.context.mainElement.style.translate = `${x - anchored.x}px ${y - anchored.y}px`;
   }
 
   const calendar = new Calendar(input, {
@@ -35,13 +53,15 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
       write(String(self.context.selectedDates[0] ?? ""));
       self.hide();
     },
+    onShow: anchor,
     onHide: () => onClose?.(input.value),
   });
   const detach = calendar.init();
 
-  /** The calendar opens on the day that the field's text names. */
-  function read(): void {
+  /** The calendar opens on the day that the field's text names, and follows what is typed. */
+  function read({ type }: Event): void {
     const day = dayjs(input.value, [format, ...alsoReads], true);
+    if (type === "input" && !day.isValid()) return;
     const shown = day.isValid() ? day : dayjs();
     calendar.set(
       {
@@ -53,9 +73,14 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     );
   }
   input.addEventListener("focus", read, { capture: true });
+  input.addEventListener("input", read);
 
-  /** Arrow down leads to the days, and not to the buttons above them. */
-  function enter(event: KeyboardEvent): void {
+  /** Arrow down leads to the days, and not to the buttons above them. Tab goes on to the next field. */
+  function hearKey(event: KeyboardEvent): void {
+    if (!calendar.context.isShowInInputMode) return;
+    // A dialog around the field would close as well.
+    if (event.key === "Escape") event.stopPropagation();
+    if (event.key === "Escape" || event.key === "Tab") calendar.hide();
     if (event.key !== "ArrowDown") return;
     const days = calendar.context.mainElement;
     const day = ["[data-vc-date-selected]", "[data-vc-date-today]", "[data-vc-date]"]
@@ -66,7 +91,30 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     event.stopImmediatePropagation();
     day.focus();
   }
-  input.addEventListener("keydown", enter, { capture: true });
+  input.addEventListener("keydown", hearKey, { capture: true });
+
+  /** Out of the calendar Tab leads back to its field, and on from there. */
+  function leave(event: KeyboardEvent): void {
+    const { mainElement } = calendar.context;
+    if (event.key !== "Tab" || !mainElement.contains(document.activeElement) || mainElement === input) return;
+    const stops = [...mainElement.querySelectorAll("button")].filter(
+      ({ tabIndex, disabled }) => tabIndex >= 0 && !disabled,
+    );
+    if (document.activeElement !== stops.at(event.shiftKey ? 0 : -1)) return;
+    // The field has the focus now. The browser itself takes the next step.
+    calendar.hide();
+    if (event.shiftKey) event.preventDefault();
+  }
+  document.addEventListener("keydown", leave);
+
+  document.addEventListener("scroll", follow, { capture: true, passive: true });
+  addEventListener("resize", anchor);
+
+  // The member was quicker than the calendar.
+  if (document.activeElement === input) {
+    input.blur();
+    input.focus();
+  }
 
   return {
     setEarliest: (day = anyDay) => calendar.set({ dateMin: day as never }),
@@ -75,7 +123,11 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
       // Else the calendar would stay on the page without its field. The kit's own `destroy` would replace the field.
       calendar.hide();
       input.removeEventListener("focus", read, { capture: true });
-      input.removeEventListener("keydown", enter, { capture: true });
+      input.removeEventListener("input", read);
+      input.removeEventListener("keydown", hearKey, { capture: true });
+      document.removeEventListener("keydown", leave);
+      document.removeEventListener("scroll", follow, { capture: true });
+      removeEventListener("resize", anchor);
       detach?.();
     },
   };

@@ -1,5 +1,4 @@
-import type { Jodit } from "jodit/esm/jodit.js";
-import type { RichTextEditor, RichTextOptions } from "./types";
+import type { RichTextEditor, RichTextKit, RichTextOptions } from "./types";
 
 export type * from "./types";
 
@@ -11,39 +10,54 @@ export const richTextEditorOf = (area: HTMLTextAreaElement): RichTextEditor | un
 /** What is left of a text that was deleted counts as nothing. */
 const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
 
+/** The kit would take the styles and scripts of these texts away. */
+const isCode = (markup: string) => markup.includes("<htmlcode>");
+
 /**
- * Turns a text area into a rich-text editor, whose code is fetched when the first one is made. Until then, and where it
- * cannot be had, the text area itself can be used. Texts with "<htmlcode>" stay there: the editor would take their styles
- * and scripts away.
+ * Turns a text area into a rich-text editor, whose code is fetched when the first one is made. Until then, where it cannot
+ * be had, and for texts with "<htmlcode>", the text area itself is the editor.
  */
 export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptions = {}): RichTextEditor {
   editors.get(area)?.remove();
-  let kit: { editor: Jodit; setHtml(markup: string): void; remove(): void } | undefined;
+  let createKit: ((area: HTMLTextAreaElement, options: RichTextOptions) => RichTextKit) | undefined;
+  let kit: RichTextKit | undefined;
   let isRemoved = false;
-  const typed = () => options.onChange?.(area.value);
+  const typed = () => kit || options.onChange?.(area.value);
   area.addEventListener("input", typed);
 
-  const ready = import("./kit").then(({ createKit }) => {
-    if (isRemoved || area.value.includes("<htmlcode>")) return new Promise<never>(() => {});
-    area.removeEventListener("input", typed);
+  function makeKit(): void {
+    if (!createKit || isRemoved || isCode(area.value)) return;
     const hadFocus = document.activeElement === area;
     kit = createKit(area, options);
-    if (hadFocus) kit.editor.focus();
-    return kit.editor;
-  });
-  // The text area goes on being the editor.
-  ready.catch(() => {});
+    if (hadFocus) kit.focusEnd();
+    options.onMade?.(kit.editor);
+  }
+
+  import("./kit").then(
+    (module) => {
+      createKit = module.createKit;
+      makeKit();
+    },
+    () => {},
+  );
 
   const editor: RichTextEditor = {
-    ready,
     html: () => area.value,
     setHtml(markup) {
-      if (kit) kit.setHtml(markup);
-      else area.value = markup;
+      if (kit && !isCode(markup)) {
+        kit.setHtml(markup);
+        return;
+      }
+      kit?.remove();
+      kit = undefined;
+      area.value = markup;
+      makeKit();
     },
     isEmpty: () => isBlank(area.value),
     focus: () => (kit ? kit.editor.focus() : area.focus()),
     remove() {
+      // By now the text area may have another one.
+      if (isRemoved) return;
       isRemoved = true;
       editors.delete(area);
       area.removeEventListener("input", typed);

@@ -1,5 +1,7 @@
+import { escapeHtml } from "app/_helpers/html";
 import { sanitize } from "app/_helpers/sanitize";
 import { nameOf } from "app/adapters/nameOf";
+import "app/adapters/popups";
 import { Icon } from "jodit/esm/core/ui/icon.js";
 import { Jodit } from "jodit/esm/jodit.js";
 import english from "jodit/esm/langs/en.js";
@@ -30,7 +32,7 @@ import "jodit/esm/plugins/sticky/sticky.js";
 import "jodit/esm/plugins/toolbar-navigation/toolbar-navigation.js";
 import "jodit/esm/plugins/wrap-nodes/wrap-nodes.js";
 import * as icons from "jodit/esm/styles/icons/index.js";
-import type { RichTextOptions } from "./types";
+import type { RichTextKit, RichTextOptions } from "./types";
 import "jodit/es2021/jodit.min.css";
 import "./richTextEditor.css";
 
@@ -80,11 +82,12 @@ const usualTools = [
 /** Members' texts are safe before the editor draws them; classes and data stay, for they go back to the service. */
 const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true }));
 
-export function createKit(area: HTMLTextAreaElement, options: RichTextOptions) {
+export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;
-  let isQuiet = true;
-  const stored = area.value;
-  area.value = safe(stored);
+  let isQuiet = false;
+  /** The text as it came, and how the editor writes it: plain text gets a paragraph. */
+  let stored = area.value;
+  let untouched: string | undefined;
 
   const editor = Jodit.make(area, {
     ...keepsStoredHtml,
@@ -92,6 +95,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions) {
     statusbar: false,
     theme: "house",
     editorClassName: "needsclick",
+    tabIndex: 0,
     placeholder: options.placeholder ?? "",
     showPlaceholder: Boolean(options.placeholder),
     buttons: tools,
@@ -100,11 +104,31 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions) {
     buttonsXS: fewTools,
     minHeight: options.minHeight ?? 120,
     ...(options.maxHeight && { maxHeight: options.maxHeight }),
+    link: { modeClassName: false, noFollowCheckbox: false },
     colorPickerDefaultTab: "color",
     showBrowserColorPicker: false,
     toolbarSticky: false,
+    events: {
+      beforeSetNativeEditorValue(text: { value: string }) {
+        text.value = safe(text.value);
+      },
+      // The kit writes its text back at every click. What nobody has changed stays as it came, letter by letter.
+      afterGetValueFromEditor(text: { value: string }, consumer?: unknown) {
+        if (consumer === undefined && text.value === untouched) text.value = stored;
+      },
+    },
     ...options.kit,
   } as never);
+
+  function keep(markup: string): void {
+    stored = markup;
+    untouched = editor.value;
+    area.value = markup;
+    // Undoing would bring back the text of another record.
+    editor.history.clear();
+    isQuiet = false;
+  }
+  keep(stored);
 
   const text = editor.editor;
   text.setAttribute("role", "textbox");
@@ -117,23 +141,40 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions) {
     event.stopImmediatePropagation();
   };
   text.addEventListener("keydown", hearKey, { capture: true });
+  /** Escape closes what opened last: not the dialog around the editor while one of the editor's own lists is open. */
+  const closePopup = (event: KeyboardEvent) => {
+    if (event.key !== "Escape" || !document.querySelector(".jodit-popup")) return;
+    event.stopPropagation();
+    editor.e.fire("closeAllPopups");
+    editor.focus();
+  };
+  document.addEventListener("keydown", closePopup, { capture: true });
+  // The kit would take a pasted "<b>" for markup, also where somebody has copied it as text.
+  editor.e.on("processPaste", (_event: Event, pasted: unknown, types: string) =>
+    types === "text/plain;" ? escapeHtml(String(pasted)).replace(/\r?\n/g, "<br>") : undefined,
+  );
   editor.e.on("beforePasteInsert", (markup: unknown) => {
     if (typeof markup !== "string") return markup;
     const clean = safe(markup);
     return options.onPaste?.(clean) ?? clean;
   });
   editor.e.on("change", () => isQuiet || onChange?.(area.value));
-  // Plain text gets a paragraph in the editor. Until the first change the text area keeps what is stored.
-  area.value = stored;
-  isQuiet = false;
 
   return {
     editor,
-    setHtml(markup: string) {
-      isQuiet = true;
-      editor.value = safe(markup);
-      isQuiet = false;
+    focusEnd() {
+      editor.focus();
+      editor.s.setCursorIn(text, false);
     },
-    remove: () => editor.destruct(),
+    setHtml(markup) {
+      isQuiet = true;
+      untouched = undefined;
+      editor.value = markup;
+      keep(markup);
+    },
+    remove() {
+      document.removeEventListener("keydown", closePopup, { capture: true });
+      editor.destruct();
+    },
   };
 }

@@ -17,6 +17,8 @@ export interface RichTextOptions {
   onKey?: (event: KeyboardEvent) => boolean;
   /** Cleans pasted markup once more; what could run is out already. */
   onPaste?: (markup: string) => string;
+  /** Gets the kit's own editor, for mentions, code blocks and the source view: each time that one is made. */
+  onMade?: (editor: Jodit) => void;
   /** Further settings of the kit, such as `controls` for own tools. */
   kit?: object;
 }
@@ -30,6 +32,11 @@ export interface RichTextEditor {
   focus(): void;
   /** Shows the text area again, with the last HTML. Before its place is drawn anew. */
   remove(): void;
-  /** The kit's own editor, once it is there, for mentions, code blocks and the source view. */
-  readonly ready: Promise<Jodit>;
+}
+
+/** The fetched part of an editor. */
+export interface RichTextKit extends Pick<RichTextEditor, "setHtml" | "remove"> {
+  editor: Jodit;
+  /** With the caret behind the last word, for who was already typing. */
+  focusEnd(): void;
 }

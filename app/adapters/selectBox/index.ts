@@ -1,4 +1,4 @@
-import { escapeHtml } from "app/_helpers/html";
+import { html, type Markup } from "app/_helpers/html";
 import type { SelectBox, SelectBoxOptions, SelectKit } from "./types";
 
 export type * from "./types";
@@ -10,8 +10,6 @@ const boxes = new WeakMap<Field, SelectBox>();
 /** The box of a field, where it has one. */
 export const selectBoxOf = (field: Field): SelectBox | undefined => boxes.get(field);
 
-const loadKit = () => import("./kit");
-
 /**
  * Puts a select box in the place of an input or a `select`. Its code is fetched when the first one is made; whatever is
  * asked of the box meanwhile happens as soon as it is there.
@@ -19,6 +17,7 @@ const loadKit = () => import("./kit");
 export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectBox {
   boxes.get(field)?.remove();
   const isSelect = field instanceof HTMLSelectElement;
+  const { title } = field;
   let chosen = options.chosen ?? [];
   let kit: SelectKit | undefined;
   let isRemoved = false;
@@ -27,28 +26,37 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     if (kit) run(kit);
     else waiting.push(run);
   };
+  /** The field always holds what is chosen, also while the box is not there. */
   const writeIds = () => {
-    if (!isSelect) field.value = chosen.map(({ id }) => id).join(",");
+    const ids = chosen.map(({ id }) => id);
+    if (!isSelect) field.value = ids.join(",");
+    else for (const option of field.options) option.selected = ids.includes(option.value);
   };
-  writeIds();
+  const readField = () => (isSelect ? [...field.selectedOptions].map(({ value: id, text }) => ({ id, text })) : chosen);
+  if (!isSelect) writeIds();
   // What is typed before the box is there would be lost. A `select` can be used as it is.
+  const wasReadOnly = !isSelect && field.readOnly;
   if (!isSelect) field.readOnly = true;
 
-  loadKit().then(
-    ({ createKit }) => {
-      if (isRemoved) return;
-      if (!isSelect) field.readOnly = false;
-      kit = createKit(field, { ...options, chosen });
-      for (const run of waiting) run(kit);
-      waiting = [];
-    },
-    () => {
+  async function fetchKit(): Promise<void> {
+    const module = await import("./kit").catch(() => undefined);
+    if (isRemoved) return;
+    if (!module) {
+      // Who goes to the field tries again.
       field.title = ZELTO.___.t("weak_network_signal");
-    },
-  );
+      field.addEventListener("focus", fetchKit, { once: true });
+      return;
+    }
+    field.title = title;
+    if (!isSelect) field.readOnly = wasReadOnly;
+    kit = module.createKit(field, { ...options, chosen });
+    for (const run of waiting) run(kit);
+    waiting = [];
+  }
+  fetchKit();
 
   const box: SelectBox = {
-    chosen: () => kit?.chosen() ?? chosen,
+    chosen: () => kit?.chosen() ?? readField(),
     choose(choices) {
       chosen = choices;
       writeIds();
@@ -59,15 +67,17 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     setReadOnly: (isReadOnly) => soon((ready) => ready.setReadOnly(isReadOnly)),
     focus: () => soon((ready) => ready.focus()),
     remove() {
+      // By now the field may have another one.
+      if (isRemoved) return;
       isRemoved = true;
       boxes.delete(field);
       kit?.remove();
-      if (!isSelect) field.readOnly = false;
+      if (!isSelect) field.readOnly = wasReadOnly;
     },
   };
   boxes.set(field, box);
   return box;
 }
 
-/** The usual drawing of an entry: its text, told from the picture before it by its class. */
-export const selectName = (text: string) => `<span class="selectName">${escapeHtml(text)}</span>`;
+/** How an entry's text is drawn, told from the picture before it by its class. */
+export const selectName = (text: string): Markup => html`<span class="selectName">${text}</span>`;

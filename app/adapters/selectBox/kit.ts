@@ -35,6 +35,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     String(html`<div>${drawing?.(choice) ?? choice.text}</div>`);
   const notice = (text: string | Markup) => String(html`<div class="no-results">${text}</div>`);
   let isQuiet = false;
+  let failure = "";
 
   // The kit would cut the value at every ",": the choices travel as data, and the ids come back below.
   if (!isSelect) field.value = "";
@@ -55,19 +56,25 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
         done: (found: never, groups: never[]) => void,
       ) {
         const page = this.getUrl(text);
+        failure = "";
         lookUp(text, page).then(
           ({ choices, isFull }) => {
             this.setNextUrl(text, isFull && page + 1);
             done(choices as never, []);
           },
-          // Without a list the next page would throw.
-          () => done([] as never, []),
+          (reason: Error) => {
+            // Not "No results". What failed is asked for again when the text is typed or the list scrolled again.
+            failure = reason.message;
+            if (page > 1) this.setNextUrl(text, page);
+            // Without a list the next page would throw.
+            done([] as never, []);
+          },
         );
       },
     }),
     plugins: [
       ...(lookUp ? ["virtual_scroll"] : []),
-      ...(isSelect ? [] : [isSingle ? "clear_button" : "remove_button"]),
+      ...(isSingle ? (isSelect ? [] : ["clear_button"]) : ["remove_button"]),
     ],
     placeholder: options.placeholder,
     maxOptions: null as never,
@@ -83,7 +90,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       option: draw(options.drawOption),
       item: draw(options.drawChosen ?? options.drawOption),
       option_create: ({ input }: { input: string }) => String(html`<div class="create">+ ${input}</div>`),
-      no_results: ({ input }: { input: string }) => notice(options.noResults?.(input) ?? ZELTO.___.t("no_results")),
+      no_results: ({ input }: { input: string }) =>
+        notice(failure || (options.noResults?.(input) ?? ZELTO.___.t("no_results"))),
       loading: () => notice(ZELTO.___.t("loading")),
       loading_more: () => notice(ZELTO.___.t("loading")),
       no_more_results: () => "",
@@ -113,6 +121,18 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
         event.preventDefault();
         event.stopImmediatePropagation();
         takeText(input.value);
+      },
+      { capture: true },
+    );
+    // The keys of a phone have no names: there the character has arrived.
+    input.addEventListener(
+      "input",
+      (event) => {
+        const [, text, end] = /^(.*\S.*)(.)$/s.exec(input.value) ?? [];
+        if ((event as InputEvent).isComposing || !text || !end || !(usualEnds + endKeys).includes(end)) return;
+        event.stopImmediatePropagation();
+        input.value = text;
+        takeText(text);
       },
       { capture: true },
     );
@@ -164,14 +184,20 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
           kit.addItem(choice.id, true);
         }
       }),
-    sync: () => quietly(() => kit.sync()),
+    sync: () =>
+      quietly(() => {
+        // The options that `remove` leaves behind.
+        kit.revertSettings.innerHTML = field.innerHTML;
+        kit.sync();
+      }),
     setReadOnly,
     focus: () => kit.focus(),
     remove() {
-      const value = kit.getValue();
+      const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
       kit.destroy();
-      field.value = String(value);
+      if (isSelect) for (const option of field.options) option.selected = items.includes(option.value);
+      else field.value = items.join(",");
     },
   };
 }
