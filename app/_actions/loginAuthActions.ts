@@ -1,5 +1,4 @@
 import { openAddress } from "app/_helpers/addresses";
-import { html } from "app/_helpers/html";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
@@ -32,7 +31,7 @@ const textOf = (failure: unknown) => (failure instanceof Error ? failure.message
 function showFailure(failure: unknown): void {
   // The request function has a phrase of its own for these.
   const isTold = failure instanceof ServiceError && [405, 429].includes(failure.status);
-  if (!isTold) errorMsg(html`${textOf(failure)}`);
+  if (!isTold) errorMsg(textOf(failure));
 }
 
 const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
@@ -120,8 +119,15 @@ export const newPassword =
   };
 
 /** The maker's own service, which knows all apps. It answers with JSON whatever the status. */
-const askMaker = async <Answer>(path: string, options: RequestInit): Promise<Answer> =>
-  (await fetch(`${settings.pluginService}/plugincore/index.php/plugins/zzz_test_playground/${path}`, options)).json();
+async function askMaker<Answer>(path: string, options: RequestInit): Promise<Answer> {
+  const address = `${settings.pluginService}/plugincore/index.php/plugins/zzz_test_playground/${path}`;
+  const response = await fetch(address, options).catch(() => {
+    throw new ServiceError();
+  });
+  return response.json().catch(() => {
+    throw new ServiceError("", response.status);
+  });
+}
 
 const tellMaker = <Answer>(path: string, values: object) =>
   askMaker<Answer>(path, {

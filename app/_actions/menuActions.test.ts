@@ -81,7 +81,7 @@ it("a refused star is told of, and shown as the service has it", async () => {
   await store.dispatch(fetchMenuData());
   vi.mocked(requestOrThrow).mockRejectedValue(new ServiceError("Not <now>", 500));
   await store.dispatch(updateFavorites({ itemKey: "l1" }));
-  expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("Not &lt;now&gt;");
+  expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("Not <now>");
   await vi.waitFor(() => expect(store.getState().menu.parents.favoritesSection).toEqual([]));
   expect(stars()).toHaveLength(1);
 });

@@ -1,4 +1,3 @@
-import { html } from "app/_helpers/html";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
@@ -102,7 +101,7 @@ export const updateFavorites =
     try {
       await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
     } catch (failure) {
-      errorMsg(html`${(failure as Error).message}`);
+      errorMsg((failure as Error).message);
       // Without a connection nobody else takes it back; with one, the service says how the star stands.
       dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
       dispatch(fetchMenuUpdates());

@@ -1,6 +1,5 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
-import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -100,7 +99,7 @@ export class Loops extends Collection<Loop> {
       method: "DELETE",
       dataType: "json",
       success: (answer: { error?: string }) => {
-        if (answer.error) errorMsg(html`${answer.error}`);
+        if (answer.error) errorMsg(answer.error);
       },
     });
   }

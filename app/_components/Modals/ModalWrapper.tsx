@@ -83,7 +83,10 @@ export default function ModalWrapper({
         style={wrapperStyle}
         role="dialog"
         aria-modal
-        onKeyDown={(event) => keepTabInside(event.currentTarget, event)}
+        onKeyDown={(event) => {
+          if (event.key === "Escape" && !event.defaultPrevented) dismiss();
+          keepTabInside(event.currentTarget, event);
+        }}
         aria-labelledby={title ? `${id}title` : id}
         tabIndex={-1}
       >

@@ -74,7 +74,7 @@ describe("a failed request", () => {
     [405, undefined, "err_removed"],
     [429, undefined, "requests_throttled"],
     [400, no, "No - way"],
-    [500, { errors: [{ message: "<b>" }] }, "&lt;b&gt;"],
+    [500, { errors: [{ message: "<b>" }] }, "<b>"],
   ])("with status %i and %o says %s", (status, body, text) => expect(fail(status, body)).toBe(text));
 
   it.each([undefined, "text", {}, { errors: true }, { errors: [] }, { errors: [null] }, { errors: [{}] }])(

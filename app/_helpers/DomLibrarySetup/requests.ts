@@ -1,4 +1,3 @@
-import { html } from "app/_helpers/html";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
@@ -113,7 +112,7 @@ export function globalAjaxErrorHandler(
       break;
     default: {
       const refusal = refusalIn(request.responseText);
-      if (refusal) errorMsg(html`${refusal}`);
+      if (refusal) errorMsg(refusal);
     }
   }
 }
