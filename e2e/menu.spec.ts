@@ -152,6 +152,19 @@ test("entries lead to their places", async ({ page, signIn }) => {
   await expect(row(page, "l15")).toBeVisible();
 });
 
+test("the buttons of a row stay in reach, however long its name is", async ({ page, service, signIn }) => {
+  await service.data("rooms", 15, { name: "Wide room ".repeat(8) });
+  await signIn("peter");
+  for (const width of [400, 1300]) {
+    await page.setViewportSize({ width, height: 800 });
+    await page.goto("/");
+    if (width === 400) await page.getByRole("button", { name: "Expand menu" }).click();
+    await row(page, "l15").getByRole("button").click();
+    await expect(toast(page)).toContainText("favorites");
+    await toast(page).click();
+  }
+});
+
 test("on a phone the menu has no lock, and its stars always show", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("alan");

@@ -1,5 +1,6 @@
 import Hammer from "hammerjs";
 import jQuery from "jquery";
+import { opensAnotherTab } from "./otherTab";
 
 declare global {
   interface Window {
@@ -36,6 +37,7 @@ jQuery.fn.hammer = function (options) {
   });
   // Gestures travel as events of the page, and only so.
   manager.emit = (gesture, data) => {
+    if (gesture === "tap" && opensAnotherTab(data.srcEvent, data.target)) return;
     // What stands in an editor is text: a tap on it is a tap on the editor, whatever class it carries.
     const target = data.target.closest('[contenteditable="true"]') ?? data.target;
     const receiver = elementFor(gesture, target);
@@ -61,9 +63,13 @@ jQuery(() => {
   window.bodyGestures = jQuery(document.body).hammer({ touchAction: "pan-y", recognizers });
 });
 
+/** By its pointer, which a key has not: the number of clicks is 1 for a key on a link in some browsers. */
+const isByKey = ({ pointerType, detail }: Partial<PointerEvent>) =>
+  pointerType === undefined ? detail === 0 : pointerType === "";
+
 /** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */
 document.addEventListener("click", (event) => {
-  const { target, detail, isTrusted, clientX: x, clientY: y } = event;
-  if (detail !== 0 || !isTrusted || !(target instanceof Element) || target !== document.activeElement) return;
+  const { target, isTrusted, clientX: x, clientY: y } = event;
+  if (!isByKey(event) || !isTrusted || !(target instanceof Element) || target !== document.activeElement) return;
   jQuery(target).trigger("tap", [{ target, srcEvent: event, center: { x, y }, deltaX: 0, deltaY: 0 }]);
 });

@@ -28,6 +28,8 @@ const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, is
         width: "100%",
         height,
         alignContent: "center",
+        // A long name gives way to the buttons behind it.
+        gridTemplateColumns: "minmax(0, 1fr)",
         // What changes in a row leaves the others alone.
         contain: "strict",
         transform: `translateY(${top}px)`,
