@@ -173,7 +173,8 @@ test("a post can be read whole, however narrow the window is", async ({ page, si
   // Who holds the menu open gets the room that is left.
   await page.setViewportSize({ width: 1024, height: 800 });
   await expectLeft(page, "#postView", 433);
-  await page.locator("#navWrapper").hover();
+  await page.mouse.move(20, 300);
+  await expectLeft(page, "#mainPanel", 280);
   await page.getByRole("button", { name: "Expand menu" }).click();
   await page.mouse.move(900, 300);
   await expectLeft(page, "#postView", 656);

@@ -135,14 +135,15 @@ test.describe("when a request fails", () => {
 test.describe("without a connection", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
 
-  test("a list says so, and goes on when it is back", async ({ page, service, signIn }) => {
+  test("a list says so, and goes on when it is back", async ({ page, signIn }) => {
     await signIn("peter");
     const again = failure(page).getByRole("button");
-    await service.rule({ path: "/loops/12/posts", query: "offset=0", drop: true });
+    // By the page: the browser itself repeats a question whose connection was dropped.
+    await page.route(/\/loops\/12\/posts\?.*offset=0/, (route) => route.abort(), { times: 1 });
     await openApp(page, "/loops/12/posts");
     await expect(failure(page)).toBeVisible();
     await expect(page.getByText("Nothing here yet")).toBeHidden();
-    await service.rule({ path: "/loops/12/posts", query: "offset=30", drop: true, times: 2 });
+    await page.route(/\/loops\/12\/posts\?.*offset=30/, (route) => route.abort(), { times: 2 });
     await again.click();
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
@@ -157,14 +158,14 @@ test.describe("without a connection", () => {
     await expect(failure(page)).toHaveCount(0);
   });
 
-  test("a room that cannot be had leaves the place as it was, and its address", async ({ page, service, signIn }) => {
+  test("a room that cannot be had leaves the place as it was, and its address", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/bookmarks/0/posts");
     for (const address of ["/bookmarks/0/posts", "/loops/1/posts"]) {
       await navigate(page, address);
       await expect(rows(page)).not.toHaveCount(0);
       const title = await page.title();
-      await service.rule({ path: "/loops/13", drop: true });
+      await page.route("/loops/13", (route) => route.abort(), { times: 1 });
       await navigate(page, "/loops/13/posts");
       await expect(page.locator("#errorMsg")).toBeVisible();
       await expect(page).toHaveURL(address);

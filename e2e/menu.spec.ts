@@ -25,7 +25,7 @@ test("the menu shows its shape, and then everything in its order", async ({ page
   await expect(page.locator(".menuPlaceholder > *")).toHaveCount(30);
   await service.release("menu");
   await expect.poll(() => keys(page)).toEqual(everything);
-  await expect(row(page, "l12")).toContainText("Sales <b>team</b>");
+  await expect(row(page, "l12")).toContainText("Sales <North>");
   await expectAccessible(page);
 });
 
@@ -187,4 +187,14 @@ test("an entry opens in another tab for whoever holds Ctrl", async ({ page, cont
     .click({ modifiers: ["Control"] });
   await expect(await opened).toHaveURL("/loops/15/posts");
   await expect(page).toHaveURL("/");
+  // So does a row of a list, a room by the room's address.
+  await page.evaluate(() => ZELTO.appRouter.navigate("/loops", { trigger: true }));
+  const rows = page.locator("#postList .postListItem");
+  const another = context.waitForEvent("page");
+  await rows.filter({ hasText: "Support desk" }).click({ modifiers: ["Shift"] });
+  await expect(await another).toHaveURL("/loops/15/posts");
+  const third = context.waitForEvent("page");
+  await rows.filter({ hasText: "Support desk" }).click({ button: "middle" });
+  await expect(await third).toHaveURL("/loops/15/posts");
+  await expect(page).toHaveURL("/loops");
 });

@@ -16,6 +16,8 @@ interface Props {
   showAll: () => void;
 }
 
+const parting = { width: "calc(100% - 32px)", margin: "0 16px", border: 0, borderTop: "1px solid #4a515a" };
+
 /** One row at its place. Scrolling leaves it alone. */
 const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, isOpen, ...row }: Props) {
   const { data, isNested } = row;
@@ -36,6 +38,7 @@ const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, is
       }}
     >
       {isNested && <NestedTreeLine data={data} />}
+      {data.type === "landing_zone" && <hr className="menuParting" style={parting} />}
       {data.type === "button" && <ShowAllButton onClick={showAll} />}
       {(data.type === "link" || data.type === "plugin") && <Link {...row} />}
       {(data.type === "category" || data.type === "section") && (
