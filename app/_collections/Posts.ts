@@ -1,3 +1,4 @@
+import { whileHere } from "app/_classes/Hooks";
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { modalMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
@@ -40,7 +41,8 @@ export class Posts extends Collection<Post> {
       this.selected = post;
     }
     ZELTO.rightPanePostView.start(post, complete);
-    post.fetch();
+    // Whoever has left it by then is on another screen.
+    post.fetch({ signal: whileHere() });
     ZELTO.comments.currentPostId = post.id as number;
   }
 
