@@ -144,7 +144,6 @@ test("keys that the service keeps in cookies of this host alone end with the ses
   address,
   expectedErrors,
 }) => {
-  // Their first page asks with the old keys.
   expectedErrors.push(/401/);
   await page.goto("/");
   await context.addCookies(["shared_key", "session_key"].map((key) => ({ name: key, value: "old", url: address })));
