@@ -78,7 +78,8 @@ export const checkLoginCredentials =
       }
       const text = answer.params?.error_msg || (providerOf(answer).type && ZELTO.___.t("enter_valid_username"));
       dispatch(checkLoginCredentialsError(false, text, "login"));
-    } catch {
+    } catch (failure) {
+      showFailure(failure);
       dispatch(checkLoginCredentialsError(false, false, flags.isNative ? "native" : "login"));
     }
   };
