@@ -35,12 +35,11 @@ test("a question is answered once, and closes", async ({ page }) => {
   await expect(page.getByLabel("Password")).toBeFocused();
 });
 
-test("only a press beside the box or on its cross puts it away", async ({ page }) => {
+test("a press beside the box puts it away, and Escape; text can be selected", async ({ page }) => {
   await page.goto("/");
   await open(page, "CONFIRM", question);
   const text = page.getByText("Really?");
   await text.click();
-  await page.keyboard.press("Escape");
   // Selecting the text, past the edge of the box.
   await text.hover();
   await page.mouse.down();
@@ -50,6 +49,12 @@ test("only a press beside the box or on its cross puts it away", async ({ page }
   expect(await told(page)).toEqual([]);
 
   await page.mouse.click(20, 500);
+  await expect(dialog(page)).toHaveCount(0);
+  expect(await told(page)).toEqual(["close"]);
+
+  await open(page, "CONFIRM", question);
+  await expect(dialog(page)).toBeFocused();
+  await page.keyboard.press("Escape");
   await expect(dialog(page)).toHaveCount(0);
   expect(await told(page)).toEqual(["close"]);
 });

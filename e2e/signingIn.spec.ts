@@ -142,7 +142,9 @@ test("keys that the service keeps in cookies of this host alone end with the ses
   page,
   context,
   address,
+  expectedErrors,
 }) => {
+  expectedErrors.push(/401/);
   await page.goto("/");
   await context.addCookies(["shared_key", "session_key"].map((key) => ({ name: key, value: "old", url: address })));
   // The page reloads once, and stays signed out.

@@ -165,7 +165,7 @@ export const findAppsByEmail =
         `login_router.json?extension_find_apps=1&input=${encodeURIComponent(input)}`,
         { headers: getAuthHeaders() },
       );
-      const found = Array.isArray(sites) ? sites : [];
+      const found = Array.isArray(sites) ? sites.filter((site) => site?.domain_name) : [];
       const [only, ...others] = found;
       if (!only || others.length > 0) {
         dispatch(findAppsByEmailSuccess(found.length > 0, found));

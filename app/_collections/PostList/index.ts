@@ -145,10 +145,13 @@ export class PostList extends Collection implements ListPlace {
     else this.end();
   }
 
-  /** What an answer brings, without what the list holds already: records that move between two pages come twice. */
+  /**
+   * What an answer brings, without what the list holds already: records that move between two pages come twice. One
+   * without an id is left out, not the list with it.
+   */
   private unlisted(kind: "i" | "n", collection: Collection, records: Record<string, unknown>[]): Model[] {
     const { postIdLookup } = this;
-    const models = records.map((record) => collection.get(collection.modelId(record)));
+    const models = records.flatMap((record) => collection.get(collection.modelId(record)) ?? []);
     return models.filter(({ id }) => !postIdLookup.has(kind + id) && postIdLookup.add(kind + id));
   }
 
