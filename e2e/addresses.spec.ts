@@ -47,7 +47,7 @@ test("in a shell the address stands behind the #", async ({ page, signIn }) => {
 test("a link leads to its screen, whatever follows the number", async ({ page, signIn }) => {
   await signIn("peter");
   for (const [address, title, row] of [
-    ["/loops/12-sales/posts", "Sales <b>team</b>", "Nordkap Ferries asks for a second quote"],
+    ["/loops/12-sales/posts", "Sales <North>", "Nordkap Ferries asks for a second quote"],
     ["/loops/27/posts", "Q&A", ""],
     ["/loops/5/posts/123", "First steps", ""],
     ["/posts/345-quarterly-report", "Quarterly report", ""],
@@ -63,12 +63,12 @@ test("a bad address shows the home list, and back leads past it", async ({ page,
   await signIn("peter");
   await openApp(page, "/loops/13/posts");
   await navigate(page, "/loops/12/posts");
-  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(page).toHaveTitle("Sales <North> - Acme");
   await navigate(page, "/nothing/here");
   await expect(page).toHaveTitle("Home - Acme");
   await expect(page).toHaveURL("/");
   await page.goBack();
-  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(page).toHaveTitle("Sales <North> - Acme");
   await page.goBack();
   await expect(page).toHaveTitle("Marketing - Acme");
 });
@@ -93,10 +93,10 @@ test.describe("with a room that cannot be had", () => {
   test("the frame stays as it was", async ({ page, service, signIn }) => {
     await signIn("peter");
     await openApp(page, "/loops/12/posts");
-    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    await expect(page).toHaveTitle("Sales <North> - Acme");
     await navigate(page, "/loops/99/posts");
     await expect(page.locator("#errorMsg")).toContainText("no longer available");
-    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    await expect(page).toHaveTitle("Sales <North> - Acme");
     expect(await page.evaluate(() => ZELTO.appRouter.currentLoop)).toBe("12");
 
     // One that comes when the member has gone elsewhere is too late.

@@ -132,7 +132,8 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 1000, height: 800 });
   await signIn("peter");
   await openApp(page, "/");
-  await expectLeft(page, "#infoView", 656);
+  // Beside the whole menu there would be no room for a post.
+  await expectLeft(page, "#infoView", 433);
   const filter = page.locator("#listHeader input").first();
   await filter.fill("crane");
 
@@ -154,8 +155,30 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
 
   await page.setViewportSize({ width: 801, height: 800 });
   await expect(page.locator("#infoView")).toBeVisible();
-  await expectLeft(page, "#infoView", 656);
-  await expectLeft(page, "#postListView", 280);
+  await expectLeft(page, "#infoView", 433);
+  await expectLeft(page, "#postListView", 57);
+});
+
+test("a post can be read whole, however narrow the window is", async ({ page, signIn }) => {
+  await signIn("peter");
+  const right = () => page.locator("#postViewContent").evaluate((post) => post.getBoundingClientRect().right);
+  for (const width of [801, 1024, 1155, 1156]) {
+    await page.setViewportSize({ width, height: 800 });
+    await openApp(page, "/loops/12/posts");
+    await page.locator(".postListItem").first().click();
+    await expect(page.locator("#postView")).toHaveCSS("opacity", "1");
+    await expectLeft(page, "#postView", width < 1156 ? 433 : 656);
+    await expect.poll(right).toBeLessThanOrEqual(width);
+  }
+  // Who holds the menu open gets the room that is left.
+  await page.setViewportSize({ width: 1024, height: 800 });
+  await expectLeft(page, "#postView", 433);
+  await page.mouse.move(20, 300);
+  await expectLeft(page, "#mainPanel", 280);
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await page.mouse.move(900, 300);
+  await expectLeft(page, "#postView", 656);
+  await expect.poll(right).toBeLessThanOrEqual(1024);
 });
 
 test("a phone may be turned while a post is open", async ({ page, signIn }) => {

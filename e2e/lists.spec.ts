@@ -3,6 +3,7 @@ import { expect, navigate, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator("#postList a");
 
+const failure = (page: Page) => page.locator("#postListFailure .loadFailed");
 const scrollDown = (page: Page) =>
   page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, list.scrollHeight));
 
@@ -119,7 +120,7 @@ test.describe("when a request fails", () => {
     await openApp(page, "/loops/13/posts");
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
-    await expect.poll(() => page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+    await expect(failure(page)).toBeVisible();
     await expect(rows(page)).toHaveCount(30);
 
     const cover = page.locator("#modalBlackout");
@@ -128,6 +129,48 @@ test.describe("when a request fails", () => {
     await expect(cover).toContainText("Saving...");
     await expect(cover).toBeVisible();
     await expect(cover).toBeHidden();
+  });
+});
+
+test.describe("without a connection", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("a list says so, and goes on when it is back", async ({ page, signIn }) => {
+    await signIn("peter");
+    const again = failure(page).getByRole("button");
+    // By the page: the browser itself repeats a question whose connection was dropped.
+    await page.route(/\/loops\/12\/posts\?.*offset=0/, (route) => route.abort(), { times: 1 });
+    await openApp(page, "/loops/12/posts");
+    await expect(failure(page)).toBeVisible();
+    await expect(page.getByText("Nothing here yet")).toBeHidden();
+    await page.route(/\/loops\/12\/posts\?.*offset=30/, (route) => route.abort(), { times: 2 });
+    await again.click();
+    await expect(rows(page)).toHaveCount(30);
+    await scrollDown(page);
+    await expect(failure(page)).toBeVisible();
+    await again.press("Enter");
+    await expect(failure(page)).toBeVisible();
+    await expect(async () => {
+      await page.locator("#postListScroll").evaluate((list) => list.scrollBy(0, -100));
+      await scrollDown(page);
+      await expect(rows(page)).toHaveCount(75, { timeout: 300 });
+    }).toPass();
+    await expect(failure(page)).toHaveCount(0);
+  });
+
+  test("a room that cannot be had leaves the place as it was, and its address", async ({ page, signIn }) => {
+    await signIn("peter");
+    await openApp(page, "/bookmarks/0/posts");
+    for (const address of ["/bookmarks/0/posts", "/loops/1/posts"]) {
+      await navigate(page, address);
+      await expect(rows(page)).not.toHaveCount(0);
+      const title = await page.title();
+      await page.route("/loops/13", (route) => route.abort(), { times: 1 });
+      await navigate(page, "/loops/13/posts");
+      await expect(page.locator("#errorMsg")).toBeVisible();
+      await expect(page).toHaveURL(address);
+      await expect(page).toHaveTitle(title);
+    }
   });
 });
 

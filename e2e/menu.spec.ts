@@ -25,7 +25,7 @@ test("the menu shows its shape, and then everything in its order", async ({ page
   await expect(page.locator(".menuPlaceholder > *")).toHaveCount(30);
   await service.release("menu");
   await expect.poll(() => keys(page)).toEqual(everything);
-  await expect(row(page, "l12")).toContainText("Sales <b>team</b>");
+  await expect(row(page, "l12")).toContainText("Sales <North>");
   await expectAccessible(page);
 });
 
@@ -152,6 +152,19 @@ test("entries lead to their places", async ({ page, signIn }) => {
   await expect(row(page, "l15")).toBeVisible();
 });
 
+test("the buttons of a row stay in reach, however long its name is", async ({ page, service, signIn }) => {
+  await service.data("rooms", 15, { name: "Wide room ".repeat(8) });
+  await signIn("peter");
+  for (const width of [400, 1300]) {
+    await page.setViewportSize({ width, height: 800 });
+    await page.goto("/");
+    if (width === 400) await page.getByRole("button", { name: "Expand menu" }).click();
+    await row(page, "l15").getByRole("button").click();
+    await expect(toast(page)).toContainText("favorites");
+    await toast(page).click();
+  }
+});
+
 test("on a phone the menu has no lock, and its stars always show", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("alan");
@@ -174,4 +187,14 @@ test("an entry opens in another tab for whoever holds Ctrl", async ({ page, cont
     .click({ modifiers: ["Control"] });
   await expect(await opened).toHaveURL("/loops/15/posts");
   await expect(page).toHaveURL("/");
+  // So does a row of a list, a room by the room's address.
+  await page.evaluate(() => ZELTO.appRouter.navigate("/loops", { trigger: true }));
+  const rows = page.locator("#postList .postListItem");
+  const another = context.waitForEvent("page");
+  await rows.filter({ hasText: "Support desk" }).click({ modifiers: ["Shift"] });
+  await expect(await another).toHaveURL("/loops/15/posts");
+  const third = context.waitForEvent("page");
+  await rows.filter({ hasText: "Support desk" }).click({ button: "middle" });
+  await expect(await third).toHaveURL("/loops/15/posts");
+  await expect(page).toHaveURL("/loops");
 });

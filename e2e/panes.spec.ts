@@ -86,7 +86,7 @@ test("a pane that is left at once never opens", async ({ page, signIn }) => {
     for (const path of ["/tasks", "/one/0/plugins/0", "/full/0/plugins/0", "/loops/12/posts"])
       ZELTO.appRouter.navigate(path, { trigger: true });
   });
-  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(page).toHaveTitle("Sales <North> - Acme");
   await expect(wide(page)).toBeHidden();
   await expect(page.locator("#fullscreenView")).toBeHidden();
 });

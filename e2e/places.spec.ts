@@ -76,7 +76,7 @@ test("the tab of a typed list stays with its rooms", async ({ page, service, sig
   await expect(drawnRoom(page)).toHaveText("Summer party");
   await expect(activeTab(page)).toHaveText("Calendar");
   await navigate(page, "/folders/1201/posts");
-  await expect(drawnRoom(page)).toHaveText("Sales <b>team</b>");
+  await expect(drawnRoom(page)).toHaveText("Sales <North>");
   await navigate(page, "/folders/3201/posts");
   await expect(drawnRoom(page)).toHaveText("Summer party");
   await expect(activeTab(page)).toHaveText("Details");
@@ -177,6 +177,55 @@ test("late settings leave alone what was opened meanwhile", async ({ page, servi
   }
 });
 
+test.describe("on a phone", () => {
+  test.use({ viewport: { width: 400, height: 800 } });
+
+  test("a room that comes late leaves alone what was opened meanwhile", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await openApp(page, "/");
+    const profile = page.locator("#postViewContent");
+    for (const address of ["/loops/12/posts", "/loops/13/posts?tab=details"]) {
+      await service.rule({ path: address.replace(/.posts.*/, ""), hold: "room" });
+      await navigate(page, address);
+      await navigate(page, "/members/5/profiles");
+      await expect(profile).toContainText("Peter");
+      const title = await page.title();
+      await service.release("room").catch(() => {});
+      await page.waitForTimeout(300);
+      await expect(profile).toContainText("Peter");
+      await expect(page.locator("#postView")).toBeInViewport();
+      await expect(page).toHaveTitle(title);
+    }
+  });
+});
+
+test("lists have their information beside them, also after a wide screen", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  for (const wide of ["/tasks", "/rooms/21/chat"]) {
+    for (const list of ["/private_posts", "/posts", "/search?q=a", "/featured_posts", "/loops/12/members"]) {
+      await navigate(page, wide);
+      await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
+      await navigate(page, list);
+      await expect(page.locator("#infoView"), list).toHaveCSS("opacity", "1");
+    }
+  }
+});
+
+test("settings come back with the way back", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/notifications");
+  await navigate(page, "/notifications/1/member_settings/0");
+  const settings = page.locator("#infoViewContent").getByText("This page is not available.");
+  await expect(settings).toBeVisible();
+  await navigate(page, "/loops/12/posts");
+  await expect(drawnRoom(page)).toContainText("Sales");
+  await page.goBack();
+  await expect(settings).toBeVisible();
+  await expect(drawnRoom(page)).toHaveCount(0);
+  await expect(page).toHaveTitle("Inbox - Acme");
+});
+
 test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/");
@@ -203,7 +252,7 @@ test("what a page before had to say is said once, and cannot run", async ({ page
   expect(await toast(page).innerHTML()).not.toContain("onerror");
   await toast(page).click();
   await navigate(page, "/loops/12/posts");
-  await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+  await expect(page).toHaveTitle("Sales <North> - Acme");
   await expect(toast(page)).toBeHidden();
 });
 
@@ -233,10 +282,15 @@ test.describe("signing out", () => {
     await signIn("peter");
     await openApp(page, "/");
     await service.rule({ path: "/login.json", status: 500, json: { error: "x" } });
+    await navigate(page, "/tasks");
+    await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
     await signOut(page);
     await expect.poll(() => service.log("/login.json")).toHaveLength(1);
+    // Refused, he is where he was.
+    await page.waitForTimeout(400);
+    await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
     await navigate(page, "/loops/12/posts");
-    await expect(page).toHaveTitle("Sales <b>team</b> - Acme");
+    await expect(page).toHaveTitle("Sales <North> - Acme");
     expect(await keys(page)).toHaveLength(2);
 
     await service.rule({ path: "/login.json", json: { logoutUrl: "/__test/outbox?bye" }, delay: 300 });

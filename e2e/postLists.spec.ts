@@ -171,7 +171,7 @@ test("rows say how things stand for the member", async ({ page, signIn }) => {
   // A title with markup is text, and so is a room's name.
   await navigate(page, "/loops/12/posts");
   await expect(rowOf(page, 347).locator("img[src=x]")).toHaveCount(0);
-  await expect(rowOf(page, 347)).toContainText("Sales <b>team</b>");
+  await expect(rowOf(page, 347)).toContainText("Sales <North>");
 });
 
 test("unread posts alone, until all are read", async ({ page, signIn }) => {

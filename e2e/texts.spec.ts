@@ -67,7 +67,7 @@ test("a link to a room shows its name as soon as it is known", async ({ page, se
     await page.getByRole("button", { name: "Draw again" }).click();
     await expect(pills.nth(2)).toHaveText("Open house", { timeout: 100 });
   }).toPass();
-  await expect(pills.nth(1)).toHaveText("Sales <b>team</b>");
+  await expect(pills.nth(1)).toHaveText("Sales <North>");
   await expect(pills.nth(3)).toHaveText(/loops.999.posts$/);
   expect((await service.asked("/loops/")).sort()).toEqual(["/loops/20", "/loops/999"]);
   // What a member may not see is no news to him.

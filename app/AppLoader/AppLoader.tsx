@@ -2,6 +2,7 @@
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
 import { Unreachable } from "app/_components/lazyScreen";
+import { getAuthHeaders } from "app/_helpers/auth";
 import { request } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
@@ -25,7 +26,7 @@ export default function AppLoader() {
     // Right after signing in the member's own record comes later, or was quicker than this screen: it stays.
     ZELTO.appSettings ??= app_settings;
     create(collections);
-    request<InitialUserInfo>("/views.json?load_inital_user_information=1").then(
+    request<InitialUserInfo>("/views.json?load_inital_user_information=1", { headers: getAuthHeaders() }).then(
       (answer) => !answer.error && setInfo(answer),
       // A session that has ended is about to reload the page.
       (failure) => setHasFailed(!(failure instanceof ServiceError && failure.status === 401)),

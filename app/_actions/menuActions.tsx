@@ -1,3 +1,4 @@
+import { MenuHelper } from "app/_helpers/MenuHelper";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
@@ -131,6 +132,13 @@ export const onFilter =
 
 export const setRefreshFalse = (): Thunk => (dispatch) => {
   dispatch({ type: MENU__SET_REFRESH_FALSE, updates: { refreshTree: false } });
+};
+
+/** The mark follows the place that is shown, however the member got there. */
+export const selectShownItem = (): Thunk => (dispatch, getState) => {
+  const { links_info, selected } = getState().menu;
+  const shown = MenuHelper.getSelectedItemBasedOnRoute(links_info);
+  if (shown !== selected) dispatch(setSelectedItem(shown));
 };
 
 export const setSelectedItem =

@@ -1,3 +1,4 @@
+import { selectShownItem } from "app/_actions/menuActions";
 import { glide } from "app/_helpers/glide";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -52,7 +53,15 @@ function enterDashboard(title?: () => string): void {
   toList();
 }
 
-const leaveDashboard = () => content("wideScreenViewContent").removeClass("widescreen-dashboard");
+/** On a phone the next route says which pane it wants. */
+function bringInfoBack(): void {
+  if (!isPhone()) routeTweens.infoUp();
+}
+
+function leaveDashboard(): void {
+  content("wideScreenViewContent").removeClass("widescreen-dashboard");
+  bringInfoBack();
+}
 
 const dashboardSteps: Steps = Object.fromEntries(
   Object.entries(dashboards).flatMap(([route, title]) => [
@@ -99,6 +108,7 @@ const steps: Steps = {
     toList();
   },
   chatPageLeave() {
+    bringInfoBack();
     setTimeout(() => {
       ZELTO.clientView.$postListLoading.hide();
       content("postLoading").hide();
@@ -203,6 +213,7 @@ export const routeTweens = {
     if (routeTweens.lastRoute) routeTweens.step(`${routeTweens.lastRoute}Leave`);
     routeTweens.lastRoute = name;
     routeTweens.runLast();
+    ZELTO.store.dispatch(selectShownItem());
   },
 
   /** Again, after the arrangement of the panes has changed. */

@@ -1,6 +1,5 @@
-import { html } from "app/_helpers/html";
+import { loadFailed } from "app/_helpers/loadFailed";
 import { reload } from "app/_helpers/y/session";
-import jQuery from "jquery";
 
 const bodies: (() => Promise<unknown>)[] = [];
 
@@ -42,22 +41,14 @@ export function screenBody<Module>(load: () => Promise<Module>): ScreenBody<Modu
       }
       fetchBody().then(
         (module) => mine === turn && draw(module),
-        () => mine === turn && sayUnreachable(place),
+        // The network is gone, or a new release took the old files away: then only a new page helps.
+        () => mine === turn && loadFailed(place, reload, "This part of the app could not be loaded."),
       );
     },
     giveUp() {
       turn += 1;
     },
   };
-}
-
-/** The network is gone, or a new release took the old files away. */
-function sayUnreachable(place: Element): void {
-  const text = html`<div class="unreachable" role="alert">
-    <p>This part of the app could not be loaded.</p>
-    <button type="button">Reload</button>
-  </div>`;
-  jQuery(place).html(String(text)).find("button").on("tap", reload);
 }
 
 /** The bodies travel one after the other, once the first list stands: whoever opens a screen then waits for nothing. */

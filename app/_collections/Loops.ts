@@ -1,7 +1,7 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { whileHere } from "app/_helpers/visit";
+import { Latest, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Loop } from "app/_models/Loop";
 import jQuery from "jquery";
@@ -26,28 +26,40 @@ export class Loops extends Collection<Loop> {
   admins: Record<string, 1> = {};
   /** The room opened last. */
   curLoopId: Id = 0;
-  private opening?: JQueryXHR;
+  /** The room that has just been fetched. It opens as it is. */
+  fresh?: Loop | undefined;
+  private readonly latest = new Latest();
 
   /**
    * Opens a room, 0 for none. The service is asked anew each time, and only the last room that was asked for opens.
    * `second` is for the room view.
    */
   loadLoop(roomId: Id, second?: unknown, silent = false): void {
-    this.opening?.abort();
+    const signal = this.latest.next();
+    const { fresh } = this;
+    this.fresh = undefined;
     if (!silent) this.trigger("switched", roomId);
     if (!Number(roomId)) return;
     this.admins = {};
     const room = this.get(roomId) ?? this.add({ id: roomId, loop_id: roomId });
     const here = whileHere();
-    this.opening = room.fetch({
-      success: () => {
-        // Whoever has gone to another list meanwhile stays there.
-        const isWanted = !here.aborted || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
-        if (isWanted) this.open(room, second, silent);
-        else ZELTO.tweens.doneInfoLoading();
-      },
-      error: () => ZELTO.tweens.doneInfoLoading(),
-    });
+    const success = () => {
+      const { title } = document;
+      // Whoever has gone to another list meanwhile stays there.
+      const isWanted = !here.aborted || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
+      if (isWanted) this.open(room, second, silent);
+      else ZELTO.tweens.doneInfoLoading();
+      // A post or a member that was opened beside the list keeps the title.
+      if (here.aborted) document.title = title;
+    };
+    if (room === fresh) {
+      // Those who open it have still to say what they wait for.
+      queueMicrotask(() => {
+        if (!signal.aborted) success();
+      });
+    } else {
+      room.fetch({ signal, success, error: () => ZELTO.tweens.doneInfoLoading() });
+    }
     if (!silent) this.get(this.curLoopId)?.set("selected", false);
     this.curLoopId = roomId;
   }

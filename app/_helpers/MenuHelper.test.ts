@@ -24,7 +24,7 @@ const menu = (links: MenuLink[], more: Partial<MenuData> = {}): MenuData => ({
   ...more,
 });
 
-const plugin = { key: "pl7", name: "Time Sheets" };
+const plugin = { key: "pl7", name: "Time Sheets", href: "time/7" };
 
 beforeEach(() => {
   vi.stubGlobal("ZELTO", { navPlugins: { pl7: plugin }, routes: { lastRoute: "" }, appRouter: { currentLoop: 0 } });
@@ -68,9 +68,15 @@ it.each([
   ["tasks", 12, "ytask"],
   ["loopListView", "12", "l12"],
   ["", 0, "yh"],
-  ["bookmarkList", "bookmarks", "yh"],
+  // A post beside the list, and places without an entry.
+  ["viewPost", "bookmarks", "yb"],
+  ["searchResults", "searchResults", ""],
+  ["viewPost", -1, ""],
+  ["roomCreator", 12, ""],
+  ["plugins", 12, "pl7"],
 ])("the route %s at %s selects %s", (lastRoute, currentLoop, selected) => {
   Object.assign(ZELTO, { routes: { lastRoute }, appRouter: { currentLoop } });
+  vi.stubGlobal("location", { hash: "", pathname: lastRoute === "plugins" ? "/time/7" : "/rooms" });
   expect(MenuHelper.getSelectedItemBasedOnRoute()).toBe(selected);
 });
 

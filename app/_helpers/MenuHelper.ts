@@ -19,6 +19,18 @@ export const RouteDictionary: Record<string, string> = {
   tasks: "ytask",
 };
 
+/** Lists that have an entry, by the name of their place: it stays when a post is opened beside the list. */
+const entriesOfPlaces: Record<string, string> = { ...RouteDictionary, subscribedList: "ynf", 0: "yh" };
+
+/** Screens over the whole main panel. The list behind them is not shown. */
+const coveringRoutes = [
+  ...["plugins", "collection", "roomCreator", "formBuilder", "editForm", "cloneForm", "menuEditor"],
+  ...["calendarView", "radadeTest"],
+];
+
+/** Written alike, however it is given. */
+const pathOf = (address: string) => URL.canParse(address, "https://app/") && new URL(address, "https://app/").pathname;
+
 type Zones = Record<string, LandingZone>;
 type Named = Record<string, { key: string; name?: string }>;
 
@@ -56,7 +68,7 @@ export const MenuHelper = {
       unsorted_zones_info: { ...menu.unsorted_zones_info, ...zones.newUnsortedZonesInfo },
       unsorted_children: zones.unsorted_children,
       isLoading: false,
-      selected: MenuHelper.getSelectedItemBasedOnRoute(),
+      selected: MenuHelper.getSelectedItemBasedOnRoute(menu.links_info),
     };
   },
 
@@ -110,11 +122,19 @@ export const MenuHelper = {
     return [order, newOrderWithGeneratedLandings, ...Object.values(parents)].some((keys) => keys.includes(key));
   },
 
-  getSelectedItemBasedOnRoute(): string {
-    const ofRoute = RouteDictionary[ZELTO.routes.lastRoute];
+  /** The entry of the place that is shown; empty when the menu has none for it. */
+  getSelectedItemBasedOnRoute(links: MenuData["links_info"] = {}): string {
+    const { lastRoute } = ZELTO.routes;
+    const ofRoute = RouteDictionary[lastRoute];
     if (ofRoute) return ofRoute;
-    const room = Number(ZELTO.appRouter.currentLoop);
-    return room ? `l${room}` : "yh";
+    if (coveringRoutes.includes(lastRoute)) {
+      // Of the address bar: a plug-in's entry has an address of its own, behind which the router finds another one.
+      const address = pathOf(location.hash.length > 2 ? location.hash.slice(1) : location.pathname);
+      const entries = Object.values({ ...links, ...ZELTO.navPlugins });
+      return entries.find(({ href }) => href && pathOf(href) === address)?.key ?? "";
+    }
+    const { currentLoop: place = 0 } = ZELTO.appRouter;
+    return Number(place) > 0 ? `l${Number(place)}` : (entriesOfPlaces[place] ?? "");
   },
 
   updateFavorites<State extends Pick<MenuData, "parents">>({

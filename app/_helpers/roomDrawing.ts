@@ -1,3 +1,4 @@
+import { whileHere } from "app/_helpers/visit";
 import type { Loop } from "app/_models/Loop";
 import { looselyEqual } from "./looselyEqual";
 
@@ -13,10 +14,11 @@ export function forgetRoomDrawings(): void {
   ZELTO.appRouter.stopListening(ZELTO.hooks, drawing);
 }
 
-/** Runs when the room is drawn, and never when another one comes first: then the member has left for that one. */
+/** Runs when the room is drawn, and never when the member has gone elsewhere by then, or another room comes first. */
 export function onceRoomIsDrawn(roomId: number | string, run: () => void): void {
+  const here = whileHere();
   onRoomDrawing((room) => {
-    if (looselyEqual(room.id, roomId)) run();
+    if (looselyEqual(room.id, roomId) && !here.aborted) run();
     forgetRoomDrawings();
   });
 }

@@ -1,3 +1,4 @@
+import { selectShownItem } from "app/_actions/menuActions";
 import { hooks } from "app/_classes/Hooks";
 import { history, Router } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
@@ -30,6 +31,8 @@ export class AppRouter extends Router {
 
   /** The room's id, 0 at home, or the name of another list. */
   currentLoop: Id = -1;
+  /** Where the list that is shown was opened. */
+  placeAddress = "/";
   /** 0 until the room is known. */
   currentLoopName: string | 0 = "";
   /** 0: all folders. */
@@ -103,7 +106,10 @@ export class AppRouter extends Router {
   onNextChange(callback: () => void, anyEvent = false): void {
     this.lastFragment = history.fragment;
     this.once("all", (event: string) => {
-      if (anyEvent || history.fragment !== this.lastFragment || event === "searchOpen") callback();
+      // Signing out by hand is no change of the address: when it is refused, the member stays where he is.
+      const isSigningOut = event === "route:logout" && history.fragment === this.lastFragment;
+      if (isSigningOut) this.onNextChange(callback, anyEvent);
+      else if (anyEvent || history.fragment !== this.lastFragment || event === "searchOpen") callback();
       else this.onNextChange(callback);
     });
   }
@@ -131,6 +137,12 @@ export class AppRouter extends Router {
    * current loads again only with `force`.
    */
   moveToLoop(target: Id, folder: Id | false = false, force: boolean | 0 | 1 = false): void {
+    this.placeAddress = `/${history.fragment}`;
+    this.enterPlace(target, folder, Boolean(force));
+    ZELTO.store.dispatch(selectShownItem());
+  }
+
+  private enterPlace(target: Id, folder: Id | false, force: boolean): void {
     jQuery("#cogIcon, #headerIcon, #altSubHeaderMore").hide();
     jQuery("#searchTray").css("visibility", "visible");
     const enter = places[target];
@@ -141,7 +153,7 @@ export class AppRouter extends Router {
 
     const place = target === "mytraining" ? "training" : target;
     if (Number.isNaN(Number(place))) this.currentLoop = place;
-    else this.enterRoom(place, folder, Boolean(force));
+    else this.enterRoom(place, folder, force);
     ZELTO.postList.newList(place, folder, target === "searchResults" && this.lastSearchParams.replace("?", "&"));
     ZELTO.postListView.setFolderFilter(folder);
   }

@@ -36,6 +36,7 @@ beforeEach(() => {
   window.ZELTO = {
     ___: { t: (key: string) => `«${key}»` },
     appSettings: { app_name: "Acme" },
+    store: { dispatch() {} },
     loops: new Loops(),
     folders: new Folders(),
     ...Object.fromEntries(

@@ -138,7 +138,7 @@ const privateRooms = (): RoomPlan[] => [
     folders: [[1, "Warnings"]],
     more: { only_admin_can_create_posts: 1, prohibit_comments: 1 },
   }),
-  room(12, "Sales <b>team</b>", "Customers, offers and dates of the sales team.", {
+  room(12, "Sales <North>", "Customers, offers and dates of the sales team.", {
     members: crowd(124),
     admins: [rosa],
     folders: [

@@ -89,7 +89,7 @@ describe("the menu", () => {
   it("holds the rooms and favourites of its reader", () => {
     const menu = presentMenu(organisation, peter);
     expect(Object.keys(menu.links_info)).toEqual(["l12", "l15", "l16", "l17", "l21", "l30", "l31", "l32", "c1", "x1"]);
-    expect(menu.links_info.l12).toMatchObject({ name: "Sales <b>team</b>", loop_id: 12, icon: "pics/12.png" });
+    expect(menu.links_info.l12).toMatchObject({ name: "Sales <North>", loop_id: 12, icon: "pics/12.png" });
     expect(menu.links_info.l21).not.toHaveProperty("icon");
     expect([menu.parents.favoritesSection, menu.total_items]).toEqual([["l12"], 13]);
 

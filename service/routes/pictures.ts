@@ -17,7 +17,8 @@ function portrait(seed: number): string {
   const hairs = ["#2d2320", "#5c3a21", "#a8732f", "#1d1d22", "#8a8a8a", "#b2492c"];
   const hair = hairs[seed % hairs.length];
   const longHair = seed % 2 === 0 ? `<path d="M27 46c0-32 46-32 46 0v30H27z" fill="${hair}"/>` : "";
-  return `<rect width="100" height="100" fill="${colours[seed % colours.length]}" opacity=".35"/>
+  return `<rect width="100" height="100" fill="#fff"/>
+    <rect width="100" height="100" fill="${colours[seed % colours.length]}" opacity=".35"/>
     ${longHair}
     <path d="M14 100c2-22 18-28 36-28s34 6 36 28z" fill="${colours[(seed >> 3) % colours.length]}"/>
     <rect x="42" y="58" width="16" height="20" rx="8" fill="${skins[seed % skins.length]}"/>

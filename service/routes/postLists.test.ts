@@ -26,7 +26,7 @@ it.each<[string, string, number[]]>([
   ["posts of a prerequisite", "/posts?alt_post_id=extinguisher", [379]],
   ["archive", "/search?q=&adv_loops=1&status=archived", [604, 605]],
   ["events to come", "/events/31/posts?type=loops&filter=upcoming_attending", [355, 356]],
-  ["events with free seats", "/events/3101/posts?type=folders&filter=upcoming_open", [360, 361, 355, 356, 363]],
+  ["events with free seats", "/events/3101/posts?type=folders&filter=upcoming_open", [355, 356, 363, 360, 361]],
   ["some tickets", "/tickets/1501/posts?q=code&type=folders&filter=Open", [502]],
   ["posts for the member", "/targeted/23/posts?type=loops&filter=", [391, 390]],
   ["open tasks", "/postlist/19/tasks?type=tasks&filter=open_tasks_mine&assigned_to=7", [452]],

@@ -11,6 +11,8 @@ import { typedLists } from "../typedPosts.ts";
 type Test = (post: PostRecord) => boolean;
 
 const latestFirst = (one: PostRecord, other: PostRecord) => other.last_comment - one.last_comment;
+const startOf = ({ values }: PostRecord) => Number(values.event_datetime?.start_datetime ?? 0);
+const nextFirst = (one: PostRecord, other: PostRecord) => startOf(one) - startOf(other);
 const byTitle = (one: PostRecord, other: PostRecord) => plainText(one.title).localeCompare(plainText(other.title));
 
 /** A page of posts as the member sees them. */
@@ -32,14 +34,20 @@ export function listed(c: Request, isListed: Test, order = latestFirst): ListAns
   return answerPosts(c, posts.sort(order));
 }
 
-/** The posts of a folder, or of a room in its own order. */
-function postsAt(c: Request, id: number, isFolder: boolean, isListed: Test = () => true): ListAnswer {
+/** The posts of a folder, or of a room in its own order unless another one is given. */
+function postsAt(
+  c: Request,
+  id: number,
+  isFolder: boolean,
+  isListed: Test = () => true,
+  given?: typeof latestFirst,
+): ListAnswer {
   const { organisation } = c.get("service");
   const folder = isFolder ? organisation.folders.get(id) : undefined;
   const room = organisation.rooms.get(folder?.loop_id ?? (isFolder ? 0 : id));
   allow(room && maySee(organisation, memberOf(c), room));
   const isHere = (post: PostRecord) => (folder ? post.folder_id === id : post.loop_id === id);
-  const order = room.loop_post_sort === "title_alpha_asc" ? byTitle : latestFirst;
+  const order = given ?? (room.loop_post_sort === "title_alpha_asc" ? byTitle : latestFirst);
   return listed(c, (post) => isHere(post) && isListed(post), order);
 }
 
@@ -103,7 +111,8 @@ export const postLists = routes((app) => {
       const isListed = (post: PostRecord) =>
         typedLists[kind]?.(post, question) === true &&
         holdWords([post.title, plainText(String(post.values.body ?? ""))], words);
-      return c.json(postsAt(c, place, parameters.type === "folders", isListed));
+      const order = kind === "events" && parameters.filter?.startsWith("upcoming") ? nextFirst : undefined;
+      return c.json(postsAt(c, place, parameters.type === "folders", isListed, order));
     });
   }
 });

@@ -31,7 +31,8 @@ function showNotifications(): void {
 
 function showSubscriptions(): void {
   const { appRouter, subHeader, subscribed, ___ } = ZELTO;
-  if (appRouter.initial) appRouter.moveToLoop("notifications");
+  if (!["notifications", "subscribedList"].includes(String(appRouter.currentLoop)))
+    appRouter.moveToLoop("notifications");
   fetchBeside(subscribed);
   if (!flags.isNative) return;
   const title = ___.t("subscriptions");
@@ -71,7 +72,8 @@ export const lists: RouteHandlers = {
   },
   notifications: showNotifications,
   notificationSettings: () => {
-    if (ZELTO.appRouter.initial) showInbox();
+    if (ZELTO.appRouter.currentLoop === "notifications") fetchBeside(ZELTO.notificationSettings);
+    else showInbox();
     ZELTO.routes.infoUp();
   },
   subscribeSettings: showSubscriptions,

@@ -3,6 +3,7 @@ import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
 import { whileHere } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
 import type { RouteHandlers } from "app/router/routes";
@@ -15,7 +16,8 @@ function enterRoom(room: string): void {
 
 /**
  * Fetches a room before it is shown. The frame stays as it was until the room is there; for good, when it cannot be had
- * or the member does not wait. Only whoever came in by this address has no frame yet: he gets the home list.
+ * or the member does not wait. Then the address is again that of the place that is shown. Whoever came in by this
+ * address has none yet: he gets the home list.
  */
 function fetchRoom(id: string, show: (room: Loop) => void): void {
   const { appRouter, loops } = ZELTO;
@@ -27,7 +29,10 @@ function fetchRoom(id: string, show: (room: Loop) => void): void {
       if (room) show(room);
     },
     error: () => {
-      if (initial) appRouter.navigate("/", { trigger: true, replace: true });
+      // What the service says of it takes the place of these words.
+      errorMsg(ZELTO.___.t("encountered_error"));
+      if (initial || !looselyEqual(appRouter.currentLoop, id))
+        appRouter.navigate(initial ? "/" : appRouter.placeAddress, { trigger: true, replace: true });
     },
   });
 }
@@ -48,9 +53,12 @@ function showDetails(id: string): void {
 }
 
 function openRoom(id: string): void {
+  const { loops, tweens } = ZELTO;
+  tweens.infoLoading();
+  whileHere().addEventListener("abort", () => tweens.doneInfoLoading(), { once: true });
   fetchRoom(id, (room) => {
+    loops.fresh = room;
     enterRoom(id);
-    ZELTO.tweens.infoLoading();
     RoomTypeNavigationHelper(room);
   });
 }

@@ -37,12 +37,11 @@ beforeEach(() => {
       fail: () => end(settings.error, {}, "error"),
     };
     requests.push(request);
-    return {
-      abort() {
-        requests = requests.filter((each) => each !== request);
-        end(settings.error, {}, "abort");
-      },
-    };
+    settings.signal?.addEventListener("abort", () => {
+      requests = requests.filter((each) => each !== request);
+      isOver = true;
+    });
+    return {};
   }) as never);
   document.body.innerHTML = '<div id="postListViewEmptyText"></div><div id="postList"></div>';
   hooks.lastRoute = "loopListView";
@@ -63,7 +62,7 @@ beforeEach(() => {
   } as unknown as Zelto;
   list.on("all", (name: string, first: unknown, second: unknown) => {
     if (name === "add-page") story.push([name, (first as { id: number }[]).map(({ id }) => id), second]);
-    else if (/updat|loading/.test(name)) story.push([name, first]);
+    else if (/updat|loading|failed/.test(name)) story.push([name, first]);
   });
 });
 
@@ -116,13 +115,20 @@ describe("pages", () => {
     answer(posts(1));
     told();
     list.newList(13);
-    // The old list ends first.
-    expect(told()).toEqual([
-      ["done-loading", 1],
-      ["frame", 13],
-    ]);
+    expect(told()).toEqual([["frame", 13]]);
     answer(posts(5));
     expect(told()).toContainEqual(["add-page", [5], 0]);
+  });
+
+  it("that fail are no end", () => {
+    list.newList(12);
+    answer(posts(1, 2));
+    told();
+    requests.shift()?.fail();
+    expect(told()).toEqual([["page-failed", undefined]]);
+    list.fetchPage();
+    expect(answer(posts(3))).toContain("offset=2");
+    expect(told()).toEqual([["add-page", [3], 1]]);
   });
 
   it("of the inbox follow its key", () => {
@@ -178,7 +184,7 @@ describe("a list that is opened again", () => {
 
   it("keeps its rows when the fresh page cannot be had", () => {
     requests.shift()?.fail();
-    expect(told()).toEqual([...before, ["done-loading", 2]]);
+    expect(told()).toEqual([...before, ["page-failed", undefined]]);
   });
 
   it("does not bring back posts that are gone", () => {
@@ -204,6 +210,17 @@ it.each([
   answer(posts());
   expect(document.body.textContent).toBe(text);
   expect(told().at(-1)).toEqual(["done-loading", 0]);
+});
+
+it("an answer that comes late is judged by the place that asked", () => {
+  const asked = vi.spyOn(ZELTO.userSettingsUtils, "canPostInRoom");
+  ZELTO.loops.curLoopId = 0;
+  hooks.lastRoute = "bookmarks";
+  list.newList("bookmarks");
+  hooks.lastRoute = "loopListView";
+  answer(posts());
+  expect(document.body.textContent).toBe("nothing_here_yet");
+  expect(asked).not.toHaveBeenCalled();
 });
 
 it("shows cards above the home feed only", () => {

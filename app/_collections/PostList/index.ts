@@ -2,6 +2,7 @@ import { Collection, type Model } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { Latest } from "app/_helpers/visit";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
 import "app/_css/post-list/empty-list.css";
@@ -57,7 +58,9 @@ export class PostList extends Collection implements ListPlace {
   cacheOn = false;
   cacheHit = false;
   highlights?: Highlights;
-  private request?: JQueryXHR;
+  /** The route that started the list. By the time that an answer comes the member may be on his way elsewhere. */
+  private route = "";
+  private readonly latest = new Latest();
 
   override url = () => listAddress(this, this.pageOffset);
 
@@ -67,15 +70,13 @@ export class PostList extends Collection implements ListPlace {
     urlQuery: string | false = "",
     keepUnread: unknown = false,
   ): void {
-    // Aborting runs the old request's failure step, which ends the old list. Only then the new one may begin.
-    const { request } = this;
-    this.request = undefined;
-    request?.abort();
+    this.latest.end();
     if (!keepUnread) this.unreadOnly = 0;
     this.highlights = PostList.Highlights && new PostList.Highlights();
     this.fetching = false;
     ZELTO.postListView.newList(loopId);
 
+    this.route = ZELTO.hooks.lastRoute;
     this.loopId = loopId;
     this.folderId = folderId;
     this.urlQuery = urlQuery || "";
@@ -93,13 +94,25 @@ export class PostList extends Collection implements ListPlace {
   }
 
   refreshList(keepUnread?: unknown): void {
+    const { route } = this;
     this.newList(this.loopId, this.folderId, this.urlQuery, keepUnread);
+    this.route = route;
   }
 
   fetchPage(): void {
     if (this.allLoaded || this.fetching) return;
     this.fetching = true;
-    this.request = this.fetch({ success: (_list, answer) => this.receive(answer), error: () => this.end() });
+    this.fetch({
+      signal: this.latest.next(),
+      success: (_list, answer) => this.receive(answer),
+      error: () => this.fail(),
+    });
+  }
+
+  /** No end: the same page can be asked for again. */
+  private fail(): void {
+    this.fetching = false;
+    this.trigger("page-failed");
   }
 
   private receive(answer: ListAnswer): void {
@@ -172,21 +185,19 @@ export class PostList extends Collection implements ListPlace {
     setTimeout(() => ZELTO.postListView.$list.trigger("scroll"), 1);
   }
 
-  /** Nothing more to come, or to be had. What is drawn stays, also a first page that is as old as the last visit. */
+  /** Nothing more to come. */
   private end(): void {
     this.fetching = false;
     this.allLoaded = 1;
     const remembered = this.cacheList[this.cacheHash()]?.length ?? 0;
-    // A request is forgotten before it is aborted.
-    const isAborted = this.request === undefined;
-    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered, isAborted);
+    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered);
   }
 
   private showEmpty(): void {
     if (this.curPage === 0) delete this.cacheList[this.cacheHash()];
-    const { lastRoute } = ZELTO.hooks;
+    const { route } = this;
     // There the list view has said already that everything is read, or that nothing was found.
-    if (this.unreadOnly || lastRoute === "searchResults") return;
+    if (this.unreadOnly || route === "searchResults") return;
     const { ___ } = ZELTO;
     if (jQuery("#listQuickFilter").val()) {
       jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${___.t("no_results")}</div>`));
@@ -194,15 +205,15 @@ export class PostList extends Collection implements ListPlace {
     }
     const button = html`<button type="button" id="addContent" class="button">${___.t("create_post")}</button>`;
     const text = html`<div id="noListItem">${___.t("nothing_here_yet")}</div>`;
-    jQuery("#postListViewEmptyText").html(`${text}${this.mayPost(lastRoute) ? button : ""}`);
+    jQuery("#postListViewEmptyText").html(`${text}${this.mayPost(route) ? button : ""}`);
   }
 
   private mayPost(route: string): boolean {
     if (this.loopId === "searchResults") return false;
     if (route === "privatePosts") return true;
     // Lists of a folder or of a kind of post belong to the open room.
-    const room = Number(this.loopId) > 0 ? Number(this.loopId) : ZELTO.loops.curLoopId;
-    return roomRoutes.includes(route) && ZELTO.userSettingsUtils.canPostInRoom(room) === 1;
+    const room = Number(Number(this.loopId) > 0 ? this.loopId : ZELTO.loops.curLoopId);
+    return room !== 0 && roomRoutes.includes(route) && ZELTO.userSettingsUtils.canPostInRoom(room) === 1;
   }
 
   cacheHash(): string {

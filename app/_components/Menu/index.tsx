@@ -1,4 +1,5 @@
 import { setRefreshFalse } from "app/_actions/menuActions";
+import { useMedia } from "app/_helpers/hooks/useMedia";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useEffect, useState } from "react";
@@ -13,12 +14,18 @@ const Frame = styled.div({
   background: "var(--menu-ground)",
 });
 
+/** Phones, where the menu has the window to itself, and where it fits beside the list and 500 px of a post. */
+const roomy = ["(max-width: 800px)", "(min-width: 1156px)"];
+
 /** The left menu: how members get everywhere. */
 export default function Menu() {
   const dispatch = useAppDispatch();
   const isLoading = useAppSelector(({ menu }) => menu.isLoading);
   const refreshTree = useAppSelector(({ menu }) => menu.refreshTree);
-  const [locked, setLocked] = useState(getLockedStateByDevice);
+  const [mayStartOpen] = useState(getLockedStateByDevice);
+  const hasRoom = useMedia(roomy, [true, true], false);
+  const [choice, setLocked] = useState<boolean>();
+  const locked = choice ?? (mayStartOpen && hasRoom);
 
   useEffect(() => setMenuLock(locked), [locked]);
 

@@ -1,6 +1,7 @@
 import { phoneShell } from "app/_helpers/phoneShell";
 import Hammer from "hammerjs";
 import jQuery from "jquery";
+import { opensAnotherTab } from "./otherTab";
 
 declare global {
   interface Window {
@@ -37,6 +38,7 @@ jQuery.fn.hammer = function (options) {
   });
   // Gestures travel as events of the page, and only so.
   manager.emit = (gesture, data) => {
+    if (gesture === "tap" && opensAnotherTab(data.srcEvent, data.target)) return;
     // What stands in an editor is text: a tap on it is a tap on the editor, whatever class it carries.
     const target = data.target.closest('[contenteditable="true"]') ?? data.target;
     const receiver = elementFor(gesture, target);
@@ -65,9 +67,13 @@ jQuery(() => {
   });
 });
 
+/** By its pointer, which a key has not: the number of clicks is 1 for a key on a link in some browsers. */
+const isByKey = ({ pointerType, detail }: Partial<PointerEvent>) =>
+  pointerType === undefined ? detail === 0 : pointerType === "";
+
 /** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */
 document.addEventListener("click", (event) => {
-  const { target, detail, isTrusted, clientX: x, clientY: y } = event;
-  if (detail !== 0 || !isTrusted || !(target instanceof Element) || target !== document.activeElement) return;
+  const { target, isTrusted, clientX: x, clientY: y } = event;
+  if (!isByKey(event) || !isTrusted || !(target instanceof Element) || target !== document.activeElement) return;
   jQuery(target).trigger("tap", [{ target, srcEvent: event, center: { x, y }, deltaX: 0, deltaY: 0 }]);
 });

@@ -3,6 +3,7 @@
  * shell: see `gestures` and `elements`.
  */
 import jQuery from "jquery";
+import { opensAnotherTab } from "./otherTab";
 import "./requests";
 
 declare global {
@@ -17,11 +18,13 @@ window.$ = jQuery;
 window.jQuery = jQuery;
 
 // Links never navigate by themselves: screens act on "tap" or on handlers of their own. In the capture phase, so that
-// no handler can keep the click from getting here.
+// no handler can keep the click from getting here. A click that opens another tab is the browser's, and no handler's.
 document.addEventListener(
   "click",
   (event) => {
-    if (event.target instanceof Element && event.target.closest("a, area")) event.preventDefault();
+    if (!(event.target instanceof Element)) return;
+    if (opensAnotherTab(event, event.target)) event.stopImmediatePropagation();
+    else if (event.target.closest("a, area")) event.preventDefault();
   },
   true,
 );

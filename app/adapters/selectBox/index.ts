@@ -36,7 +36,12 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
   if (!isSelect) writeIds();
   // What is typed before the box is there would be lost. A `select` can be used as it is.
   const wasReadOnly = !isSelect && field.readOnly;
-  if (!isSelect) field.readOnly = true;
+  // Nor are its ids anybody's reading.
+  const { color } = field.style;
+  if (!isSelect) Object.assign(field, { readOnly: true }).style.color = "transparent";
+  const giveBack = () => {
+    if (!isSelect) Object.assign(field, { readOnly: wasReadOnly }).style.color = color;
+  };
 
   async function fetchKit(): Promise<void> {
     const module = await import("./kit").catch(() => undefined);
@@ -48,7 +53,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
       return;
     }
     field.title = title;
-    if (!isSelect) field.readOnly = wasReadOnly;
+    giveBack();
     kit = module.createKit(field, { ...options, chosen });
     for (const run of waiting) run(kit);
     waiting = [];
@@ -72,7 +77,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
       isRemoved = true;
       boxes.delete(field);
       kit?.remove();
-      if (!isSelect) field.readOnly = wasReadOnly;
+      giveBack();
     },
   };
   boxes.set(field, box);

@@ -2,6 +2,7 @@ import { View } from "app/_classes/View";
 import type { ListPlace } from "app/_collections/PostList/address";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { html, type Markup } from "app/_helpers/html";
+import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render, renderKind } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
@@ -41,6 +42,8 @@ export type Kind = ListPlace["loopId"];
 const reserve = 2000;
 /** Rows that are drawn in one go, and laid out together when they come near. */
 const groupSize = 6;
+/** Milliseconds after a failure in which scrolling asks for nothing. */
+const pauseAfterFailure = 1000;
 const rowHeight = 83;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
@@ -79,6 +82,8 @@ export class PostListViewBase extends View {
   /** Which place and kind of list the header was drawn for. */
   private header = "";
   private markerFor: ReturnType<typeof dayMarkers> | undefined;
+  /** When the page that is to come next could not be had. */
+  private failedAt: number | undefined;
 
   constructor() {
     super({ el: "#postListViewContent" });
@@ -86,6 +91,7 @@ export class PostListViewBase extends View {
     this.listenTo(this.collection, "updated", () => ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true));
     this.listenTo(this.collection, "add-page", this.addPage);
     this.listenTo(this.collection, "done-loading", this.endList);
+    this.listenTo(this.collection, "page-failed", this.showFailure);
     this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.$list.on("scroll", () => this.scrollList());
@@ -164,10 +170,16 @@ export class PostListViewBase extends View {
     const text = this.collection.unreadOnly ? String(all) : isSearch ? t("no_results") : "";
     this.$("#postListViewEmpty").hide().find("#postListViewEmptyText").html(text);
     this.$("#showAllPosts").hide();
-    // The sign of the last list has faded out.
+    this.postList = this.$("#postList");
+    this.clearFailure();
+  }
+
+  /** Below the rows again the sign that more is on its way: the last one has faded out. */
+  private clearFailure(): void {
+    this.failedAt = undefined;
+    this.$("#postListFailure").empty();
     this.$("#lazyDown").replaceWith('<div id="lazyDown"></div>');
     this.loadDot = this.$("#lazyDown");
-    this.postList = this.$("#postList");
   }
 
   // Rows
@@ -269,9 +281,7 @@ export class PostListViewBase extends View {
 
   // The end of the list, and more of it
 
-  /** The end of a list that was given up for another one says nothing about that one. */
-  private endList(count: number, isAborted = false): void {
-    if (isAborted) return;
+  private endList(count: number): void {
     if (count > 0) {
       this.$("#showAllPosts").toggle(Boolean(this.collection.unreadOnly));
     } else {
@@ -282,9 +292,28 @@ export class PostListViewBase extends View {
     ZELTO.tweens.postListStopLoad();
   }
 
+  /** What was there stays. Rows that only waited for those of another list are not part of it. */
+  private showFailure(): void {
+    if (this.replaceInnerHTMLNext) this.$(".listPage").remove();
+    this.replaceInnerHTMLNext = false;
+    this.failedAt = performance.now();
+    ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true);
+    ZELTO.tweens.postListStopLoad();
+    const [place] = this.$("#postListFailure");
+    if (place) loadFailed(place, () => this.tryAgain());
+  }
+
+  private tryAgain(): void {
+    this.clearFailure();
+    ZELTO.tweens.postListLoad();
+    this.collection.fetchPage();
+  }
+
   scrollList(): void {
     const [list] = this.$list;
-    if (list && list.scrollHeight - list.scrollTop - list.clientHeight < reserve) this.collection.fetchPage();
+    if (!list || list.scrollHeight - list.scrollTop - list.clientHeight >= reserve) return;
+    if (this.failedAt === undefined) this.collection.fetchPage();
+    else if (performance.now() - this.failedAt > pauseAfterFailure) this.tryAgain();
   }
 
   // News
@@ -328,13 +357,13 @@ export class PostListViewBase extends View {
     }
     ZELTO.tweens.loaderStart(this.$pullI);
     const settle = () => {
-      this.stopListening(this.collection, "updated done-loading", settle);
+      this.stopListening(this.collection, "updated done-loading page-failed", settle);
       tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
     };
     this.collection.refreshList();
     // The arrow under the finger turns already.
     ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true);
-    this.listenTo(this.collection, "updated done-loading", settle);
+    this.listenTo(this.collection, "updated done-loading page-failed", settle);
   }
 
   // What `withFilters` does

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
+import { addressOfRow } from "app/controllers/postListItemView";
 import jQuery from "jquery";
 import type { PostListViewBase } from "./PostListViewBase";
 
@@ -58,8 +59,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
     openPost(event: Tap): void {
       if (this.runRowAction(event)) return;
       const row = jQuery(event.currentTarget as HTMLElement);
-      const room = row.find(".loopListInner").attr("data-view-url") ?? "";
-      const address = `${row.find(".postListInner").attr("data-href") ?? row.attr("data-href")}${room}`;
+      const address = addressOfRow(row[0] as HTMLElement);
       // A row of the inbox carries the id of its notice.
       if (ZELTO.appRouter.currentLoop !== "notifications") this.showSelectedPost(row.attr("data-id") ?? 0);
       setTimeout(() => ZELTO.appRouter.navigate(address, { trigger: true }), 1);

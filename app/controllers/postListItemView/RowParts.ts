@@ -30,7 +30,7 @@ export class RowParts {
     const archived = status === "archived" && html`<div class="postListArchivedBadge">ARCHIVED</div>`;
     const room = html`<span class="lt${loop_id}">${decode(loop_name)}</span>`;
     const folder = html`<span class="ft${folder_id}">${decode(folder_name)}</span>`;
-    return html`<div class="postListCategory"><div class="postListCategoryInner">${room} &raquo; ${folder}</div>${archived}</div>`;
+    return html`<div class="postListCategory"><div class="postListCategoryInner">${room}<span>&nbsp;&raquo; </span>${folder}</div>${archived}</div>`;
   }
 
   /** The same, but that private messages have no such place. */

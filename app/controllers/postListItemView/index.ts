@@ -17,6 +17,12 @@ export function postLink({ post_id, title }: Row): string {
   return `/posts/${post_id}-${words.replaceAll(" ", "-")}`;
 }
 
+/** Where a tap on the row leads: rooms and members have pages of their own. */
+export function addressOfRow(row: HTMLElement): string {
+  const room = row.querySelector<HTMLElement>(".loopListInner")?.dataset.viewUrl ?? "";
+  return `${row.querySelector<HTMLElement>(".postListInner")?.dataset.href ?? row.dataset.href}${room}`;
+}
+
 /** Rooms of private messages are no rows; targeted posts are news for those only whom they name. */
 function isListed(post: Row): boolean {
   if (post.title === "PM" && post.form_type_name === "loop") return false;
@@ -66,6 +72,7 @@ export class postListItemView {
     const data = { ...post, funcs: new templateFuncs(post), parts: new RowParts(post), details: new RowDetails(post) };
     const star = featured_post ? '<span class="featuredStar" aria-hidden="true">★</span>' : "";
     row.innerHTML = `${star}${html`<a class="postListLink" href="${link}">`}${this.template(data)}${passages ?? ""}</a>`;
+    row.querySelector(".postListLink")?.setAttribute("href", addressOfRow(row));
   }
 
   private fillNotice(row: HTMLElement): void {

@@ -16,6 +16,8 @@ interface Props {
   showAll: () => void;
 }
 
+const parting = { width: "calc(100% - 32px)", margin: "0 16px", border: 0, borderTop: "1px solid #4a515a" };
+
 /** One row at its place. Scrolling leaves it alone. */
 const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, isOpen, ...row }: Props) {
   const { data, isNested } = row;
@@ -28,12 +30,15 @@ const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, is
         width: "100%",
         height,
         alignContent: "center",
+        // A long name gives way to the buttons behind it.
+        gridTemplateColumns: "minmax(0, 1fr)",
         // What changes in a row leaves the others alone.
         contain: "strict",
         transform: `translateY(${top}px)`,
       }}
     >
       {isNested && <NestedTreeLine data={data} />}
+      {data.type === "landing_zone" && <hr className="menuParting" style={parting} />}
       {data.type === "button" && <ShowAllButton onClick={showAll} />}
       {(data.type === "link" || data.type === "plugin") && <Link {...row} />}
       {(data.type === "category" || data.type === "section") && (

@@ -1,4 +1,4 @@
-import { setSelectedItem, updateFavorites } from "app/_actions/menuActions";
+import { updateFavorites } from "app/_actions/menuActions";
 import { openSupportModal } from "app/_actions/modalActions";
 import ElementIcon from "app/_components/elements/Icon";
 import {
@@ -14,7 +14,6 @@ import {
 } from "app/_components/Menu/Helpers/LinkStyledComponents";
 import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
 import { useNotifications, useOnlineMembers } from "app/_components/Menu/Hooks";
-import { openAddress } from "app/_helpers/addresses";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { MouseEvent } from "react";
 
@@ -42,16 +41,10 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
   const starTitle = ZELTO.___.t(isFavorite ? "remove_from_favorites" : "add_to_favorites");
   const address = addressOf(info);
 
-  function open(event: MouseEvent<HTMLAnchorElement>): void {
+  function open(event: MouseEvent): void {
     event.stopPropagation();
-    // The page keeps links from navigating by themselves, into another tab too.
-    if (event.ctrlKey || event.metaKey || event.shiftKey) {
-      openAddress(event.currentTarget.href, "_blank");
-      return;
-    }
     if (itemKey === "support") dispatch(openSupportModal());
     ZELTO.appRouter.navigate(address, { trigger: true });
-    dispatch(setSelectedItem(itemKey));
   }
 
   function toggleFavorite(event: MouseEvent): void {

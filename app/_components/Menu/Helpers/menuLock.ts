@@ -11,5 +11,7 @@ export function setMenuLock(locked: boolean): void {
   ZELTO.tweens.navFreeze = locked ? 1 : 0;
   if (flags.device !== DESKTOP) return;
   if (locked) ZELTO.tweens.navInit();
+  // Under the pointer it stays until that leaves.
+  else if (!document.querySelector("#navWrapper:hover")) ZELTO.tweens.navCollapse();
   correctPluginFrameWidth(locked);
 }

@@ -67,6 +67,20 @@ it.each<[string, Partial<MenuState>, string[]]>([
   ],
 ])("%s", (_, state, keys) => expect(keysOf(menu(state))).toEqual(keys));
 
+it("one line parts what stands in no category from the categories", () => {
+  const zones = ["one", "two", "none"].map((key) => [
+    key,
+    { key, type: "landing_zone" as const, name: key, map_name: "", form_type_name: "" },
+  ]);
+  const state = menu({
+    order: ["a", "none", "one", "two"],
+    parents: { a: ["l2"] },
+    unsorted_zones_info: Object.fromEntries(zones),
+    unsorted_children: { one: ["l1"], two: ["l1"] },
+  });
+  expect(keysOf(state)).toEqual(["a", "l2", "one", "l1", "l1"]);
+});
+
 it("a zone has no row, and its rooms are indented only within a category", () => {
   const zone = (key: string) => ({
     [key]: { key, type: "landing_zone" as const, name: key, map_name: "", form_type_name: "" },

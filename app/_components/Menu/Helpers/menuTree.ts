@@ -8,6 +8,8 @@ export const CHAT_CATEGORIES = ["chatsSection", "directMessagesSection"];
 
 const rowHeight = 33;
 const buttonHeight = 50;
+/** Parts what stands in no category from the category above it. */
+export const zoneHeight = 17;
 
 type Known = Partial<Omit<MenuCategory, "type"> & Omit<MenuLink, "type"> & Omit<NavPluginEntry, "type">>;
 
@@ -149,14 +151,18 @@ export const fixNestedLine =
 export function walkMenu(menu: MenuState, isOpen: (node: MenuTreeNode) => boolean): MenuTreeNode[] {
   const { parents, filterView, links_info: links, unsorted_children: unsorted } = menu;
   const favorites = parents.favoritesSection;
-  const find = findItemInMenu(menu);
+  const find = findItemInMenu({ ...menu, unsortedDefaultHeight: zoneHeight });
   const childrenOf = findChildren(menu);
   const isVisible = checkItemVisibility({ favorites, filterView, links, parents, unsorted });
   const parentOf = fixFilterViewFavoritesParent({ favorites, filterView });
   const rows: MenuTreeNode[] = [];
 
   const visit = (node: MenuTreeNode) => {
-    if (node.defaultHeight > 0) rows.push(node);
+    const isZone = node.type === "landing_zone";
+    const above = rows.at(-1);
+    // One line parts what stands in no category from the rows above, however many zones it comes from.
+    const isParting = node.nestingLevel === 1 && above && !(String(above.parent) in menu.unsorted_zones_info);
+    if (isZone ? isParting : node.defaultHeight > 0) rows.push(node);
     if (!isOpen(node)) return;
     for (const itemKey of node.children) {
       const { type, name, defaultHeight, ...info }: MenuItem = find({ itemKey });
@@ -176,6 +182,7 @@ export function walkMenu(menu: MenuState, isOpen: (node: MenuTreeNode) => boolea
         children,
       });
     }
+    if (isZone && rows.at(-1) === node) rows.pop();
   };
   visit(constructNode({ children: filterView ? menu.filteredItems : menu.order }));
   return rows;
