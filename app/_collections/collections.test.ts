@@ -113,8 +113,8 @@ describe("subscribing", () => {
     const before = [marks(), document.body.innerHTML.replaceAll(' class=""', "")];
     ZELTO.folders.subscribeToFolder(folder, 1, 1);
     expect(marks()).toEqual([1, 1, 1]);
-    for (const [settings] of sent.mock.calls) {
-      (settings?.error as (request: object) => void)({ status: 500, responseText: "<h1>Hotel</h1>" });
+    for (const [{ error } = {}] of sent.mock.calls) {
+      (error as (request: object) => void)({ status: 500, responseText: "<h1>Hotel</h1>" });
     }
     expect([marks(), document.body.innerHTML]).toEqual(before);
   });

@@ -104,7 +104,7 @@ export class PostList extends Collection implements ListPlace {
     this.fetching = true;
     this.fetch({
       signal: this.latest.next(),
-      success: (_list, answer) => this.receive(answer),
+      success: (_list, answer) => (answer ? this.receive(answer) : this.fail()),
       error: () => this.fail(),
     });
   }
