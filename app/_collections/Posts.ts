@@ -1,4 +1,5 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
+import { whileHere } from "app/_helpers/visit";
 import { modalMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import { Post } from "app/_models/Post";
@@ -40,7 +41,8 @@ export class Posts extends Collection<Post> {
       this.selected = post;
     }
     ZELTO.rightPanePostView.start(post, complete);
-    post.fetch();
+    // Whoever has left it by then is on another screen.
+    post.fetch({ signal: whileHere() });
     ZELTO.comments.currentPostId = post.id as number;
   }
 

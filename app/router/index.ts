@@ -8,7 +8,7 @@ import { flags, isInShell, MOBILE } from "app/_helpers/y/platform";
 import { reload, tempStore } from "app/_helpers/y/session";
 import { settings } from "app/settings";
 import jQuery from "jquery";
-import { keepsPlace, places, withoutList } from "./places";
+import { fillInformation, keepsPlace, places, withoutList } from "./places";
 import { getParameterByName } from "./query";
 import { argumentsOf, pluginRoute, routes, toExpression } from "./routes";
 
@@ -139,6 +139,7 @@ export class AppRouter extends Router {
   moveToLoop(target: Id, folder: Id | false = false, force: boolean | 0 | 1 = false): void {
     this.placeAddress = `/${history.fragment}`;
     this.enterPlace(target, folder, Boolean(force));
+    fillInformation(target);
     ZELTO.store.dispatch(selectShownItem());
   }
 

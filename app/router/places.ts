@@ -74,6 +74,21 @@ export const places: Record<string, () => void> = {
   appAnalytics: () => ZELTO.engagementAnalytics.start(),
 };
 
+const withoutInformation = [
+  "privatePosts",
+  "realtime",
+  "featuredPosts",
+  "bookmarks",
+  "drafts",
+  "loops",
+  "searchResults",
+];
+
+/** Beside a list that brings no information of its own stands that of the home page, never that of the place before. */
+export function fillInformation(target: number | string): void {
+  if (withoutInformation.includes(String(target)) && jQuery("#homepage").length === 0) ZELTO.homeView.load();
+}
+
 export const keepsPlace = ["searchResultsQuick", "tasks", "profile", "appAnalytics"];
 
 /** They bring no list of posts. */

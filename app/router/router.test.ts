@@ -40,7 +40,7 @@ beforeEach(() => {
     loops: new Loops(),
     folders: new Folders(),
     ...Object.fromEntries(
-      ["subHeader", "routeTweens", "tweens", "postList", "postListView", "searchView"].map((name) => [
+      ["subHeader", "routeTweens", "tweens", "postList", "postListView", "searchView", "homeView"].map((name) => [
         name,
         screen(name),
       ]),
