@@ -35,7 +35,7 @@ test("a question is answered once, and closes", async ({ page }) => {
   await expect(page.getByLabel("Password")).toBeFocused();
 });
 
-test("a press beside the box puts it away, and so does Escape", async ({ page }) => {
+test("a press beside the box puts it away, and Escape; text can be selected", async ({ page }) => {
   await page.goto("/");
   await open(page, "CONFIRM", question);
   const text = page.getByText("Really?");
@@ -53,7 +53,7 @@ test("a press beside the box puts it away, and so does Escape", async ({ page })
   expect(await told(page)).toEqual(["close"]);
 
   await open(page, "CONFIRM", question);
-  await expect(text).toBeVisible();
+  await expect(dialog(page)).toBeFocused();
   await page.keyboard.press("Escape");
   await expect(dialog(page)).toHaveCount(0);
   expect(await told(page)).toEqual(["close"]);

@@ -88,6 +88,7 @@ test.describe("in the desktop app", () => {
       );
       await find(page, "one@apps.test");
       await expect(message(page)).toContainText("Sorry, we could not find your app.");
+      await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
       expect(await page.evaluate(() => ZELTO.y.getMainDomain())).not.toBe("https://acme.test");
     });
   });

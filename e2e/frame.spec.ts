@@ -2,7 +2,6 @@ import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
 import { inPhoneShell } from "./shells.ts";
 
-const loader = (page: Page) => page.locator(".app-loader");
 const left = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => element.getBoundingClientRect().left);
 
@@ -29,15 +28,16 @@ test("a member's page starts with one question, and stands on the first address"
   await expectAccessible(page);
 });
 
-test("an answer that is an error starts nothing", async ({ page, service, signIn }) => {
+test("an answer that is an error starts nothing, and can be asked for again", async ({ page, service, signIn }) => {
   await signIn("peter");
   await service.rule({ path: "/views.json", json: { error: "Try later" } });
   await page.goto("/loops/12/posts");
-  await expect.poll(() => service.log("/views.json")).toHaveLength(1);
-  await page.waitForTimeout(300);
-  await expect(loader(page)).toBeVisible();
+  const again = page.getByRole("button", { name: "Reload" });
+  await expect(again).toBeVisible();
   expect(await service.log("/menu.json")).toEqual([]);
   expect(await page.evaluate(() => "appRouter" in ZELTO)).toBe(false);
+  await again.click();
+  await started(page);
 });
 
 test.describe("without an answer", () => {

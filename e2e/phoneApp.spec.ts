@@ -129,14 +129,13 @@ test("a file from a page is written to the app's own folder, and opened", async 
   await write("A long text", "notes.txt");
   await write("Short", "..\\..\\/notes.txt");
   await write("Nameless", "../..");
-  expect(await operations(page, "opener.open", "opened")).toEqual([
+  expect(await operations(page, "opener.open")).toEqual([
     ["opener.open", "file:///persistent/notes.txt", "text/plain"],
-    ["opened", "A long text"],
     ["opener.open", "file:///persistent/notes.txt", "text/plain"],
-    ["opened", "Short"],
     ["opener.open", expect.stringMatching(/^file:\/\/\/persistent\/file\d+$/), "text/plain"],
-    ["opened", "Nameless"],
   ]);
+  const texts = ["A long text", "Short", "Nameless"];
+  await expect.poll(() => operations(page, "opened")).toEqual(texts.map((text) => ["opened", text]));
 });
 
 test.describe("on an iPhone", () => {

@@ -286,6 +286,7 @@ test.describe("signing out", () => {
     await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
     await signOut(page);
     await expect.poll(() => service.log("/login.json")).toHaveLength(1);
+    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
     // Refused, he is where he was.
     await page.waitForTimeout(400);
     await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");

@@ -3,7 +3,7 @@ import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
 import { Unreachable } from "app/_components/lazyScreen";
 import { getAuthHeaders } from "app/_helpers/auth";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
 import { useEffect, useInsertionEffect, useLayoutEffect, useState } from "react";
@@ -26,8 +26,10 @@ export default function AppLoader() {
     // Right after signing in the member's own record comes later, or was quicker than this screen: it stays.
     ZELTO.appSettings ??= app_settings;
     create(collections);
-    request<InitialUserInfo>("/views.json?load_inital_user_information=1", { headers: getAuthHeaders() }).then(
-      (answer) => !answer.error && setInfo(answer),
+    requestOrThrow<InitialUserInfo | undefined>("/views.json?load_inital_user_information=1", {
+      headers: getAuthHeaders(),
+    }).then(
+      (answer) => (answer ? setInfo(answer) : setHasFailed(true)),
       // A session that has ended is about to reload the page.
       (failure) => setHasFailed(!(failure instanceof ServiceError && failure.status === 401)),
     );

@@ -7,7 +7,6 @@ type Several<Item> = Item[] | Record<string, Item>;
 
 /** What the service knows of the member before the first screen. It leaves out what there is none of. */
 export interface InitialUserInfo {
-  error?: unknown;
   /** JSON text, as are the menu settings. */
   client_settings?: string;
   user_menu_settings?: string;

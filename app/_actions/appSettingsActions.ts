@@ -1,4 +1,5 @@
 import { request } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { createTranslator } from "app/_helpers/translator";
 import { isBrandedNativeApp, isDesktopApp, isGenericNativeApp } from "app/_helpers/y/platform";
 import { isLoggedIn } from "app/_helpers/y/session";
@@ -31,7 +32,7 @@ const setInitialLoginNative = (): AppSettingsAction => ({ type: LOGIN_NATIVE_INI
 
 export function fetchAppSettingsSuccess(answer: AppSettingsAnswer): AppSettingsAction {
   const { app_settings, language_map, available_languages, user_combined_code, user_language_code } = answer;
-  if (!app_settings) throw new Error("app_settings was not returned");
+  if (!app_settings) throw new ServiceError("", 200);
   ZELTO.appSettings = app_settings;
   return {
     type: FETCH_APPSETTINGS_SUCCESS,

@@ -1,7 +1,7 @@
 import { openAddress } from "app/_helpers/addresses";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { request, requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
 import { clearMainDomain, getAuthHeaders, setMainDomain } from "app/_helpers/y/session";
@@ -26,12 +26,10 @@ import {
 export * from "./externalSignIn";
 export * from "./loginActions";
 
-const textOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure));
-
 function showFailure(failure: unknown): void {
   // The request function has a phrase of its own for these.
   const isTold = failure instanceof ServiceError && [405, 429].includes(failure.status);
-  if (!isTold) errorMsg(textOf(failure));
+  if (!isTold) errorMsg(failureText(failure));
 }
 
 const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
@@ -78,7 +76,8 @@ export const checkLoginCredentials =
       }
       const text = answer.params?.error_msg || (providerOf(answer).type && ZELTO.___.t("enter_valid_username"));
       dispatch(checkLoginCredentialsError(false, text, "login"));
-    } catch {
+    } catch (failure) {
+      showFailure(failure);
       dispatch(checkLoginCredentialsError(false, false, flags.isNative ? "native" : "login"));
     }
   };
@@ -164,7 +163,7 @@ export const findAppsByEmail =
         `login_router.json?extension_find_apps=1&input=${encodeURIComponent(input)}`,
         { headers: getAuthHeaders() },
       );
-      const found = Array.isArray(sites) ? sites : [];
+      const found = Array.isArray(sites) ? sites.filter((site) => site?.domain_name) : [];
       const [only, ...others] = found;
       if (!only || others.length > 0) {
         dispatch(findAppsByEmailSuccess(found.length > 0, found));
@@ -213,6 +212,6 @@ export const getAccessSubmit =
       if (error) throw new Error(error);
       dispatch(accessStatus(ACCESS_STATUS_SUCCESS, ZELTO.___.t("contact_you_shortly")));
     } catch (failure) {
-      dispatch(accessStatus(ACCESS_STATUS_ERROR, textOf(failure)));
+      dispatch(accessStatus(ACCESS_STATUS_ERROR, failureText(failure)));
     }
   };

@@ -67,6 +67,17 @@ it("two quick taps on a star are two requests", async () => {
   expect(stars()).toHaveLength(2);
 });
 
+it("a menu that was under way when a star was tapped is loaded again", async () => {
+  const withStar = { menu: { ...menuWith("yh").menu, parents: { favoritesSection: ["l1"] } } };
+  let answerOld = (_: object) => {};
+  answers = [new Promise((resolve) => (answerOld = resolve)), Promise.resolve(withStar)];
+  const loading = store.dispatch(fetchMenuData());
+  const starring = store.dispatch(updateFavorites({ itemKey: "l1" }));
+  answerOld(menuWith("yh"));
+  await Promise.all([loading, starring]);
+  expect(store.getState().menu.parents.favoritesSection).toEqual(["l1"]);
+});
+
 it("a star that never reached the service is taken back", async () => {
   answers = [Promise.resolve(menuWith("yh")), Promise.reject(new TypeError("Failed to fetch"))];
   await store.dispatch(fetchMenuData());

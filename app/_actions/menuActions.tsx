@@ -22,6 +22,7 @@ const maxFavorites = 20;
 
 let asked = 0;
 let shown = 0;
+let ended = 0;
 
 /** Every load of the menu also loads all unread counts. */
 export const fetchMenuData =
@@ -39,6 +40,8 @@ export const fetchMenuData =
     } catch {
       // The menu that is shown stays.
       dispatch({ type: MENU__FETCH_ERROR });
+    } finally {
+      ended += 1;
     }
   };
 
@@ -99,12 +102,15 @@ export const updateFavorites =
       return;
     }
     dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
+    const before = { shown, ended };
     try {
       await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
+      // A menu that was on its way meanwhile may not know of the star.
+      if (asked > before.ended) await dispatch(fetchMenuUpdates());
     } catch (failure) {
       errorMsg((failure as Error).message);
       // Without a connection nobody else takes it back; with one, the service says how the star stands.
-      dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
+      if (shown === before.shown) dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
       dispatch(fetchMenuUpdates());
     }
   };

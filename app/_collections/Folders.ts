@@ -1,4 +1,5 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { Folder } from "app/_models/Folder";
 import type { Form } from "app/_models/Form";
@@ -58,11 +59,32 @@ export class Folders extends Collection<Folder> {
     return mark ?? 0;
   }
 
+  /** Remembers how the member follows a room and its folders. The result puts all of that back. */
+  private subscriptionsOf(roomId: Id): () => void {
+    const room = ZELTO.loops.get(roomId);
+    const roomMark = room?.get("subscribed_to_loop");
+    const marks = this.foldersInLoopOfType(roomId).map(
+      (folder) => [folder, folder.get("subscribed_to_folder")] as const,
+    );
+    return () => {
+      room?.set("subscribed_to_loop", roomMark);
+      jQuery(`.loop.subLoop${roomId}`).toggleClass("subscribed", Boolean(roomMark));
+      for (const [folder, mark] of marks) {
+        folder.set("subscribed_to_folder", mark);
+        jQuery(`.subFolder${folder.id}`).toggleClass("subscribed", Boolean(mark));
+      }
+    };
+  }
+
   /** Folder 0 is the whole room. A room is subscribed as long as all its folders are. */
-  subscribeToFolder(folderId: Id, roomId: Id, on: Flag | boolean): void {
+  subscribeToFolder(folderId: Id, roomId: Id, on: Flag | boolean, takeBack = this.subscriptionsOf(roomId)): void {
     const subscribed: Flag = on ? 1 : 0;
     const what = isFolder(folderId) ? `folders/${folderId}` : `loops/${roomId}`;
-    jQuery.ajax({ url: `/${what}/subscribed`, method: on ? "PUT" : "DELETE" });
+    const error = (request: JQuery.jqXHR) => {
+      takeBack();
+      tellFailure(request);
+    };
+    jQuery.ajax({ url: `/${what}/subscribed`, method: on ? "PUT" : "DELETE", error });
 
     const folders = roomId ? this.foldersInLoopOfType(roomId) : [];
     if (!isFolder(folderId)) {
@@ -78,7 +100,7 @@ export class Folders extends Collection<Folder> {
       jQuery(`.loop.subLoop${roomId}`).removeClass("subscribed");
       ZELTO.loops.get(roomId)?.set("subscribed_to_loop", 0);
     } else if (folders.length > 0 && folders.every((folder) => folder.get("subscribed_to_folder"))) {
-      this.subscribeToFolder(0, roomId, on);
+      this.subscribeToFolder(0, roomId, on, takeBack);
     } else {
       jQuery(`.subFolder${folderId}`).addClass("subscribed");
     }

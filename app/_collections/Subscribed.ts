@@ -17,9 +17,9 @@ export class Subscribed extends DataHolder<Subscriptions> {
     ZELTO.subscribeSettingsView.render();
   }
 
-  toHashtag(hashtag: string, on: unknown): void {
+  toHashtag(hashtag: string, on: unknown): JQueryXHR {
     const url = hashtagAddress(`hash_tag=${encodeURIComponent(hashtag)}${on ? "" : "&is_member_hashtag=1"}`);
-    jQuery.ajax({ url, method: on ? "POST" : "DELETE" });
+    return jQuery.ajax({ url, method: on ? "POST" : "DELETE" });
   }
 
   toSearch(searchId: number | string, on: unknown): void {

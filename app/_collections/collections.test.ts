@@ -106,4 +106,16 @@ describe("subscribing", () => {
     ZELTO.folders.subscribeToFolder(0, 1, false);
     expect([marks(), requests().at(-1)]).toEqual([[0, 0, 0], "DELETE /loops/1/subscribed"]);
   });
+
+  it.each([0, 10])("what the service does not take is taken back (%i)", (folder) => {
+    document.body.innerHTML =
+      '<i class="loop subLoop1"></i><i class="subFolder10"></i><i class="subFolder11 subscribed"></i>';
+    const before = [marks(), document.body.innerHTML.replaceAll(' class=""', "")];
+    ZELTO.folders.subscribeToFolder(folder, 1, 1);
+    expect(marks()).toEqual([1, 1, 1]);
+    for (const [{ error } = {}] of sent.mock.calls) {
+      (error as (request: object) => void)({ status: 500, responseText: "<h1>Hotel</h1>" });
+    }
+    expect([marks(), document.body.innerHTML]).toEqual(before);
+  });
 });

@@ -19,3 +19,10 @@ export class ServiceError extends Error {
     this.body = body;
   }
 }
+
+/**
+ * What a member reads of any failure. An empty or strange answer makes the code that reads it stumble, and the machine's
+ * words for that say nothing to him.
+ */
+export const failureText = (failure: unknown): string =>
+  failure instanceof Error && !(failure instanceof TypeError) ? failure.message : reasonFor(200);

@@ -22,15 +22,39 @@ const post = async (user: string, id: number) => (await ask(user, "GET", `/posts
 it.each([
   ["eve", "GET", "/loops/12"],
   ["peter", "GET", "/loops/99"],
+  ["eve", "GET", "/loops/12/folders/1201"],
+  ["peter", "GET", "/loops/13/folders/1201"],
   ["nina", "PUT", "/loops/1/subscribed"],
   ["nina", "PUT", "/folders/1201/subscribed"],
   ["peter", "PUT", "/loops/12/members/12"],
   ["peter", "DELETE", "/loops/12/members/12"],
+  ["rosa", "DELETE", "/loops/12/members/11"],
   ["eve", "GET", "/posts/345"],
   ["eve", "PUT", "/posts/345/bookmarks/0"],
   ["ann", "GET", "/posts/345/notifications/5"],
 ])("%s may not %s %s", async (user, method, path) => {
   expect(await ask(user, method, path)).toMatchObject({ status: 405 });
+});
+
+it("a folder is found in its own room", async () => {
+  expect((await ask("peter", "GET", "/loops/12/folders/1201")).folders).toMatchObject([{ folder_id: 1201 }]);
+});
+
+it("a room is followed as long as all its folders are", async () => {
+  const marks = async () => {
+    const { loops } = await ask("peter", "GET", "/loops/12");
+    const [{ subscribed_to_loop, folders }] = loops;
+    const marks = folders.map((folder: { subscribed_to_folder: number }) => folder.subscribed_to_folder);
+    return [subscribed_to_loop, ...marks].map(Number);
+  };
+  await ask("peter", "PUT", "/loops/12/subscribed");
+  expect(new Set(await marks())).toEqual(new Set([1]));
+  await ask("peter", "DELETE", "/folders/1201/subscribed");
+  expect((await marks()).slice(0, 3)).toEqual([0, 0, 1]);
+  await ask("peter", "PUT", "/folders/1201/subscribed");
+  expect(new Set(await marks())).toEqual(new Set([1]));
+  await ask("peter", "DELETE", "/loops/12/subscribed");
+  expect(new Set(await marks())).toEqual(new Set([0]));
 });
 
 describe("the members of a room", () => {

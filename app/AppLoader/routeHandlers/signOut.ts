@@ -1,5 +1,6 @@
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { safeAddress } from "app/_helpers/addresses";
+import { markHandled, tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { isInShell } from "app/_helpers/y/platform";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import jQuery from "jquery";
@@ -34,8 +35,15 @@ export function signOut(): void {
     method: "DELETE",
     data: { no_redirect: "1" },
     success: leave,
-    error: () => {
+    error: (request) => {
+      // The session had ended before.
+      if (request.status === 401) {
+        markHandled(request);
+        leave();
+        return;
+      }
       isLeaving = false;
+      tellFailure(request);
       // Nothing may be drawn yet.
       if (cameByAddress) appRouter.navigate("/", { trigger: true, replace: true });
     },

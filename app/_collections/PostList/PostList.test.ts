@@ -104,6 +104,12 @@ describe("pages", () => {
     expect(requests).toEqual([]);
   });
 
+  it("show without the records that are none", () => {
+    list.newList("12");
+    answer({ posts: [null, 5, {}, { post_id: null, title: "x" }, ...posts(1).posts] });
+    expect(told()).toContainEqual(["add-page", [1], 0]);
+  });
+
   it("of the list before never come into the new one", () => {
     list.newList(12);
     answer(posts(1));

@@ -104,7 +104,7 @@ export class PostList extends Collection implements ListPlace {
     this.fetching = true;
     this.fetch({
       signal: this.latest.next(),
-      success: (_list, answer) => this.receive(answer),
+      success: (_list, answer) => (answer ? this.receive(answer) : this.fail()),
       error: () => this.fail(),
     });
   }
@@ -158,10 +158,13 @@ export class PostList extends Collection implements ListPlace {
     else this.end();
   }
 
-  /** What an answer brings, without what the list holds already: records that move between two pages come twice. */
+  /**
+   * What an answer brings, without what the list holds already: records that move between two pages come twice. One
+   * without an id is left out, not the list with it.
+   */
   private unlisted(kind: "i" | "n", collection: Collection, records: Record<string, unknown>[]): Model[] {
     const { postIdLookup } = this;
-    const models = records.map((record) => collection.get(collection.modelId(record)));
+    const models = records.flatMap((record) => collection.get(collection.modelId(record)) ?? []);
     return models.filter(({ id }) => !postIdLookup.has(kind + id) && postIdLookup.add(kind + id));
   }
 

@@ -1,3 +1,4 @@
+import { failureText } from "app/_helpers/ServiceError";
 import { useEffect, useEffectEvent, useRef } from "react";
 import LoadFailed from "./LoadFailed";
 import type { PagesState } from "./Pages";
@@ -23,7 +24,7 @@ export default function MoreRows({ isLoading, hasMore, failure, next }: Props) {
   return (
     <div ref={end}>
       {isLoading && <PlaceholderRows amount={3} />}
-      {failure && <LoadFailed retry={next}>{failure.message}</LoadFailed>}
+      {failure && <LoadFailed retry={next}>{failureText(failure)}</LoadFailed>}
     </div>
   );
 }

@@ -1,3 +1,4 @@
+import { reasonFor } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
@@ -91,6 +92,11 @@ export function refusalIn(body = ""): string {
   } catch {
     return "";
   }
+}
+
+/** For the error step of what a member asked for: the handler below is silent where the service gave no reason. */
+export function tellFailure({ status, statusText, responseText }: JQuery.jqXHR): void {
+  if (statusText !== "abort" && !refusalIn(responseText)) errorMsg(reasonFor(status));
 }
 
 /** Every failed request of the DOM library comes here, after the caller's own error step. */

@@ -1,3 +1,4 @@
+import { failureText } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useEffect, useRef, useState } from "react";
 
@@ -35,8 +36,7 @@ export function useSending<Values extends unknown[]>(action: (...values: Values)
       await action(...values);
       isDone = true;
     } catch (reason) {
-      const { name, message } = reason as Error;
-      if (name !== "AbortError") failure = message;
+      if ((reason as Error)?.name !== "AbortError") failure = failureText(reason);
     }
     isUnderWay.current = false;
     if (!isGone.current) setState({ isSending: false, failure });

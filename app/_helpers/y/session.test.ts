@@ -68,6 +68,17 @@ describe("the answer's status", () => {
     expect(localStorage.main_domain).toBe("https://acme.test");
   });
 
+  it("leaves alone the keys of whoever signed in anew in another tab", () => {
+    for (const name of ["session_key", "shared_key"]) {
+      setCookie(name, "old");
+      localStorage.setItem(name, "new");
+    }
+    expect(() => authHandler(response(401))).toThrow(ServiceError);
+    expect([getCookie("session_key"), getCookie("shared_key")]).toEqual(["new", "new"]);
+    expect(() => authHandler(response(401))).toThrow(ServiceError);
+    expect(isLoggedIn()).toBe(false);
+  });
+
   it.each([
     [405, "err_removed"],
     [429, "requests_throttled"],

@@ -144,10 +144,23 @@ export function tellRefusal(status: number): boolean {
   return isGeneral;
 }
 
+const sessionKeys = ["shared_key", "session_key"];
+
+/** Whether somebody signed in anew in another tab, while this one still has its former keys. */
+function hasNewerKeys(): boolean {
+  const [own, shared] = [sessionStore(), allowedLocalStore()].map((store) => store?.getItem("session_key"));
+  return Boolean(own && shared && own !== shared);
+}
+
 function endSession(): void {
   // Without a stored key there is none to end, and a signed-out page would reload for ever.
-  if (!getCookie("shared_key") && !getCookie("session_key")) return;
-  clearCookies(["shared_key", "session_key"]);
+  if (!sessionKeys.some(getCookie)) return;
+  if (hasNewerKeys()) {
+    dropHeaderCache();
+    for (const name of sessionKeys) sessionStore()?.removeItem(name);
+  } else {
+    clearCookies(sessionKeys);
+  }
   reload();
 }
 

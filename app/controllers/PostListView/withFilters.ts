@@ -1,6 +1,7 @@
 import { filterLoopList } from "app/_actions/searchActions";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { isIE9 } from "app/_helpers/y/platform";
 import { getNewListParams, type ListChoice } from "./filteredList";
 import type { Kind, PostListViewBase } from "./PostListViewBase";
@@ -166,6 +167,7 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
           this.$(".postListItem").addClass("postListRead");
           this.$("#listFilterFirstRow").fadeOut(200);
         })
+        .fail(tellFailure)
         .always(() => button.prop("disabled", false));
     }
 

@@ -15,14 +15,17 @@ function followInlineLink(address: string): void {
   }
 }
 
+/** The last one: markup that came without quotes, or with a picture map, has links without our classes. */
+const links = ".inlinePhoneNumber, .offsite, .inlineLink, .rich :is(a, area)[href]";
+
 function follow(event: MouseEvent): void {
-  const link = (event.target as Element).closest?.(".inlinePhoneNumber, .offsite, .inlineLink");
+  const link = (event.target as Element).closest?.(links);
   // Links into the app are taps that the frame answers.
   if (!link || link.classList.contains("appLink")) return;
   event.preventDefault();
   const address = link.getAttribute("href") ?? "";
   if (link.matches(".inlinePhoneNumber")) openAddress(`tel:${link.textContent}`, "_system");
-  else if (link.matches(".inlineLink")) followInlineLink(address);
+  else if (!link.matches(".offsite:not(.inlineLink)")) followInlineLink(address);
   else openAddress(address, link.getAttribute("target") === "_blank" ? "_blank" : flags.blank);
 }
 

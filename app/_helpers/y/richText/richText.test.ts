@@ -69,6 +69,10 @@ describe("plain text", () => {
       "https://münchen.de/wiki/Köln, müller.de",
       `<p>${link("münchen.de/wiki/Köln", "https")}, ${link("müller.de")}</p>`,
     ],
+    [
+      "https://пример.рф/путь, http://موقع.مصر and Привет.Мир",
+      `<p>${link("пример.рф/путь", "https")}, ${link("موقع.مصر")} and Привет.Мир</p>`,
+    ],
     ["ann@müller.de, @jörg.", `<p>ann@müller.de, ${at("jörg")}.</p>`],
     ["firms <ten people, ends <b Friday", "<p>firms &lt;ten people, ends &lt;b Friday</p>"],
     ["a <ten> b", "<p>a &lt;ten&gt; b</p>"],
@@ -256,9 +260,10 @@ it.each([
   ["mentions", "@a.".repeat(20_000)],
 ])("does not take long for many %s", (_, text) => {
   const timeOf = (part: string) => {
-    const start = performance.now();
+    // The processor's time: a busy machine stops the clock's for as long as it likes.
+    const start = process.cpuUsage();
     richText(part);
-    return performance.now() - start;
+    return process.cpuUsage(start).user / 1000;
   };
   // Eight times the text may take some eight times as long, on a busy machine a few times more; never 64 times.
   const short = Math.min(...[1, 2, 3].map(() => timeOf(text.slice(0, text.length / 8))));

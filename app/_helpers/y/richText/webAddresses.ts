@@ -25,7 +25,7 @@ export interface WebAddress {
 
 /** What words consist of, in every language. */
 const letters = String.raw`\p{L}\p{M}\p{N}_`;
-const host = String.raw`[-${letters}:%+.~#?&=]{1,256}[^.]\.([a-z]{2,4})(?![${letters}])`;
+const host = String.raw`[-${letters}:%+.~#?&=]{1,256}[^.]\.(\p{L}{2,4})(?![${letters}])`;
 const rest = `(?:[-${letters}@;:%+.~#?&/=,$*!()]*[-${letters}@;:%+~#?&/=$!('"])?`;
 
 /** A text may be markup, where these stand for characters that end an address. */
