@@ -161,7 +161,7 @@ test.describe("without a connection", () => {
   test("a room that cannot be had leaves the place as it was, and its address", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/bookmarks/0/posts");
-    for (const address of ["/bookmarks/0/posts", "/loops/1/posts"]) {
+    for (const address of ["/bookmarks/0/posts", "/", "/loops/1/posts"]) {
       await navigate(page, address);
       await expect(rows(page)).not.toHaveCount(0);
       const title = await page.title();
@@ -170,6 +170,7 @@ test.describe("without a connection", () => {
       await expect(page.locator("#errorMsg")).toBeVisible();
       await expect(page).toHaveURL(address);
       await expect(page).toHaveTitle(title);
+      await expect(page.locator("#curLoopFolder")).toBeVisible({ visible: address.startsWith("/loops") });
     }
   });
 });

@@ -12,6 +12,8 @@ const content = (id: string) => jQuery(`#${id}`);
 const phrase = (key: string) => () => ZELTO.___.t(key);
 
 const showFolderFilter = (isShown: boolean) => jQuery("#listFilter #listFolderFilterContainer").toggle(isShown);
+/** A room that is still to come brings its own; until then the list of another place may be shown. */
+const bringFolderFilterBack = () => showFolderFilter(Number(ZELTO.appRouter.currentLoop) > 0);
 
 /** The layer counts at once, the rest takes its time. What lies behind cannot be reached by the keyboard. */
 function layer(id: string, isInFront: boolean, zIndex: number, seconds: number): void {
@@ -122,7 +124,7 @@ const steps: Steps = {
   loopListViewEnter() {
     if (!isPhone()) {
       routeTweens.infoUp();
-      showFolderFilter(true);
+      bringFolderFilterBack();
     }
     toList();
   },
@@ -133,7 +135,7 @@ const steps: Steps = {
   folderListViewEnter() {
     routeTweens.infoUp();
     toList();
-    showFolderFilter(true);
+    bringFolderFilterBack();
   },
   archivedListEnter() {
     showFolderFilter(false);
