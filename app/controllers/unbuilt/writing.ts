@@ -1,5 +1,3 @@
-import { UnbuiltTray } from "./nothing";
-
 export class AutoCompleteController {
   active = false;
 
@@ -19,26 +17,6 @@ export class VexEditorController {}
 
 export class InsertCodeModal {}
 
-export class PostEditView extends UnbuiltTray {
-  isPM?: boolean | number;
-  editing: number | string = 0;
-
-  constructor() {
-    super("postEditTray");
-  }
-
-  loadEditorNew(): void {
-    this.slide(true);
-  }
-
-  closeEditor(): void {
-    this.slide(false);
-  }
-
-  /** A phone's window has another room for the editor. */
-  fixPostEditor(_isWide: 0 | 1): void {}
-}
-
 declare global {
   interface Zelto {
     autoComplete: AutoCompleteController;
@@ -46,6 +24,5 @@ declare global {
     DropView: DropView;
     vexEditor: VexEditorController;
     insertCodeModal: InsertCodeModal;
-    postEditView: PostEditView;
   }
 }
