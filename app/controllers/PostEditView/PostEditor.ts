@@ -2,6 +2,8 @@ import { registerTemplates } from "app/_helpers/render";
 import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html?raw";
 import { PostEditViewBase } from "./PostEditViewBase";
 import { withForm } from "./withForm";
+import { withPublishing } from "./withPublishing";
+import { withSaving } from "./withSaving";
 import { withTray } from "./withTray";
 import "app/_css/post-edit/fields.css";
 import "app/_css/post-edit/post-editor.css";
@@ -9,4 +11,4 @@ import "app/_css/post-edit/post-editor.css";
 registerTemplates({ postEditorTemplate });
 
 /** Writes one post at a time, in the tray at the right. */
-export class PostEditor extends withTray(withForm(PostEditViewBase)) {}
+export class PostEditor extends withTray(withPublishing(withSaving(withForm(PostEditViewBase)))) {}

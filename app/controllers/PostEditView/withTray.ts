@@ -96,7 +96,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, folder_id = 0, title = "", loop_visibility } = post.attributes;
-      Object.assign(this, { curPostId: Number(postId), curLoopId: loop_id, curFolderId: folder_id, title });
+      this.saver?.reset(Number(postId));
+      Object.assign(this, { curLoopId: loop_id, curFolderId: folder_id, title });
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = true;
       this.loadEditor();
@@ -115,6 +116,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.fetch = false;
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
+      this.rememberSaved();
       this.$("#postTab").show();
       this.$(".scrollablePadB").scrollTop(0);
     }
@@ -154,7 +156,9 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     override resetEditor(): void {
       for (const editor of this.fields) editor.cleanup();
-      Object.assign(this, { fields: [], curPostId: 0, curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
+      this.stopPublishing();
+      this.saver?.reset();
+      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
       this.setCoverOnPublish = () => {};
       this.$("#postTypeId").val("0");
