@@ -24,11 +24,13 @@ import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
+import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
@@ -114,7 +116,7 @@ export const screens: Members = {
   postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
-  vexEditor: () => new unbuilt.VexEditorController(),
+  vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => unbuilt.VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
@@ -122,7 +124,7 @@ export const screens: Members = {
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new unbuilt.PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
-  insertCodeModal: () => new unbuilt.InsertCodeModal(),
+  insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
