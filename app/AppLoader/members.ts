@@ -19,6 +19,7 @@ import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
+import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
@@ -102,7 +103,7 @@ export const screens: Members = {
   loopView: () => new unbuilt.LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new unbuilt.LoopsView(),
-  autoComplete: () => new unbuilt.AutoCompleteController(),
+  autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
   contentCreation: () => new unbuilt.ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),

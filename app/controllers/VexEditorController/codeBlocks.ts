@@ -61,7 +61,6 @@ export function pasteIntoCode(editor: Jodit, event: ClipboardEvent): boolean {
   const selection = getSelection();
   const text = event.clipboardData?.getData("text/plain");
   if (!text || !selection || !isNodeCode(selection)) return false;
-  event.stopPropagation();
   insertText(selection, `${text.replace(/\r\n?/g, "\n")}\n`);
   editor.synchronizeValues();
   return true;

@@ -47,6 +47,17 @@ const controls = {
   ul: { list: null },
 };
 
+/** False: nobody else hears of it. */
+function hearPaste(editor: Jodit, event: ClipboardEvent): false | undefined {
+  if (pasteIntoCode(editor, event)) return false;
+  if (isPicture(event.clipboardData)) {
+    // Only the kit is passed over: further up the page makes attachments of pictures.
+    event.preventDefault();
+    editor.e.stopPropagation("paste");
+  }
+  return undefined;
+}
+
 /** What the editors of posts and comments have in common, and their heights. */
 export function settingsFor(isComment: boolean): RichTextOptions {
   const isLow = isComment || flags.isNative;
@@ -65,9 +76,7 @@ export function settingsFor(isComment: boolean): RichTextOptions {
       editor.registerCommand("insertCode", (_command: string, _second: unknown, text?: string) =>
         insertCodeBlock(editor, text),
       );
-      editor.e.on("beforePaste", (event: ClipboardEvent) =>
-        pasteIntoCode(editor, event) || isPicture(event.clipboardData) ? false : undefined,
-      );
+      editor.e.on("paste", (event: ClipboardEvent) => hearPaste(editor, event), { top: true });
     },
     kit: { controls },
   };

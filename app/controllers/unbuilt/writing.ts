@@ -1,12 +1,6 @@
 import type { Field } from "app/types/forms";
 import { UnbuiltTray } from "./nothing";
 
-export class AutoCompleteController {
-  active = false;
-
-  newFocus(_event: JQuery.TriggeredEvent): void {}
-}
-
 export class ContentCreationAdditional {}
 
 export class DropView {
@@ -47,7 +41,6 @@ export class PostEditView extends UnbuiltTray {
 
 declare global {
   interface Zelto {
-    autoComplete: AutoCompleteController;
     contentCreation: ContentCreationAdditional;
     DropView: DropView;
     postEditView: PostEditView;
