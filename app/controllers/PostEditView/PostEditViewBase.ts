@@ -129,6 +129,10 @@ export class PostEditViewBase extends View {
   rememberSaved(): void {}
   /** The member has changed something. The delay is for the first save. */
   markDirty(_delay?: number): void {}
+  /** Files are still on their way. */
+  hasUploads(): boolean {
+    return false;
+  }
   stopPublishing(): void {}
   unlockSaveTakeover(): void {}
   getFormId(): Id | undefined {

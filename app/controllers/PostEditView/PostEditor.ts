@@ -1,6 +1,7 @@
 import { registerTemplates } from "app/_helpers/render";
 import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html?raw";
 import { PostEditViewBase } from "./PostEditViewBase";
+import { withAttachments } from "./withAttachments";
 import { withForm } from "./withForm";
 import { withPublishing } from "./withPublishing";
 import { withSaving } from "./withSaving";
@@ -11,4 +12,4 @@ import "app/_css/post-edit/post-editor.css";
 registerTemplates({ postEditorTemplate });
 
 /** Writes one post at a time, in the tray at the right. */
-export class PostEditor extends withTray(withPublishing(withSaving(withForm(PostEditViewBase)))) {}
+export class PostEditor extends withTray(withPublishing(withSaving(withAttachments(withForm(PostEditViewBase))))) {}

@@ -1,6 +1,6 @@
 import type { Post } from "app/_models/Post";
-import type { FormTypeName } from "app/types/forms";
 import type { Flag } from "app/types/flags";
+import type { FormTypeName } from "app/types/forms";
 import { isEqual } from "es-toolkit";
 
 type Id = number | string;

@@ -95,12 +95,13 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     }
 
     private isReadyToPublish(): boolean {
-      return this.fields.every((editor) => editor.readyForPublish());
+      return this.fields.every((editor) => editor.readyForPublish()) && !this.hasUploads();
     }
 
     // Publishing
 
     private async publishNow(signal: AbortSignal): Promise<void> {
+      errorMsg();
       modalMsg(t("saving"));
       this.$("#postSave").text(t("saving"));
       this.setCoverOnPublish();
@@ -130,5 +131,6 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       const room = post.get("loop_id");
       if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) ZELTO.postList.refreshList();
       else ZELTO.appRouter.moveToLoop(room);
+      ZELTO.postListView.showSelectedPost(post.id as number);
     }
   };

@@ -1,6 +1,5 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import type { Mixable } from "app/_classes/mixins";
-import { joinTags } from "app/_helpers/joinTags";
 import { requestOrThrow } from "app/_helpers/request";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -67,7 +66,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       });
       const content = { ...this.model.get("content") } as PostContent;
       content.form = { ...content.form, ...Object.fromEntries(entries.filter(([, { value }]) => value !== undefined)) };
-      content.tags = String(this.$("#postHashtags").val() ?? "").split(",").filter(Boolean);
+      content.tags = String(this.$("#postHashtags").val() ?? "")
+        .split(",")
+        .filter(Boolean);
       const text = { title: String(this.$("#postEditTitle").val() ?? ""), content };
       this.model.set(this.editing ? { draft: text } : text);
     }
@@ -101,7 +102,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         title: text("#postEditTitle"),
         ...(this.isPM && { users: text("#postPMTo") }),
         mentions: text("#postMentions"),
-        ...this.fieldValues(),
+        ...(status === "visible" ? this.valuesToPublish() : ZELTO.vexEditor.getCodeContents(this.fieldValues())),
       };
     }
 
@@ -120,12 +121,13 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       return Number(picker.val()) || Number(picker.find("option").last().val()) || this.curFolderId || 0;
     }
 
+    private valuesToPublish(): Record<string, unknown> {
+      ZELTO.vexEditor.syncTextAreas();
+      return ZELTO.vexEditor.cleanPublish(this.fieldValues());
+    }
+
     private fieldValues(): Record<string, unknown> {
-      const values = this.fields.map((editor) => {
-        const { name, type } = editor.options.settings;
-        const value = editor.val();
-        return [name, type === "textarea" && typeof value === "string" ? joinTags(value) : value];
-      });
+      const values = this.fields.map((editor) => [editor.options.settings.name, editor.val()]);
       return Object.fromEntries(values.filter(([, value]) => value !== undefined));
     }
 

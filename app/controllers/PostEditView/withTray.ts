@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -155,6 +156,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     override resetEditor(): void {
+      super.resetEditor();
       for (const editor of this.fields) editor.cleanup();
       this.stopPublishing();
       this.saver?.reset();
@@ -172,6 +174,15 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         return;
       }
       this.slide(false, flags.device !== MOBILE);
+      void this.refreshPage();
+    }
+
+    /** Where the post itself is open beside the tray, it shows what has been written meanwhile. */
+    private async refreshPage(): Promise<void> {
+      // Only a post with an id comes back as it was.
+      await this.saver?.save().catch(() => {});
+      const address = `posts/${this.curPostId}`;
+      if (history.fragment === address) ZELTO.appRouter.navigate(address, { trigger: true, replace: true });
     }
 
     /** The post as its readers will see it, beside the list of drafts. */

@@ -1,5 +1,6 @@
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import type { Comment } from "app/_models/Comment";
 import type { Post } from "app/_models/Post";
 import jQuery from "jquery";
 
@@ -9,6 +10,11 @@ type Id = number | string;
 export class PostView extends View {
   declare model: Post;
   box: HTMLElement | null = null;
+  /** What the reply box is for. */
+  replyData: { commentModel?: Comment } = {};
+
+  /** A comment is being written. */
+  markDirty(): void {}
 
   loadPost(_postId: Id, isFetched = false): void {
     this.stopListening();

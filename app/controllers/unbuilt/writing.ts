@@ -1,28 +1,37 @@
-export class AutoCompleteController {
-  active = false;
+import { View } from "app/_classes/View";
+import { errorMsg } from "app/_helpers/y/feedback";
 
-  newFocus(_event: JQuery.TriggeredEvent): void {}
-}
+/** For now nothing can be uploaded. */
+export class DropView extends View {
+  addSettings(_name: string, _settings: object): void {}
+  initDropZones(_name: string): void {}
+  processQueue(_name: string): void {}
+  clearQueue(_name: string): void {}
 
-export class ContentCreationAdditional {}
+  queueFileCount(_name: string): number {
+    return 0;
+  }
 
-export class DropView {
+  openFileBrowser(_name: string, _variant?: string): void {
+    errorMsg("Files cannot be added yet.");
+  }
+
+  getReferenceNumber(_name: string, _variant: string, _more: object): number {
+    return 0;
+  }
+
+  nativeRequestFile(_uploadId: number): void {
+    this.openFileBrowser("");
+  }
+
   manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 
-export class VexEditorController {}
-
-export class InsertCodeModal {}
-
 declare global {
   interface Zelto {
-    autoComplete: AutoCompleteController;
-    contentCreation: ContentCreationAdditional;
     DropView: DropView;
-    vexEditor: VexEditorController;
-    insertCodeModal: InsertCodeModal;
   }
 }
