@@ -3,6 +3,7 @@ import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html
 import { PostEditViewBase } from "./PostEditViewBase";
 import { withAttachments } from "./withAttachments";
 import { withForm } from "./withForm";
+import { withProfile } from "./withProfile";
 import { withPublishing } from "./withPublishing";
 import { withSaving } from "./withSaving";
 import { withTray } from "./withTray";
@@ -12,4 +13,6 @@ import "app/_css/post-edit/post-editor.css";
 registerTemplates({ postEditorTemplate });
 
 /** Writes one post at a time, in the tray at the right. */
-export class PostEditor extends withTray(withPublishing(withSaving(withAttachments(withForm(PostEditViewBase))))) {}
+export class PostEditor extends withTray(
+  withPublishing(withSaving(withAttachments(withProfile(withForm(PostEditViewBase))))),
+) {}

@@ -102,7 +102,6 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     override render(includeLists?: unknown): this {
       const post = this.model.attributes;
-      const { user_id, first_name, last_name } = ZELTO.store.getState().userSettings;
       const place = this.$(includeLists ? "#postEditorMain" : "#postEditFormArea");
       for (const field of place.find<HTMLInputElement>("input, select")) selectBoxOf(field)?.remove();
       place.html(
@@ -110,7 +109,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
           ...post,
           title: decoded(this.title),
           tags: (post.content?.tags ?? []).join(" "),
-          member: post.user_id === user_id ? { first_name, last_name } : {},
+          member: this.memberNames(),
           settings: this.settings,
           includeLists: Boolean(includeLists),
           isProfile: this.isProfile(),

@@ -6,6 +6,7 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
 import type { FieldEntry, PostContent } from "app/types/posts";
+import { pickBy } from "es-toolkit";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
 
@@ -69,7 +70,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
-      const text = { title: String(this.$("#postEditTitle").val() ?? ""), content };
+      const text = { title: this.typedTitle(), content };
       this.model.set(this.editing ? { draft: text } : text);
     }
 
@@ -77,7 +78,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
 
     collect(status = this.statusOfDraft()): Writing {
       const address = this.isPM ? "/private_posts" : "/posts";
-      return { post: this.model, address, body: this.saveBody(status) };
+      const names = this.isProfile() ? this.typedNames() : undefined;
+      return { post: this.model, address, body: this.saveBody(status), ...(names && { names }) };
     }
 
     private statusOfDraft(): PostSaveBody["status"] {
@@ -99,11 +101,17 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         loop_name: chosenOption("#postEditToLoops"),
         tags: text("#postHashtags"),
         status,
-        title: text("#postEditTitle"),
+        title: this.typedTitle(),
         ...(this.isPM && { users: text("#postPMTo") }),
         mentions: text("#postMentions"),
         ...(status === "visible" ? this.valuesToPublish() : ZELTO.vexEditor.getCodeContents(this.fieldValues())),
       };
+    }
+
+    private typedTitle(): string {
+      if (!this.isProfile()) return String(this.$("#postEditTitle").val() ?? "");
+      const { first_name, last_name } = this.typedNames();
+      return `${first_name} ${last_name}`.trim();
     }
 
     /** A draft without a room stands where the next post of its form would. */
@@ -138,11 +146,14 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     /** Publishes what is "visible", whether it has changed or not. */
-    private async sendPost({ post, address, body }: Writing, id?: number): Promise<number> {
+    private async sendPost({ post, address, body, names }: Writing, id?: number): Promise<number> {
       const isVisible = body.status === "visible";
       const isHere = () => this.model === post;
       ZELTO.hooks.trigger("postEdit", "saving", id, isVisible);
       if (isHere()) this.setSaving(1);
+      if (names && body.title !== saved.get(post)?.title) {
+        ZELTO.profiles.saveSettings(post.get("user_id") ?? 0, pickBy(names, Boolean));
+      }
       try {
         const changes = isVisible ? body : changesSince(body, saved.get(post) ?? {});
         const known = id ?? (await this.createPost(post, address, body));

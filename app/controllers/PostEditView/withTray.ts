@@ -220,7 +220,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.$("#postEditorMain, .postSpecific, #loopPostStuff, #mentionOptions").toggle(!isProfile);
       this.$("#postEditorMain").show();
       this.$("#postEditorTop").toggle(!isProfile);
-      this.$("#profileEditorTop, #profileUserBox").toggle(isProfile);
+      this.$("#profileEditorTop").toggle(isProfile);
       this.$("#loopEditor, #postEditFormType, #pmPostStuff").hide();
       this.$("#loopTab").toggle(!this.editing);
       if (!isProfile) this.switchForm();
