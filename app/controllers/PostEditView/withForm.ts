@@ -52,7 +52,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     // The form
 
     override getFormId(): Id | undefined {
-      if (this.isProfile() || this.editing) return this.model.get("form_id");
+      if (this.isProfile() || this.isPM || this.editing) return this.model.get("form_id");
       const folder = ZELTO.folders.get(this.curFolderId);
       return this.chosenIn("#postTypeId") || folder?.get("form_id") || ZELTO.forms.getDiscussionId();
     }
