@@ -27,6 +27,7 @@ import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
@@ -130,7 +131,7 @@ export const screens: Members = {
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
-  postEditView: () => new unbuilt.PostEditView(),
+  postEditView: () => new PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new unbuilt.ModalPostView(),

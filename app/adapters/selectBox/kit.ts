@@ -83,6 +83,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     loadThrottle: 100,
     dropdownParent: "body",
     closeAfterSelect: isSingle,
+    clearAfterSelect: true,
     create: create ? (text: string) => (create(text) ?? false) as never : false,
     createFilter: (text: string) => create?.(text) !== undefined,
     createOnBlur: Boolean(create),

@@ -121,7 +121,9 @@ export class EventCalendarView {
   }
 }
 
-export class PrivateMessages {}
+export class PrivateMessages {
+  loadInPMppl(_roomId: Id): void {}
+}
 
 export class LoopViewModal {}
 

@@ -1,0 +1,22 @@
+import type { FieldType } from "app/types/forms";
+import { FieldEditBase } from "./FieldEditBase";
+import { FieldEditCheckbox } from "./FieldEditCheckbox";
+import { FieldEditDate } from "./FieldEditDate";
+import { FieldEditDropDown } from "./FieldEditDropDown";
+import { FieldEditInput } from "./FieldEditInput";
+import { FieldEditLabel } from "./FieldEditLabel";
+import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
+import { FieldEditTextarea } from "./FieldEditTextarea";
+
+/** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
+export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>> = {
+  base: FieldEditBase,
+  input: FieldEditInput,
+  input_long: FieldEditInputLong,
+  input_double: FieldEditInputDouble,
+  textarea: FieldEditTextarea,
+  label: FieldEditLabel,
+  checkbox: FieldEditCheckbox,
+  dropdown: FieldEditDropDown,
+  date: FieldEditDate,
+};

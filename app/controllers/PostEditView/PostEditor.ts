@@ -1,0 +1,13 @@
+import { registerTemplates } from "app/_helpers/render";
+import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html?raw";
+import { PostEditViewBase } from "./PostEditViewBase";
+import { withAudience } from "./withAudience";
+import { withForm } from "./withForm";
+import { withTray } from "./withTray";
+import "app/_css/post-edit/fields.css";
+import "app/_css/post-edit/post-editor.css";
+
+registerTemplates({ postEditorTemplate });
+
+/** Writes one post at a time, in the tray at the right. */
+export class PostEditor extends withTray(withAudience(withForm(PostEditViewBase))) {}
