@@ -27,6 +27,7 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
@@ -51,6 +52,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  writing,
 ];
 
 /** ".json" may stand at the end of every path. */

@@ -21,6 +21,7 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
+import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
@@ -106,7 +107,7 @@ export const screens: Members = {
   loopsView: () => new unbuilt.LoopsView(),
   autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
-  contentCreation: () => new unbuilt.ContentCreationAdditional(),
+  contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
   savedSearch: () => new unbuilt.SavedSearch(),
   DropView: () => new unbuilt.DropView(),

@@ -78,9 +78,13 @@ export class FieldEditBase extends View {
     return true;
   }
 
+  protected isFilled(): boolean {
+    return Boolean(this.$editElement.val());
+  }
+
   /** Asked of required fields before the post is published. */
   passRequired(): boolean {
-    if (this.$editElement.val()) return true;
+    if (this.isFilled()) return true;
     errorMsg(ZELTO.___.t("err_empty_fields"));
     this.$editElement.trigger("focus");
     return false;

@@ -1,3 +1,4 @@
+import type { DraftSaver } from "app/_classes/DraftSaver";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -6,6 +7,7 @@ import type { Choice } from "app/adapters/selectBox";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
 import type { Notice } from "./notifyMessage";
+import type { Writing } from "./PostSaveBody";
 
 export type Id = number | string;
 
@@ -26,8 +28,8 @@ const isPhone = () => flags.device === MOBILE;
 export class PostEditViewBase extends View {
   /** The post in the tray, also after it has been closed. */
   declare model: Post;
-  /** 0 until a new post has been saved. */
-  curPostId = 0;
+  /** Made when the editor is complete. */
+  saver?: DraftSaver<Writing>;
   curLoopId = 0;
   curFolderId = 0;
   /** A published post is being edited: its form stays, and others read the old text until it is published again. */
@@ -35,6 +37,8 @@ export class PostEditViewBase extends View {
   /** A private message. The records of all posts have another address meanwhile. */
   isPM: Flag = 0;
   fromContactButton: Flag = 0;
+  /** Runs while the post is being published. */
+  publishing?: AbortController | undefined;
   trayOpened = false;
   /** Something was changed since the post was opened. */
   dirty: boolean | Flag = false;
@@ -59,6 +63,11 @@ export class PostEditViewBase extends View {
 
   constructor() {
     super({ el: "#postEditTray" });
+  }
+
+  /** 0 until a new post has been saved. */
+  get curPostId(): number {
+    return this.saver?.id ?? 0;
   }
 
   /** All methods are there now. What a subject would do in its constructor it does here. */
@@ -121,8 +130,16 @@ export class PostEditViewBase extends View {
   resetEditor(): void {}
   /** What was typed and not saved yet is sent, whatever happens to the tray meanwhile. */
   keepUnsent(): void {}
+  /** What the service has of the post is what the tray shows now. */
+  rememberSaved(): void {}
   /** The member has changed something. The delay is for the first save. */
   markDirty(_delay?: number): void {}
+  /** Files are still on their way. */
+  hasUploads(): boolean {
+    return false;
+  }
+  stopPublishing(): void {}
+  unlockSaveTakeover(): void {}
   getFormId(): Id | undefined {
     return undefined;
   }

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -96,7 +97,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, folder_id = 0, title = "", loop_visibility } = post.attributes;
-      Object.assign(this, { curPostId: Number(postId), curLoopId: loop_id, curFolderId: folder_id, title });
+      this.saver?.reset(Number(postId));
+      Object.assign(this, { curLoopId: loop_id, curFolderId: folder_id, title });
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = true;
       this.loadEditor();
@@ -115,6 +117,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.fetch = false;
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
+      this.rememberSaved();
       this.$("#postTab").show();
       this.$(".scrollablePadB").scrollTop(0);
     }
@@ -153,8 +156,11 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     override resetEditor(): void {
+      super.resetEditor();
       for (const editor of this.fields) editor.cleanup();
-      Object.assign(this, { fields: [], curPostId: 0, curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
+      this.stopPublishing();
+      this.saver?.reset();
+      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
       this.setCoverOnPublish = () => {};
       this.$("#postTypeId").val("0");
@@ -168,6 +174,15 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         return;
       }
       this.slide(false, flags.device !== MOBILE);
+      void this.refreshPage();
+    }
+
+    /** Where the post itself is open beside the tray, it shows what has been written meanwhile. */
+    private async refreshPage(): Promise<void> {
+      // Only a post with an id comes back as it was.
+      await this.saver?.save().catch(() => {});
+      const address = `posts/${this.curPostId}`;
+      if (history.fragment === address) ZELTO.appRouter.navigate(address, { trigger: true, replace: true });
     }
 
     /** The post as its readers will see it, beside the list of drafts. */

@@ -1,8 +1,31 @@
-export class ContentCreationAdditional {}
+import { View } from "app/_classes/View";
+import { errorMsg } from "app/_helpers/y/feedback";
 
-export class DropView {
+/** For now nothing can be uploaded. */
+export class DropView extends View {
   /** Somebody is choosing members: what he pastes is no attachment. */
   disabled = false;
+
+  addSettings(_name: string, _settings: object): void {}
+  initDropZones(_name: string): void {}
+  processQueue(_name: string): void {}
+  clearQueue(_name: string): void {}
+
+  queueFileCount(_name: string): number {
+    return 0;
+  }
+
+  openFileBrowser(_name: string, _variant?: string): void {
+    errorMsg("Files cannot be added yet.");
+  }
+
+  getReferenceNumber(_name: string, _variant: string, _more: object): number {
+    return 0;
+  }
+
+  nativeRequestFile(_uploadId: number): void {
+    this.openFileBrowser("");
+  }
 
   manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
@@ -12,7 +35,6 @@ export class DropView {
 
 declare global {
   interface Zelto {
-    contentCreation: ContentCreationAdditional;
     DropView: DropView;
   }
 }
