@@ -1,15 +1,27 @@
 import { fieldEditTextarea } from "app/_templates/post-edit/fields-for-edit/fieldEditTextarea";
-import { richTextEditorOf } from "app/adapters/richTextEditor";
+import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
+import { type RichTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
 import { FieldEditBase } from "./FieldEditBase";
 
-/** `ZELTO.vexEditor` makes it a rich-text editor once all fields stand in the page, and tells the post of changes. */
+/** Holds markup. `ZELTO.vexEditor` makes it a rich-text editor once all fields stand in the page, and hears its changes. */
 export class FieldEditTextarea extends FieldEditBase {
   override readonly name = "fieldEditTextarea";
-  protected override readonly template = fieldEditTextarea;
+  /** As it is stored: with "&lt;" decoded, what somebody wrote about tags would become tags. */
+  protected override readonly template = (field: FieldDrawing) =>
+    fieldEditTextarea({ ...field, value: this.options.fieldVal });
+
+  private get editor(): RichTextEditor | undefined {
+    const [area] = this.$("textarea") as JQuery<HTMLTextAreaElement>;
+    return area && richTextEditorOf(area);
+  }
 
   /** Empty paragraphs are no text. */
   protected override isFilled(): boolean {
-    const area = this.$("textarea").get(0) as HTMLTextAreaElement | undefined;
-    return super.isFilled() && !(area && richTextEditorOf(area)?.isEmpty());
+    return super.isFilled() && !this.editor?.isEmpty();
+  }
+
+  override cleanup(): void {
+    super.cleanup();
+    this.editor?.remove();
   }
 }

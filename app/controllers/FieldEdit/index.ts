@@ -1,11 +1,15 @@
 import type { FieldType } from "app/types/forms";
 import { FieldEditBase } from "./FieldEditBase";
 import { FieldEditCheckbox } from "./FieldEditCheckbox";
+import { FieldEditContact } from "./FieldEditContact";
+import { FieldEditDatasetSelect } from "./FieldEditDatasetSelect";
 import { FieldEditDate } from "./FieldEditDate";
 import { FieldEditDropDown } from "./FieldEditDropDown";
 import { FieldEditInput } from "./FieldEditInput";
 import { FieldEditLabel } from "./FieldEditLabel";
+import { FieldEditMention } from "./FieldEditMention";
 import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
+import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
 import { FieldEditTextarea } from "./FieldEditTextarea";
 
 /** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
@@ -19,4 +23,9 @@ export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>
   checkbox: FieldEditCheckbox,
   dropdown: FieldEditDropDown,
   date: FieldEditDate,
+  mention: FieldEditMention,
+  contact: FieldEditContact,
+  dataset_select: FieldEditDatasetSelect,
+  alt_post_id: FieldEditAltPostId,
+  prereq_ids: FieldEditPrereqIds,
 };

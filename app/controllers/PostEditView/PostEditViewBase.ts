@@ -3,8 +3,10 @@ import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post } from "app/_models/Post";
+import type { Choice } from "app/adapters/selectBox";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
+import type { Notice } from "./notifyMessage";
 import type { ProfileNames, Writing } from "./PostSaveBody";
 
 export type Id = number | string;
@@ -53,6 +55,9 @@ export class PostEditViewBase extends View {
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
+  /** What was chosen in the boxes for recipients, mentions and hashtags, by their inputs. */
+  audience: Record<string, Choice[] | undefined> = {};
+  lastNotificationType: Notice = "normal";
   /** The attachment that is to be the cover says so when the post is published. */
   setCoverOnPublish: () => void = () => {};
 
@@ -150,6 +155,8 @@ export class PostEditViewBase extends View {
   initPostMentions(): void {}
   initPostHashtags(): void {}
   handleNotifyAll(): void {}
+  /** One more recipient of a private message. */
+  addToPM(_userId: Id, _name: string, _avatar?: string): void {}
   addToMention(_userId: Id, _name: string, _avatar?: string): void {}
   addToHashtags(_word: string): void {}
 }

@@ -2,6 +2,7 @@ import { registerTemplates } from "app/_helpers/render";
 import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html?raw";
 import { PostEditViewBase } from "./PostEditViewBase";
 import { withAttachments } from "./withAttachments";
+import { withAudience } from "./withAudience";
 import { withForm } from "./withForm";
 import { withProfile } from "./withProfile";
 import { withPublishing } from "./withPublishing";
@@ -14,5 +15,5 @@ registerTemplates({ postEditorTemplate });
 
 /** Writes one post at a time, in the tray at the right. */
 export class PostEditor extends withTray(
-  withPublishing(withSaving(withAttachments(withProfile(withForm(PostEditViewBase))))),
+  withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase)))))),
 ) {}

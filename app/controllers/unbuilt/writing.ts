@@ -3,6 +3,9 @@ import { errorMsg } from "app/_helpers/y/feedback";
 
 /** For now nothing can be uploaded. */
 export class DropView extends View {
+  /** Somebody is choosing members: what he pastes is no attachment. */
+  disabled = false;
+
   addSettings(_name: string, _settings: object): void {}
   initDropZones(_name: string): void {}
   processQueue(_name: string): void {}
