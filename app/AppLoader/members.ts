@@ -24,6 +24,7 @@ import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { ModalPostView } from "app/controllers/ModalPostView";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
@@ -130,7 +131,7 @@ export const screens: Members = {
   postEditView: () => new unbuilt.PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
-  modalPostView: () => new unbuilt.ModalPostView(),
+  modalPostView: () => new ModalPostView(),
   privateMessages: () => new unbuilt.PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),

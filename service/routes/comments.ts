@@ -17,6 +17,17 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   }
 }
 
+/** A comment that the member may change: his own, or any in a room that he looks after. */
+function commentOf(c: Request): { comment: CommentRecord; post: PostRecord } {
+  const { organisation } = c.get("service");
+  const member = memberOf(c);
+  const post = postOf(c);
+  const comment = organisation.comments.get(numberOf(c, "comment"));
+  allow(comment?.post_id === post.post_id && comment.status !== "deleted");
+  allow(comment.user_id === member.user_id || isRoomAdministrator(organisation, member, post));
+  return { comment, post };
+}
+
 export const comments = routes((app) => {
   app.post("/posts/:post/comments", (c) => {
     const { organisation, clock } = c.get("service");
@@ -45,12 +56,8 @@ export const comments = routes((app) => {
 
   /** An edit of a published comment stays beside its text until its author publishes it too. */
   app.patch("/posts/:post/comments/:comment", (c) => {
-    const { organisation, clock } = c.get("service");
-    const member = memberOf(c);
-    const post = postOf(c);
-    const comment = organisation.comments.get(numberOf(c, "comment"));
-    allow(comment?.post_id === post.post_id && comment.status !== "deleted");
-    allow(comment.user_id === member.user_id || isRoomAdministrator(organisation, member, post));
+    const { clock } = c.get("service");
+    const { comment, post } = commentOf(c);
     const { status } = c.get("body");
     const body = String(c.get("body").body ?? comment.body);
     if (comment.status === "visible" && status !== "visible") {
@@ -65,6 +72,14 @@ export const comments = routes((app) => {
       comment.status = "visible";
       announce(c, post, comment);
     }
+    return c.json({});
+  });
+
+  /** What others have read leaves its place behind, and the answers to it. */
+  app.delete("/posts/:post/comments/:comment", (c) => {
+    const { comment } = commentOf(c);
+    if (comment.status === "draft") c.get("service").organisation.comments.delete(comment.comment_id);
+    else comment.status = "deleted";
     return c.json({});
   });
 });
