@@ -17,6 +17,10 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   }
 }
 
+/** Only administrators can call a whole room. */
+const mentionsAll = (c: Request, post: PostRecord, asked: unknown) =>
+  Number(asked) && isRoomAdministrator(c.get("service").organisation, memberOf(c), post) ? 1 : 0;
+
 /** A comment that the member may change: his own, or any in a room that he looks after. */
 function commentOf(c: Request): { comment: CommentRecord; post: PostRecord } {
   const { organisation } = c.get("service");
@@ -43,8 +47,7 @@ export const comments = routes((app) => {
       status: status === "visible" ? "visible" : "draft",
       body: String(body),
       draft: null,
-      // Only administrators can call a whole room.
-      loop_mention: Number(loop_mention) && isRoomAdministrator(organisation, member, post) ? 1 : 0,
+      loop_mention: mentionsAll(c, post, loop_mention),
       liked_by: new Set(),
       created: clock.now(),
       edited: 0,
@@ -68,7 +71,13 @@ export const comments = routes((app) => {
     comment.draft = null;
     if (comment.status === "visible") {
       comment.edited = clock.now();
-    } else if (status === "visible") {
+      return c.json({});
+    }
+    // Until it is published its author may still move it, and call the room.
+    const { parent_comment_id, loop_mention } = c.get("body");
+    comment.parent_comment_id = Number(parent_comment_id ?? comment.parent_comment_id);
+    comment.loop_mention = mentionsAll(c, post, loop_mention);
+    if (status === "visible") {
       comment.status = "visible";
       announce(c, post, comment);
     }
