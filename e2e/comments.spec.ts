@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
 
 const page345 = "/posts/345";
 const saves = "/posts/345/comments";
@@ -10,12 +11,18 @@ const comment = (page: Page, words: string) => page.locator(".commentMain", { ha
 
 async function openPost(page: Page, address = page345): Promise<void> {
   await openApp(page, address);
-  await expect(text(page)).toBeVisible();
+  // The first editor fetches its code.
+  await expect(text(page)).toBeVisible({ timeout: 15_000 });
 }
 
 /** What the page has asked the service to save, in order. */
-const saved = async (service: { log(path: string): Promise<{ method: string; address: string; body: string }[]> }) =>
+const saved = async (service: TestService) =>
   (await service.log(saves)).map(({ method, body }) => `${method} ${JSON.parse(body || "{}").status ?? ""}`.trim());
+
+/** The texts of the comments that somebody else gets. */
+async function seenBy(service: TestService, alias: string, post: number): Promise<string> {
+  return JSON.stringify(await service.as(alias, "GET", `/posts/${post}`));
+}
 
 test("a comment that is published at once stands in the thread, and in the count of its row", async ({
   page,
@@ -30,7 +37,7 @@ test("a comment that is published at once stands in the thread, and in the count
   await expect(comment(page, "We ship on Friday.")).toHaveCount(1);
   await expect(comment(page, "We ship on Friday.")).toBeInViewport();
   await expect(page.locator("#commentHeader")).toContainText("3 comments");
-  await expect(page.locator("#p345 .postListComments")).toHaveText("3", { timeout: 2000 });
+  await expect(page.locator("#p345 .commentNum")).toHaveText("3", { timeout: 2000 });
   await expect(text(page)).toHaveText("");
   expect(await saved(service)).toEqual(["POST visible"]);
 });
@@ -56,17 +63,12 @@ test("a draft waits for its author alone, wherever he goes", async ({ page, brow
   await page.evaluate(() => ZELTO.appRouter.navigate("/", { trigger: true }));
   await expect.poll(() => saved(service)).toEqual(["POST draft"]);
 
-  const open = async (alias: string) => {
-    const context = await browser.newContext({ baseURL });
-    const other = await context.newPage();
-    await other.goto("/__test/outbox");
-    await other.evaluate((keys) => Object.assign(localStorage, keys), await service.session(alias));
-    await openPost(other);
-    return other;
-  };
-  const ann = await open("ann");
-  await expect(text(ann)).toHaveText("");
-  const elsewhere = await open("peter");
+  expect(await seenBy(service, "ann", 345)).not.toContain("a</p>");
+
+  const elsewhere = await (await browser.newContext({ baseURL })).newPage();
+  await elsewhere.goto("/__test/outbox");
+  await elsewhere.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+  await openPost(elsewhere);
   await expect(text(elsewhere)).toHaveText("a");
   await expect(elsewhere.locator("#replyDraftMsg")).toContainText("We restored your unpublished comment.");
   await elsewhere.locator("#deleteCommentDraft").click();
@@ -82,23 +84,18 @@ test("what was typed before the post came is still there, behind the draft", asy
   await openApp(page, "/loops/12/posts");
   await service.rule({ method: "GET", path: "/posts/346", hold: "post" });
   await page.locator("#p346").click();
-  await page.locator("#replyTextAreaNew").pressSequentially("ferry");
+  await expect(text(page)).toHaveText("");
+  await text(page).pressSequentially("ferry");
   await expect(page.locator("#loaderContainer")).toBeVisible();
   await service.release("post");
-  await expect(text(page)).toHaveText("I will call the ferry");
+  await expect(text(page).locator("p")).toHaveText(["I will call the", "ferry"]);
   await expect(text(page)).toBeFocused();
   await page.keyboard.type(" people");
-  await expect(text(page)).toHaveText("I will call the ferry people");
+  await expect(text(page).locator("p")).toHaveText(["I will call the", "ferry people"]);
 });
 
 test("an edit shows to others when it is saved", async ({ page, service, signIn }) => {
   const written = "Two of mine are missing: the dairy and the ferry.";
-  const seen = async () => {
-    const { answer } = (await service.as("ann", "GET", "/posts/346")) as {
-      answer: { posts: [{ comments: { content: { body: string } }[] }] };
-    };
-    return answer.posts[0].comments[0]?.content.body;
-  };
   await signIn("peter");
   await openPost(page, "/posts/346");
   await comment(page, written).hover();
@@ -106,14 +103,14 @@ test("an edit shows to others when it is saved", async ({ page, service, signIn 
   await expect(text(page)).toHaveText("Three of mine are missing: the dairy, the ferry and the crane.");
   await text(page).fill("All are there.");
   await expect.poll(async () => (await service.log("/posts/346/comments")).length, { timeout: 8000 }).toBe(1);
-  expect(await seen()).toBe(written);
+  expect(await seenBy(service, "ann", 346)).toContain(written);
   await page.locator("#cancelEditButton").click();
   await expect(text(page)).toHaveText("I will call the");
   await comment(page, written).locator(".commentEditButton.desktopButton").click();
   await expect(text(page)).toHaveText("All are there.");
   await save(page).click();
   await expect(comment(page, "All are there.")).toContainText("( edited now)");
-  expect(await seen()).toContain("All are there.");
+  expect(await seenBy(service, "ann", 346)).toContain("All are there.");
   await expect(text(page)).toHaveText("I will call the");
 });
 

@@ -4,7 +4,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { failureText } from "app/_helpers/ServiceError";
 import { onLeaving } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
-import { richTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
+import { richTextEditorOf } from "app/adapters/richTextEditor";
 import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
@@ -30,8 +30,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "input #replyTextAreaNew": this.markDirty,
-        "change #notifyAllCommentCheck": this.markDirty,
+        "input #replyInlineBox": this.markDirty,
+        "change #replyInlineBox": this.markDirty,
         "tap #replyToPostButton": this.moveReplyBoxUp,
         "tap #commentHeader": this.moveReplyBoxUp,
         "tap .replyToCommentButton": this.moveReplyBox,
@@ -64,12 +64,11 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     protected override afterDrawing(): void {
       super.afterDrawing();
-      const { area } = this;
-      if (!area) return;
+      if (!this.area) return;
       const edited = this.findComment(this.editingComment);
       if (edited) this.startEdit(edited);
       else this.writeNew();
-      if (this.fetched) richTextEditor(area, { onChange: () => this.markDirty() });
+      ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
       if (this.hadFocus) this.focusEditor();
     }
 
@@ -102,11 +101,13 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     /** Puts a draft into the box, and the box to where the draft belongs. */
     private write(draft: CommentDraft): void {
-      this.draft = draft;
       const { area } = this;
       const editor = area && richTextEditorOf(area);
+      // The editor tells of this as of any change: it is none of the former draft's.
+      this.draft = undefined;
       if (editor) editor.setHtml(draft.body);
       else if (area) area.value = draft.body;
+      this.draft = draft;
       const isEdit = this.editingComment !== 0;
       this.$("#notifyAllCommentCheck").prop("checked", looselyEqual(draft.comment.get("loop_mention") ?? 0, 1));
       this.$("#notifyAllComment").toggle(!isEdit);
@@ -114,6 +115,12 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       this.$("#replyDraftMsg").toggle(draft.isRestored && !isEdit);
       this.deleteDraftNo();
       if (!isEdit) this.placeBox(draft.parent, draft.isRestored);
+    }
+
+    /** The editor closes its source view and forgets the text, which belongs to the draft. */
+    private resetEditor(): void {
+      this.draft = undefined;
+      ZELTO.hooks.trigger("postView", "commentReset");
     }
 
     private writeNew(): void {
@@ -167,19 +174,19 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       this.endEdit();
       this.startEdit(comment);
       this.focusEditor();
-      ZELTO.hooks.trigger("postView", "editComment");
     }
 
     private startEdit(comment: CommentRecord): void {
       this.editingComment = comment.comment_id;
       this.$(`#comment${comment.comment_id}`).hide().after(this.$("#replyInlineBox"));
+      this.resetEditor();
       this.write(editOf(comment));
     }
 
     /** What was changed is kept for the next time. */
     cancelEdit(): void {
+      this.resetEditor();
       this.endEdit();
-      ZELTO.hooks.trigger("postView", "commentReset");
     }
 
     private endEdit(): void {
@@ -219,8 +226,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       if (draft !== this.draft) return;
       this.$(`#comment${this.editingComment}`).show();
       this.isBoxUp = false;
+      this.resetEditor();
       this.writeNew();
-      ZELTO.hooks.trigger("postView", "commentReset");
     }
 
     // Publishing
