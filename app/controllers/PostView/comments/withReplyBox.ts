@@ -66,6 +66,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       super.afterDrawing();
       if (!this.area) return;
       const edited = this.findComment(this.editingComment);
+      if (!edited) this.editingComment = 0;
       if (edited) this.startEdit(edited);
       else this.writeNew();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
@@ -96,7 +97,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const { area } = this;
       if (!area) return;
       const isForAll = this.$("#notifyAllCommentCheck").prop("checked");
-      this.draft?.write({ body: area.value, loop_mention: isForAll ? 1 : 0 });
+      const body = richTextEditorOf(area)?.source() ?? area.value;
+      this.draft?.write({ body, loop_mention: isForAll ? 1 : 0 });
     }
 
     /** Puts a draft into the box, and the box to where the draft belongs. */
@@ -117,14 +119,22 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       if (!isEdit) this.placeBox(draft.parent, draft.isRestored);
     }
 
-    /** The editor closes its source view and forgets the text, which belongs to the draft. */
+    /** The editor closes its source view and forgets its text, which is safe with the draft. */
     private resetEditor(): void {
       this.draft = undefined;
       ZELTO.hooks.trigger("postView", "commentReset");
+      if (this.editingComment) ZELTO.hooks.trigger("postView", "editComment");
+    }
+
+    /** The box goes back to the member's new comment. */
+    private startNew(): void {
+      this.$(`#comment${this.editingComment}`).show();
+      this.editingComment = 0;
+      this.resetEditor();
+      this.writeNew();
     }
 
     private writeNew(): void {
-      this.editingComment = 0;
       this.write(newCommentOn(this.model, this.fetched));
     }
 
@@ -155,7 +165,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private answer(parent: number): void {
-      this.endEdit();
+      this.cancelEdit();
       this.draft?.write({ parent_comment_id: parent });
       this.placeBox(parent, parent === 0);
       this.focusEditor();
@@ -171,7 +181,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     editReply({ currentTarget }: JQuery.TriggeredEvent): void {
       const comment = this.findComment(Number(currentTarget.dataset.id));
       if (!comment) return;
-      this.endEdit();
+      this.cancelEdit();
       this.startEdit(comment);
       this.focusEditor();
     }
@@ -185,14 +195,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     /** What was changed is kept for the next time. */
     cancelEdit(): void {
-      this.resetEditor();
-      this.endEdit();
-    }
-
-    private endEdit(): void {
-      if (!this.editingComment) return;
-      this.$(`#comment${this.editingComment}`).show();
-      this.writeNew();
+      if (this.editingComment) this.startNew();
     }
 
     // A draft that was restored
@@ -224,10 +227,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     private freeBox(draft: CommentDraft): void {
       endDraft(draft);
       if (draft !== this.draft) return;
-      this.$(`#comment${this.editingComment}`).show();
       this.isBoxUp = false;
-      this.resetEditor();
-      this.writeNew();
+      this.startNew();
     }
 
     // Publishing
