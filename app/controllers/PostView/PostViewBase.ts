@@ -8,7 +8,7 @@ import { tween } from "app/_helpers/tween";
 import { Latest } from "app/_helpers/visit";
 import { replaceHtml } from "app/_helpers/y/page";
 import type { Post } from "app/_models/Post";
-import type { Post as PostRecord, PostContent } from "app/types/posts";
+import type { PostContent, Post as PostRecord } from "app/types/posts";
 import jQuery from "jquery";
 import { isEmpty } from "underscore";
 import type { Like } from "./page/data";
@@ -112,7 +112,7 @@ export class PostViewBase extends View {
     return this;
   }
 
-  private draw({ drawPage }: Page): void {
+  private draw({ drawPage, markSearch }: Page): void {
     if (!this.box) return;
     const { viewType, fetched: isComplete } = this;
     // Drawing a member's picture writes into the record.
@@ -124,6 +124,7 @@ export class PostViewBase extends View {
     this.box.classList.toggle("postUnread", isUnread(this.model.attributes));
     this.box.classList.toggle("postPreview", !this.fetched);
     this.box.querySelectorAll("time").forEach(startRelativeTime);
+    markSearch(this.box, post.post_id);
     this.afterDrawing();
     if (!this.render1st) {
       this.render1st = true;
@@ -175,7 +176,9 @@ export class PostViewBase extends View {
     const icon = html`<i class="fa fa-refresh" aria-hidden="true"></i>`;
     const text = html`${count} new comment${count > 1 ? "s" : ""} ${icon}`;
     this.$("#postUpdater").remove();
-    const notice = jQuery(String(html`<button type="button" id="postUpdater">${text}</button>`)).appendTo(this.box ?? []);
+    const notice = jQuery(String(html`<button type="button" id="postUpdater">${text}</button>`)).appendTo(
+      this.box ?? [],
+    );
     const [element] = notice;
     if (element) tween(element, 0.4, { opacity: [0, 1], bottom: [-50, 10, 0] });
   }

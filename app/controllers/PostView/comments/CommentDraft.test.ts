@@ -25,7 +25,14 @@ const lines = () => sent.map(({ line }) => line);
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
 const last = () => sent.at(-1) as Sent;
 const stored = (record: Partial<Comment>) =>
-  ({ comment_id: 9, user_id: 5, status: "draft", parent_comment_id: 0, content: { body: "old" }, ...record }) as Comment;
+  ({
+    comment_id: 9,
+    user_id: 5,
+    status: "draft",
+    parent_comment_id: 0,
+    content: { body: "old" },
+    ...record,
+  }) as Comment;
 const answerPost = (...comments: Comment[]) => last().answer({ posts: [{ comments }] });
 
 function begin(text = "a"): CommentDraft {

@@ -111,7 +111,9 @@ export class CommentDraft {
 
   /** The author has changed something. */
   write(changes: Partial<Pick<CommentRecord, "body" | "parent_comment_id" | "loop_mention">>): void {
-    const isNews = Object.entries(changes).some(([name, value]) => !looselyEqual(this.comment.get(name as "body"), value));
+    const isNews = Object.entries(changes).some(
+      ([name, value]) => !looselyEqual(this.comment.get(name as "body"), value),
+    );
     this.comment.set(changes);
     if (isNews && !this.isHeld) this.saver.change();
   }

@@ -1,7 +1,7 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
-import { ServiceError } from "app/_helpers/ServiceError";
 import type { Post } from "app/_models/Post";
 import type { Comment as CommentRecord, Post as PostRecord } from "app/types/posts";
 import { CommentDraft } from "./CommentDraft";

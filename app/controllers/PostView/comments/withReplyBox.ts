@@ -174,7 +174,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     // Editing a published comment
 
     private findComment(id: number): CommentRecord | undefined {
-      const isEditable = ({ comment_id, status }: CommentRecord) => looselyEqual(comment_id, id) && status === "visible";
+      const isEditable = ({ comment_id, status }: CommentRecord) =>
+        looselyEqual(comment_id, id) && status === "visible";
       return this.model.get("comments")?.find(isEditable);
     }
 

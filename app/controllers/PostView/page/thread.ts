@@ -40,7 +40,9 @@ export function drawThread(data: PageData): Markup {
   const answersTo = (parent: number) => comments.filter((comment) => looselyEqual(comment.parent_comment_id, parent));
   const isPhone = flags.isNative || flags.device === MOBILE;
   const drawBelow = (parent: number, depth: number): string => {
-    const parts = answersTo(parent).map((comment) => drawComment(comment, data) + drawBelow(comment.comment_id, depth + 1));
+    const parts = answersTo(parent).map(
+      (comment) => drawComment(comment, data) + drawBelow(comment.comment_id, depth + 1),
+    );
     if (parent !== 0 && parts.length === 0) return "";
     return `<div class="commentChildren ${depthClass(depth, isPhone)}" id="parent${parent}">${parts.join("")}</div>`;
   };
