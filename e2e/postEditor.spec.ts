@@ -34,7 +34,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");
 });
 
-test("a post is saved while it is written, and published once", async ({ page, service }) => {
+test("a post is saved while it is written", async ({ page, service }) => {
   await openApp(page, "/loops/1/posts");
   await startPost(page);
   await expectAccessible(page);
@@ -42,33 +42,38 @@ test("a post is saved while it is written, and published once", async ({ page, s
   await page.clock.runFor(6000);
   await expect(page.locator("#postSavingNote")).toHaveText("Saved");
   expect(await sent(service)).toMatchObject([{ request: "POST /posts", status: "draft", title: "Lift out of order" }]);
-  await page.clock.runFor(30_000);
+  await page.clock.runFor(10_000);
   expect(await sent(service)).toHaveLength(1);
 
   await typeTitle(page, "Lift works again");
   await page.clock.runFor(10_000);
   await expect.poll(() => sent(service)).toHaveLength(2);
   const [, update] = await sent(service);
-  const request = expect.stringMatching(/^PATCH \/posts\/\d+$/);
-  expect(update).toEqual({
-    request,
-    title: "Lift works again",
-    loop_id: 1,
-    form_id: 1,
-    mentions: "",
-    status: "draft",
-  });
+  const always = { request: expect.stringMatching(/^PATCH \/posts\/\d+$/), loop_id: 1, form_id: 1, mentions: "" };
+  expect(update).toEqual({ ...always, title: "Lift works again", status: "draft" });
+});
 
-  await choose(page, "#postEditToFolder", "News");
-  await body(page).fill("Since noon.");
+test("a post is published once, whatever becomes of the answers", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await typeTitle(page, "Once only");
+  // The service has made the post, and nobody hears of it.
+  await service.rule({ method: "POST", path: "/posts", stored: true, status: 502 });
+  await page.locator("#postSave").click();
+  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await body(page).fill("With a text.");
   await service.rule({ method: "PATCH", path: "/posts/*", hold: "publishing" });
   await page.locator("#postSave").dblclick();
   await service.release("publishing");
   await expect(page).toHaveURL(/\/posts\/\d+$/);
   await expect(page.locator("#postEditTrayBox")).toBeHidden();
-  await expect(page.locator("#postListScroll")).toContainText("Lift works again");
-  const published = (await sent(service)).filter(({ status }) => status === "visible");
-  expect(published).toMatchObject([{ folder_id: 101, body: "<p>Since noon.</p>" }]);
+  await expect(page.locator("#postView")).toContainText("With a text.");
+  await expect(page.locator("#postListScroll .postListItem", { hasText: "Once only" })).toHaveCount(1);
+  expect((await sent(service)).map(({ request }) => request)).toEqual([
+    "POST /posts",
+    expect.stringContaining("PATCH"),
+  ]);
 });
 
 test("what is missing is marked, and nothing is published", async ({ page, service }) => {

@@ -1,6 +1,7 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import type { Mixable } from "app/_classes/mixins";
-import { isRefusal, patientRequest } from "app/_helpers/patientRequest";
+import { patientRequest } from "app/_helpers/patientRequest";
+import { isRefusal } from "app/_helpers/ServiceError";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
