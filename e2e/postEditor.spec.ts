@@ -29,15 +29,12 @@ async function choose(page: Page, picker: string, text: string): Promise<void> {
 const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
 const message = (page: Page) => page.locator("#errorMsgTxt");
 
-test.beforeEach(async ({ page, signIn }) => {
-  await page.clock.install();
-  await signIn("peter");
-});
+test.beforeEach(({ signIn }) => signIn("peter"));
 
 test("a post is saved while it is written", async ({ page, service }) => {
+  await page.clock.install();
   await openApp(page, "/loops/1/posts");
   await startPost(page);
-  await expectAccessible(page);
   await typeTitle(page, "Lift out of order");
   await page.clock.runFor(6000);
   await expect(page.locator("#postSavingNote")).toHaveText("Saved");
@@ -85,11 +82,13 @@ test("what is missing is marked, and nothing is published", async ({ page, servi
   const marked = page.locator(".requiredField:visible");
   await expect(marked).toHaveCount(2);
   await expect(marked.last()).toHaveId("postEditTitle");
+  await expectAccessible(page);
   expect((await sent(service)).filter(({ status }) => status === "visible")).toEqual([]);
   await expect(body(page)).toHaveText("Only a text");
 });
 
 test("a text that could not be saved stays, and is sent again", async ({ page, service, expectedErrors }) => {
+  await page.clock.install();
   expectedErrors.push(/status of 50[03]/);
   await openApp(page, "/loops/2/posts");
   await startPost(page);
@@ -116,6 +115,7 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
 });
 
 test("last words reach the post that was still being made, and not the next one", async ({ page, service }) => {
+  await page.clock.install();
   await openApp(page, "/loops/2/posts");
   await startPost(page);
   await service.rule({ method: "POST", path: "/posts", hold: "creation" });
@@ -197,7 +197,6 @@ test("the tray follows the window, and comes back as it was minimised", async ({
   await page.locator("#postEditTab").click();
   await expect(box).toBeHidden();
   await expect.poll(() => sent(service)).toHaveLength(1);
-  await page.clock.runFor(1000);
   await page.locator("#headerNewPost").click();
   await expect(box).toBeInViewport();
   await expect(page.locator("#postEditTitle")).toHaveValue("Still here");

@@ -17,7 +17,7 @@ const body = {
 it.each<[string, object, object | undefined]>([
   ["one member", { ...body, title: "Old" }, { title: "New" }],
   ["a folder and a list", { ...body, folder_id: 102, sizes: ["M"] }, { folder_id: 101, sizes: ["S"] }],
-  ["nothing but the status", { ...body, sizes: ["S"], status: "visible" }, undefined],
+  ["nothing but the status and the recipients", { ...body, sizes: ["S"], status: "visible", users: "5" }, undefined],
 ])("an update carries what has changed: %s", (_, saved, changes) =>
   expect(changesSince(body, saved)).toEqual(
     changes && { ...changes, loop_id: 1, form_id: 1, mentions: "", status: "draft" },

@@ -66,6 +66,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       });
       const content = { ...this.model.get("content") } as PostContent;
       content.form = { ...content.form, ...Object.fromEntries(entries.filter(([, { value }]) => value !== undefined)) };
+      const mentioned = this.audience["#postMentions"];
+      if (mentioned) content.mentions = mentioned.map(({ id, text }) => ({ user_id: Number(id), alias: text }));
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
@@ -86,7 +88,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     private saveBody(status: PostSaveBody["status"]): PostSaveBody {
-      const form_id = Number(this.getFormId());
+      const form_id = Number(this.model.get("form_id"));
       const text = (box: string) => String(this.$(box).val() ?? "");
       const isChosen = (box: string): Flag => (this.$(box).is(":visible:checked") ? 1 : 0);
       const chosenOption = (picker: string) => this.$(`${picker} option:selected`).html();
