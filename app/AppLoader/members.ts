@@ -26,6 +26,7 @@ import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { ModalPostView } from "app/controllers/ModalPostView";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { PostEditView } from "app/controllers/PostEditView";
@@ -135,7 +136,7 @@ export const screens: Members = {
   postEditView: () => new PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
-  modalPostView: () => new unbuilt.ModalPostView(),
+  modalPostView: () => new ModalPostView(),
   privateMessages: () => new unbuilt.PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),

@@ -1,4 +1,4 @@
-import { ServiceError } from "app/_helpers/ServiceError";
+import { isRefusal } from "app/_helpers/patientRequest";
 import { delay } from "es-toolkit";
 
 interface Steps<Body, Id> {
@@ -6,6 +6,8 @@ interface Steps<Body, Id> {
   collect(): Body;
   /** Creates the draft when it has no id yet, and gives the new one; else updates it. */
   send(body: Body, id: Id | undefined): Promise<Id | undefined>;
+  /** Whether there is nothing yet that would be worth a new draft. */
+  isEmpty?(body: Body): boolean;
   /** Milliseconds from the first change to its save, and from then on between two saves. */
   firstAfter: number;
   thenEvery: number;
@@ -59,8 +61,18 @@ export class DraftSaver<Body, Id = number> {
   /** Saves now what has changed; with `always` also what has not. Rejects when the service refuses it. */
   save(always = false, collect: () => Body = () => this.steps.collect()): Promise<void> {
     const { draft } = this;
+    // It brings all there is: what still waits before it has nothing left to do.
+    if (always) draft.isChanged = false;
     return this.inTurn(async () => {
-      if (draft === this.draft && (always || draft.isChanged)) await this.send(collect(), draft);
+      if (draft !== this.draft) {
+        // It was closed meanwhile, and brings its last words itself.
+        draft.isChanged ||= always;
+        return;
+      }
+      if (!always && !draft.isChanged) return;
+      const body = collect();
+      if (always || draft.id !== undefined || !this.steps.isEmpty?.(body)) await this.send(body, draft);
+      else draft.isChanged = false;
     });
   }
 
@@ -99,9 +111,17 @@ export class DraftSaver<Body, Id = number> {
       return false;
     } catch (failure) {
       if (!this.left.has(draft)) this.takeOver(draft);
-      else if (!(failure instanceof ServiceError) || (failure.status > 0 && failure.status < 500)) throw failure;
+      else if (isRefusal(failure)) throw failure;
       return this.left.has(draft);
     }
+  }
+
+  /** The draft is thrown away. Gives the id under which the service has it, once nothing is under way any more. */
+  async discard(): Promise<Id | undefined> {
+    const { draft } = this;
+    this.reset();
+    await this.last;
+    return draft.id;
   }
 
   /** Another draft, or none: whoever waited for this one's id waits no longer. */

@@ -8,7 +8,7 @@ const editors = new WeakMap<HTMLTextAreaElement, RichTextEditor>();
 export const richTextEditorOf = (area: HTMLTextAreaElement): RichTextEditor | undefined => editors.get(area);
 
 /** What is left of a text that was deleted counts as nothing. */
-const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
+export const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
 
 /** The kit would take the styles and scripts of these texts away. */
 const isCode = (markup: string) => markup.includes("<htmlcode>");

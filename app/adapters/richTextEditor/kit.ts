@@ -1,5 +1,5 @@
 import { escapeHtml } from "app/_helpers/html";
-import { sanitize } from "app/_helpers/sanitize";
+import { isMarkup, sanitize } from "app/_helpers/sanitize";
 import { nameOf } from "app/adapters/nameOf";
 import "app/adapters/popups";
 import { MODE_SOURCE, MODE_WYSIWYG } from "jodit/esm/core/constants.js";
@@ -84,6 +84,10 @@ const usualTools = [
 /** Members' texts are safe before the editor draws them; classes and data stay, for they go back to the service. */
 const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true }));
 
+/** A plain text keeps its lines, and "<" in it is a character: "less <than ten". */
+const asMarkup = (text: string) =>
+  isMarkup(text) ? text : text.replace(/<(?=[a-z/!])/gi, "&lt;").replace(/\r?\n/g, "<br>");
+
 export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;
   let isQuiet = false;
@@ -112,7 +116,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     toolbarSticky: false,
     events: {
       beforeSetNativeEditorValue(text: { value: string }) {
-        text.value = safe(text.value);
+        text.value = safe(asMarkup(text.value));
       },
       // The kit writes its text back at every click. What nobody has changed stays as it came, letter by letter.
       afterGetValueFromEditor(text: { value: string }, consumer?: unknown) {

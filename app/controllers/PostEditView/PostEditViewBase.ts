@@ -7,7 +7,7 @@ import type { Choice } from "app/adapters/selectBox";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
 import type { Notice } from "./notifyMessage";
-import type { Writing } from "./PostSaveBody";
+import type { ProfileNames, Writing } from "./PostSaveBody";
 
 export type Id = number | string;
 
@@ -134,6 +134,13 @@ export class PostEditViewBase extends View {
   rememberSaved(): void {}
   /** The member has changed something. The delay is for the first save. */
   markDirty(_delay?: number): void {}
+  /** Of the member whose page is in the tray: as they are, and as they are typed. */
+  memberNames(): ProfileNames {
+    return { first_name: "", last_name: "" };
+  }
+  typedNames(): ProfileNames {
+    return this.memberNames();
+  }
   /** Files are still on their way. */
   hasUploads(): boolean {
     return false;

@@ -28,11 +28,18 @@ export interface PostSaveBody {
   [field: string]: unknown;
 }
 
+export interface ProfileNames {
+  first_name: string;
+  last_name: string;
+}
+
 /** A post as it stands at one moment. When it is sent the tray may hold another one. */
 export interface Writing {
   post: Post;
   address: "/posts" | "/private_posts";
   body: PostSaveBody;
+  /** Of the member whose page the post is. */
+  names?: ProfileNames;
 }
 
 /** What an update of a saved post carries: what has changed since, and what the service always wants to know. */

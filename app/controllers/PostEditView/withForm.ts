@@ -52,7 +52,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     // The form
 
     override getFormId(): Id | undefined {
-      if (this.isProfile() || this.editing) return this.model.get("form_id");
+      if (this.isProfile() || this.isPM || this.editing) return this.model.get("form_id");
       const folder = ZELTO.folders.get(this.curFolderId);
       return this.chosenIn("#postTypeId") || folder?.get("form_id") || ZELTO.forms.getDiscussionId();
     }
@@ -102,7 +102,6 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     override render(includeLists?: unknown): this {
       const post = this.model.attributes;
-      const { user_id, first_name, last_name } = ZELTO.store.getState().userSettings;
       const place = this.$(includeLists ? "#postEditorMain" : "#postEditFormArea");
       for (const field of place.find<HTMLInputElement>("input, select")) selectBoxOf(field)?.remove();
       place.html(
@@ -110,7 +109,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
           ...post,
           title: decoded(this.title),
           tags: (post.content?.tags ?? []).join(" "),
-          member: post.user_id === user_id ? { first_name, last_name } : {},
+          member: this.memberNames(),
           settings: this.settings,
           includeLists: Boolean(includeLists),
           isProfile: this.isProfile(),

@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { tween } from "app/_helpers/tween";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { reload } from "app/_helpers/y/session";
 import { delay } from "es-toolkit";
@@ -10,6 +11,9 @@ import type { Writing } from "./PostSaveBody";
 
 /** Milliseconds until it is looked again whether all files are there. */
 const pause = 200;
+
+/** Pixels from the tray's upper edge to what is missing. */
+const belowTabs = 150;
 
 const t = (key: string) => ZELTO.___.t(key);
 
@@ -66,8 +70,16 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       for (const element of missing) this.applyRequired(element);
       if (missing.length === 0) return true;
       errorMsg(t("error_enter_field"));
-      this.$(".requiredField:visible").get(0)?.scrollIntoView({ block: "center" });
+      this.scrollToMissing();
       return false;
+    }
+
+    private scrollToMissing(): void {
+      const [page] = this.$(".scrollablePadB");
+      const [first] = this.$(".requiredField:visible");
+      if (!page || !first) return;
+      const place = first.getBoundingClientRect().top - page.getBoundingClientRect().top;
+      tween(page, 0.3, { scrollTop: page.scrollTop + place - belowTabs });
     }
 
     private missingPlace(): string[] {
@@ -87,7 +99,8 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     /** The select box over an input shows the mark in its place. */
     applyRequired(id: string): void {
       const name = `#${id.replace("#", "")}`;
-      jQuery(`${name}, ${name} + .ts-wrapper`).addClass("requiredField");
+      const box = jQuery(`${name} + .ts-wrapper`);
+      (box.length > 0 ? box : jQuery(name)).addClass("requiredField");
     }
 
     removeRequired(): void {

@@ -1,11 +1,13 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import type { Mixable } from "app/_classes/mixins";
-import { requestOrThrow } from "app/_helpers/request";
+import { isRefusal, patientRequest } from "app/_helpers/patientRequest";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
 import type { FieldEntry, PostContent } from "app/types/posts";
+import { pickBy } from "es-toolkit";
+import { findLostPost, rememberLostPost } from "./lostPosts";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
 
@@ -19,9 +21,6 @@ const placeOf = ({ loop_id, folder_id }: Pick<PostSaveBody, "loop_id" | "folder_
   loop_id: Number(loop_id),
   folder_id: Number(folder_id),
 });
-
-const send = <Answer>(method: string, address: string, body: object): Promise<Answer> =>
-  requestOrThrow(address, { method, body: JSON.stringify(body) });
 
 /** What the service has of each post that was written here. */
 const saved = new WeakMap<Post, Partial<PostSaveBody>>();
@@ -69,7 +68,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
-      const text = { title: String(this.$("#postEditTitle").val() ?? ""), content };
+      const text = { title: this.typedTitle(), content };
       this.model.set(this.editing ? { draft: text } : text);
     }
 
@@ -77,7 +76,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
 
     collect(status = this.statusOfDraft()): Writing {
       const address = this.isPM ? "/private_posts" : "/posts";
-      return { post: this.model, address, body: this.saveBody(status) };
+      const names = this.isProfile() ? this.typedNames() : undefined;
+      return { post: this.model, address, body: this.saveBody(status), ...(names && { names }) };
     }
 
     private statusOfDraft(): PostSaveBody["status"] {
@@ -99,11 +99,17 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         loop_name: chosenOption("#postEditToLoops"),
         tags: text("#postHashtags"),
         status,
-        title: text("#postEditTitle"),
+        title: this.typedTitle(),
         ...(this.isPM && { users: text("#postPMTo") }),
         mentions: text("#postMentions"),
         ...(status === "visible" ? this.valuesToPublish() : ZELTO.vexEditor.getCodeContents(this.fieldValues())),
       };
+    }
+
+    private typedTitle(): string {
+      if (!this.isProfile()) return String(this.$("#postEditTitle").val() ?? "");
+      const { first_name, last_name } = this.typedNames();
+      return `${first_name} ${last_name}`.trim();
     }
 
     /** A draft without a room stands where the next post of its form would. */
@@ -137,21 +143,23 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       if (!saved.has(this.model)) saved.set(this.model, this.saveBody("draft"));
     }
 
-    /** Publishes what is "visible", whether it has changed or not. */
-    private async sendPost({ post, address, body }: Writing, id?: number): Promise<number> {
+    private async sendPost(writing: Writing, id?: number): Promise<number> {
+      const { post, body, names } = writing;
       const isVisible = body.status === "visible";
       const isHere = () => this.model === post;
       ZELTO.hooks.trigger("postEdit", "saving", id, isVisible);
       if (isHere()) this.setSaving(1);
+      if (names && body.title !== saved.get(post)?.title) {
+        ZELTO.profiles.saveSettings(post.get("user_id") ?? 0, pickBy(names, Boolean));
+      }
       try {
-        const changes = isVisible ? body : changesSince(body, saved.get(post) ?? {});
-        const known = id ?? (await this.createPost(post, address, body));
-        if (id && changes) await send("PATCH", `${address}/${id}`, changes);
+        const post_id = await this.store(writing, id);
         saved.set(post, body);
+        if (isVisible) post.set({ post_id, status: "visible", draft: null, ...placeOf(body) });
+        else if (id === undefined) post.set({ post_id, ...placeOf(body) });
         if (isHere()) this.setSaving(2);
-        if (isVisible) post.set({ status: "visible", draft: null, ...placeOf(body) });
-        else ZELTO.hooks.trigger("postEdit", "saveCalled", known);
-        return known;
+        if (!isVisible) ZELTO.hooks.trigger("postEdit", "saveCalled", post_id);
+        return post_id;
       } catch (failure) {
         if (isHere()) {
           this.setSaving(0);
@@ -162,11 +170,30 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
     }
 
-    private async createPost(post: Post, address: string, { mentions, ...body }: PostSaveBody): Promise<number> {
-      const record = { ...post.attributes, ...body, ...(mentions && { mentions }) };
-      const { post_id } = await send<{ post_id: number }>("POST", address, record);
-      post.set({ post_id, ...placeOf(body) });
-      return post_id;
+    /** Creates the post, or updates what has changed. Publishing sends all of it. */
+    private async store(writing: Writing, id?: number): Promise<number> {
+      const { post, address, body } = writing;
+      const lost = id === undefined ? await findLostPost(post) : undefined;
+      const known = id ?? lost?.id;
+      if (known === undefined) return this.createPost(writing);
+      if (lost) saved.set(post, lost.body);
+      const isWhole = body.status === "visible" && lost?.body.status !== "visible";
+      const changes = isWhole ? body : changesSince(body, saved.get(post) ?? {});
+      if (changes) await patientRequest("PATCH", `${address}/${known}`, changes);
+      return known;
+    }
+
+    private async createPost(writing: Writing): Promise<number> {
+      const { mentions, ...body } = writing.body;
+      const record = { ...writing.post.attributes, ...body, ...(mentions && { mentions }) };
+      const asked = Date.now();
+      try {
+        const { post_id } = await patientRequest<{ post_id: number }>("POST", writing.address, record);
+        return post_id;
+      } catch (failure) {
+        if (!isRefusal(failure)) rememberLostPost({ ...writing, asked });
+        throw failure;
+      }
     }
 
     /** 1: on its way, 2: saved, which is said until the next key; 0: neither. */

@@ -220,10 +220,10 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.$("#postEditorMain, .postSpecific, #loopPostStuff, #mentionOptions").toggle(!isProfile);
       this.$("#postEditorMain").show();
       this.$("#postEditorTop").toggle(!isProfile);
-      this.$("#profileEditorTop, #profileUserBox").toggle(isProfile);
+      this.$("#profileEditorTop").toggle(isProfile);
       this.$("#loopEditor, #postEditFormType, #pmPostStuff").hide();
       this.$("#loopTab").toggle(!this.editing);
-      if (!isProfile) this.switchForm();
+      if (this.model && !isProfile) this.switchForm();
     }
 
     /** Private messages have a form of their own. */
@@ -253,6 +253,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     override openOnlyLoopTab(): void {
       this.toggleTray(1);
       this.openLoopTab();
+      this.$(".postTabs").toggleClass("hidden", !this.model);
     }
 
     private selectTab(tab: string): void {
