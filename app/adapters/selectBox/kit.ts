@@ -85,6 +85,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     dropdownParent: "body",
     closeAfterSelect: isSingle,
     clearAfterSelect: true,
+    hidePlaceholder: true,
     create: create ? (text: string) => (create(text) ?? false) as never : false,
     createFilter: (text: string) => create?.(text) !== undefined,
     createOnBlur: Boolean(create),

@@ -17,10 +17,10 @@ function toChoice(entry: Entry): Choice[] {
   return [entry as Choice];
 }
 
-function toEntry(choice: Choice): Entry {
-  const [, kind, number] = /^(users|groups)-(\d+)$/.exec(choice.id) ?? [];
-  if (kind === "users") return { user_id: Number(number), alias: choice.text };
-  return kind ? { group_id: Number(number), group_name: choice.text } : choice;
+function toEntry({ id, text }: Choice): Entry {
+  const [, kind, number] = /^(users|groups)-(\d+)$/.exec(id) ?? [];
+  if (kind === "users") return { user_id: Number(number), alias: text };
+  return kind ? { group_id: Number(number), group_name: text } : { id, text };
 }
 
 function choiceOf(hit: MemberHit | GroupHit): Choice {
