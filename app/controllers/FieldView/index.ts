@@ -4,7 +4,10 @@ import { FieldViewContact } from "./FieldViewContact";
 import { FieldViewDatasetSelect } from "./FieldViewDatasetSelect";
 import { FieldViewDate } from "./FieldViewDate";
 import { FieldViewDropdown } from "./FieldViewDropdown";
+import { FieldViewEventDatetime } from "./FieldViewEventDatetime";
+import { FieldViewMention } from "./FieldViewMention";
 import { FieldViewCheckbox, FieldViewInput, FieldViewLabel, FieldViewRelational } from "./FieldViewText";
+import { FieldViewViewerInput } from "./FieldViewViewerInput";
 
 /** How the fields of a post read, by type. A type without a viewer is not shown. */
 export const FieldView: Partial<Record<FieldType | "base", typeof FieldViewBase>> = {
@@ -18,6 +21,9 @@ export const FieldView: Partial<Record<FieldType | "base", typeof FieldViewBase>
   dropdown: FieldViewDropdown,
   date: FieldViewDate,
   dataset_select: FieldViewDatasetSelect,
+  event_datetime: FieldViewEventDatetime,
+  mention: FieldViewMention,
+  viewer_input: FieldViewViewerInput,
   relational: FieldViewRelational,
   contact: FieldViewContact,
 };

@@ -1,5 +1,6 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { html, Markup } from "app/_helpers/html";
+import { sanitize } from "app/_helpers/sanitize";
 import { type FieldShown, labelledValue, rich } from "./fieldFrame";
 
 const { read, decode } = DropdownValues;
@@ -20,6 +21,6 @@ export const fieldViewChips = (field: FieldShown): Markup => {
 /** Records that were chosen from a data set, a line each. */
 export const fieldViewMulti = (field: FieldShown): Markup => {
   const chosen = (field.raw || []) as { name: string }[];
-  const lines = chosen.map(({ name }) => `${rich(field.parent.doMod(name))}<br>`).join("");
+  const lines = chosen.map(({ name }) => `${sanitize(String(field.parent.doMod(name)))}<br>`).join("");
   return labelledValue({ ...field, value: lines }, () => new Markup(lines));
 };
