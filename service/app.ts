@@ -14,6 +14,7 @@ import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
@@ -101,7 +102,7 @@ const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error", "
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, signInPages, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, pictures]) files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {

@@ -9,6 +9,8 @@ type Id = number | string;
 export class PostView extends View {
   declare model: Post;
   box: HTMLElement | null = null;
+  /** Shown after the next complete drawing. */
+  scrollToCommmentNext: Id = 0;
 
   loadPost(_postId: Id, isFetched = false): void {
     this.stopListening();

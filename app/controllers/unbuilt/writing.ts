@@ -31,6 +31,10 @@ export class PostEditView extends UnbuiltTray {
     this.slide(true);
   }
 
+  openOnlyLoopTab(): void {
+    this.slide(true);
+  }
+
   closeEditor(): void {
     this.slide(false);
   }

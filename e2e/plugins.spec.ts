@@ -1,0 +1,103 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+
+const frame = (page: Page) => page.frameLocator("#wideScreenIFrame");
+const ask = (page: Page, name: string) => frame(page).getByRole("button", { name }).click();
+
+/** Makes a plug-in's link, as its code does while the client starts. */
+const addLink = (page: Page, options: object) =>
+  page.evaluate((link) => {
+    new ZELTO.PluginNavLink(link);
+  }, options);
+
+test("a plug-in has its place in the menu, an address, and a page", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await page.locator('#navView [data-key="pl7"] a').click();
+  await expect(page).toHaveURL("/pl7/Time-Sheets");
+  await expect(frame(page).getByRole("heading", { name: "Time Sheets" })).toBeVisible();
+  expect((await service.log("/pluginlink")).map(({ method, address }) => [method, address])).toEqual([
+    ["PUT", "/pluginlink/7/track.json"],
+  ]);
+
+  await openApp(page, "/pl7/Time-Sheets?week=3&flag");
+  await expect(frame(page).getByText("Week 3")).toBeVisible();
+  const address = await page.locator("#wideScreenIFrame").getAttribute("src");
+  expect(address).toMatch(/&week=3$/);
+
+  // News about the plug-ins run their code again.
+  const entries = page.locator("#navView [data-key^=pl]");
+  await expect(entries).toHaveCount(1);
+  await service.socket({
+    to: "peter",
+    event: "pluginUpdateRequest",
+    payload: { room_change_action: "plugins_update" },
+  });
+  await expect.poll(() => service.asked("/plugins")).toHaveLength(1);
+  await navigate(page, "/pl7/Time-Sheets");
+  await expect(frame(page).getByText("There is nothing to do")).toBeVisible();
+  await expect(entries).toHaveCount(1);
+});
+
+test("plug-ins open the way they ask for", async ({ page, context, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const shared_key = await page.evaluate(() => localStorage.getItem("shared_key"));
+  await navigate(page, "/pl8/Lunch-Menu");
+  const dialog = page.getByRole("dialog");
+  await expect(dialog.frameLocator("iframe").getByRole("heading", { name: "Lunch Menu" })).toBeVisible();
+
+  await navigate(page, "/pl9/Shift-Plan");
+  await expect(dialog).toHaveCount(0);
+  const address = await page.locator("#fullScreenIFrame").getAttribute("src");
+  expect(new URL(address ?? "").searchParams.get("shared_key")).toBe(shared_key);
+
+  const opened = context.waitForEvent("page");
+  await navigate(page, "/pl10/Service-Status");
+  await expect((await opened).getByRole("heading", { name: "Service Status" })).toBeVisible();
+
+  await addLink(page, { id: "pl12", title: "Nowhere", url: "javascript:document.title='run'", screenType: "external" });
+  await navigate(page, "/pl12/Nowhere");
+  await expect.poll(() => service.asked("/pluginlink/12")).toHaveLength(1);
+  expect(context.pages()).toHaveLength(2);
+
+  await navigate(page, "/pl11/Library");
+  await expect(page).toHaveURL("/plugin-page.html?title=Library&plugin=pl11");
+});
+
+test("a page can ask the app for a few things", async ({ page, context, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/pl7/Time-Sheets");
+
+  await ask(page, "400 pixels");
+  await expect(page.locator("#wideScreenIFrame")).toHaveCSS("height", "400px");
+
+  const length = await page.evaluate(() => history.length);
+  await ask(page, "second tab");
+  await expect(page).toHaveURL("/pl7/Time-Sheets#tab2");
+  expect(await page.evaluate(() => history.length)).toBe(length);
+  await expect(page.locator("#widePluginView")).toBeVisible();
+
+  await ask(page, "Which device");
+  await expect(frame(page).locator("output")).toContainText('"device":"DESKTOP","isNative":false,"isExternal":false');
+
+  for (const [name, address] of [
+    ["terms outside", /terms\.html$/],
+    ["signed in", /terms\.html\?page=2&shared_key=[\w%]+&session_key=[\w%]+$/],
+    ["Open a text", /^blob:/],
+  ] as const) {
+    const opened = context.waitForEvent("page");
+    await ask(page, name);
+    await expect(await opened).toHaveURL(address);
+  }
+
+  const download = page.waitForEvent("download");
+  await ask(page, "Open a page");
+  expect((await download).suggestedFilename()).toBe("hours.html");
+
+  await ask(page, "title above");
+  await expect(page.locator("#altSubHeader")).toHaveText("Time Sheets of this week");
+
+  await ask(page, "sales room");
+  await expect(page).toHaveURL("/loops/12/posts");
+});
