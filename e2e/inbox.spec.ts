@@ -65,6 +65,8 @@ test("a line opens its post, and counts as read", async ({ page, signIn }) => {
   await expect(row(page, 345)).toHaveClass(/postListRead/);
   await expect(page.locator(".notifySelected")).toHaveCount(2);
   await expect(page.locator("#postLoading")).toBeHidden();
+  const comment = page.locator("#postView").getByText("I have checked the freight");
+  await expect(comment).toBeInViewport();
 
   // A saved search is no post: nothing stands in the way of what it finds.
   await navigate(page, "/notifications/?type=detailed");

@@ -98,6 +98,67 @@ test("a page can ask the app for a few things", async ({ page, context, signIn }
   await ask(page, "title above");
   await expect(page.locator("#altSubHeader")).toHaveText("Time Sheets of this week");
 
+  await ask(page, "Show a post");
+  await expect(page.locator("#modalView")).toContainText("Quarterly report");
+  await page.locator("#modalX").click();
+
   await ask(page, "sales room");
   await expect(page).toHaveURL("/loops/12/posts");
+});
+
+const message = (action: string, more: object) => ({ action, plugin: "pl7", ...more });
+/** What nobody but a page of a plug-in may ask for. */
+const orders = [
+  message("headerUpdate", { hide: [{ selector: "#headerBar" }] }),
+  message("openSystemFile", { arraybuffer: new ArrayBuffer(1), type: "text/plain" }),
+];
+
+test("other windows and members' code are no plug-ins", async ({ page, context, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const opened = context.waitForEvent("page");
+  await page.evaluate(() => {
+    window.open("/plugin-page.html?plugin=pl7");
+  });
+  const other = await opened;
+  await other.getByRole("button", { name: "sales room" }).click();
+  await other.getByRole("button", { name: "title above" }).click();
+  await other.close();
+
+  const link = message("openInAppBrowser", { href: "/utils/terms.html?page=3", addAuthParams: true });
+  const code = [...orders, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`).join("");
+  const body = `<htmlcode><button>Send</button><script>document.querySelector("button").onclick = () => { ${code} }</script>`;
+  await service.data("posts", 348, { values: { body } });
+  const terms = context.waitForEvent("page");
+  await navigate(page, "/posts/348");
+  await page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0").getByRole("button", { name: "Send" }).click();
+  await expect(await terms).toHaveURL(/terms\.html\?page=3$/);
+  expect(context.pages()).toHaveLength(2);
+  await expect(page.locator("#headerBar")).toBeVisible();
+  await expect(page).toHaveURL("/posts/348");
+});
+
+test("what a page sends is never script of the app", async ({ page, context, signIn, expectedErrors }) => {
+  expectedErrors.push(/unrecognized expression: <img/);
+  await signIn("peter");
+  await openApp(page, "/pl7/Time-Sheets");
+  await expect(frame(page).getByRole("heading", { name: "Time Sheets" })).toBeVisible();
+  const markup = '<b class="own">Hi</b><img src="/favicon.ico" onerror="run = 1" onload="run = 1">';
+  const selector = '<img src=x onerror="run = 1">';
+  const script = "java\nscript:opener.run = 1";
+  await page.frames()[1]?.evaluate(
+    (messages) => {
+      for (const each of messages) parent.postMessage(each, "*");
+    },
+    [
+      message("openInAppBrowser", { href: script }),
+      message("openInAppBrowser", { href: `b\tlob:${new URL(page.url()).origin}/1` }),
+      message("headerUpdate", { show: [{ selector: "#altSubHeader", html: markup }] }),
+      message("headerUpdate", { show: [{ selector }] }),
+    ],
+  );
+  await expect(page.locator("#altSubHeader .own")).toHaveText("Hi");
+  await expect(page.locator("#altSubHeader img")).toBeVisible();
+  expect(await page.evaluate(() => "run" in window)).toBe(false);
+  expect(context.pages()).toHaveLength(1);
 });

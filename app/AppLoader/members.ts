@@ -21,16 +21,20 @@ import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
+import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { ModalPostView } from "app/controllers/ModalPostView";
+import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
+import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
@@ -102,7 +106,7 @@ export const screens: Members = {
   loopView: () => new unbuilt.LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new unbuilt.LoopsView(),
-  autoComplete: () => new unbuilt.AutoCompleteController(),
+  autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
   contentCreation: () => new unbuilt.ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
@@ -116,7 +120,7 @@ export const screens: Members = {
   postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
-  vexEditor: () => new unbuilt.VexEditorController(),
+  vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => unbuilt.VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
@@ -124,7 +128,7 @@ export const screens: Members = {
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new unbuilt.PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
-  insertCodeModal: () => new unbuilt.InsertCodeModal(),
+  insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
@@ -132,7 +136,7 @@ export const screens: Members = {
   postEditView: () => new unbuilt.PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
-  modalPostView: () => new unbuilt.ModalPostView(),
+  modalPostView: () => new ModalPostView(),
   privateMessages: () => new unbuilt.PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),

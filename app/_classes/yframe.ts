@@ -1,8 +1,7 @@
-import { openAddress, safeAddress } from "app/_helpers/addresses";
+import { openAddress, safeAddressOfFrame } from "app/_helpers/addresses";
 import { fileNameIn } from "app/_helpers/fileNameIn";
 import { isMemberFrame } from "app/_helpers/memberFrames";
 import { sanitize } from "app/_helpers/sanitize";
-import { tween } from "app/_helpers/tween";
 import { appendParamToUrl } from "app/_helpers/y/format";
 import { globalHideModal } from "app/_helpers/y/page";
 import { DESKTOP, flags, isInShell, MOBILE, TABLET } from "app/_helpers/y/platform";
@@ -43,22 +42,9 @@ const elementsOf = (selector: string) => jQuery(document).find(selector);
 const keys = () =>
   Object.fromEntries(["shared_key", "session_key"].map((name) => [name, String(getCookie(name) || "")]));
 
-/** An address that a page names: one of its own files would open with the app's rights. */
-const outsideAddress = (address?: string) =>
-  safeAddress(address) !== undefined && !/^\s*blob:/i.test(address ?? "") ? address : undefined;
-
 function mayDo(action: string, plugin?: string): boolean {
   const link = ZELTO.plugins?.[`routeLink${plugin}`] as { bridgeAllowed?: string[] } | undefined;
   return link?.bridgeAllowed?.includes(action) ?? false;
-}
-
-/** The dialog scrolls to a comment once it has settled. */
-function scrollToComment(id: Id): void {
-  const comment = document.getElementById(`comment${id}`);
-  const dialog = document.getElementById("modalView");
-  if (!comment || !dialog) return;
-  dialog.style.overflowY = "scroll";
-  tween(dialog, 0.2, { scrollTop: dialog.scrollTop + comment.getBoundingClientRect().top });
 }
 
 const actions: Record<string, Action> = {
@@ -73,7 +59,7 @@ const actions: Record<string, Action> = {
   },
 
   changeUrl: ({ url }) => {
-    const address = outsideAddress(url);
+    const address = safeAddressOfFrame(url);
     if (address) ZELTO.appRouter.navigate(address, { trigger: true });
   },
 
@@ -84,9 +70,11 @@ const actions: Record<string, Action> = {
   },
 
   openInAppBrowser: ({ href, target = "_system", addAuthParams }) => {
-    const address = outsideAddress(href);
+    const address = safeAddressOfFrame(href);
     if (!address) return;
-    openAddress(addAuthParams ? appendParamToUrl(address, keys()) : address, flags.isNative ? target : flags.blank);
+    // The app's own window stays the app's.
+    const place = flags.isNative && target !== "_self" ? target : flags.blank;
+    openAddress(addAuthParams ? appendParamToUrl(address, keys()) : address, place);
   },
 
   "privateMessages.loadInMember": ({ sendingTo = [], title = "", body = "" }) => {
@@ -105,12 +93,10 @@ const actions: Record<string, Action> = {
     select?.dispatchEvent(new Event("change", { bubbles: true }));
   },
 
-  openModalPost: ({ value = "", comment_id }) => {
-    if (comment_id) {
-      const scroll = () => setTimeout(scrollToComment, 1000, comment_id);
-      ZELTO.appView.listenToOnce(ZELTO.hooks, "fetched:post", scroll);
-    }
-    ZELTO.modalPostView.start(value);
+  openModalPost: ({ value = "", comment_id = 0 }) => {
+    const { modalPostView } = ZELTO;
+    modalPostView.scrollToCommmentNext = comment_id;
+    modalPostView.start(value);
   },
 
   triggerTrainingComplete: () => {
@@ -132,11 +118,8 @@ const actions: Record<string, Action> = {
   },
 };
 
-/**
- * Not for what members have written: it gets no keys, changes nothing of the frame and writes no file. Its links are opened
- * by the page of the post.
- */
-const notForMembers = ["openInAppBrowser", "openSystemFile", "headerUpdate"];
+/** What members have pasted into a post may neither write files nor change the frame, and gets no keys. */
+const notForMembers = ["openSystemFile", "headerUpdate"];
 
 /** Whether one of the page's own frames has sent it, and not a page in another window or a frame inside a frame. */
 const isFromOwnFrame = ({ source }: MessageEvent) =>
@@ -152,8 +135,8 @@ export const yframe = {
     const message: FrameMessage | null = event.data;
     if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
     const { action } = message;
-    if (!Object.hasOwn(actions, action)) return;
-    if (notForMembers.includes(action) && isMemberFrame(event)) return;
-    actions[action]?.(message, event.source as Window);
+    const isByMember = isMemberFrame(event);
+    if (!Object.hasOwn(actions, action) || (isByMember && notForMembers.includes(action))) return;
+    actions[action]?.(isByMember ? { ...message, addAuthParams: false } : message, event.source as Window);
   },
 };
