@@ -4,6 +4,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { attachments } from "./routes/attachments.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -46,6 +47,7 @@ const subjects = [
   helpDesk,
   tasks,
   comments,
+  attachments,
   inbox,
   lookup,
   search,
@@ -112,7 +114,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, pictures, postFrames]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {

@@ -112,7 +112,7 @@ export class PostViewBase extends View {
     return this;
   }
 
-  private draw({ drawPage }: Page): void {
+  private draw({ drawPage, markSearch }: Page): void {
     if (!this.box) return;
     const { viewType, fetched: isComplete } = this;
     // Drawing a member's picture writes into the record.
@@ -124,6 +124,7 @@ export class PostViewBase extends View {
     this.box.classList.toggle("postUnread", isUnread(this.model.attributes));
     this.box.classList.toggle("postPreview", !this.fetched);
     this.box.querySelectorAll("time").forEach(startRelativeTime);
+    markSearch(this.box, post.post_id);
     this.afterDrawing();
     if (!this.render1st) {
       this.render1st = true;

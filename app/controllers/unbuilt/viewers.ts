@@ -89,9 +89,12 @@ class PlainAtomView {
       </figure>`);
     }
     const address = `/posts/${post_id}/atoms/${atom_id}`;
+    const isPreviewed = content.viewable_pdf ? 1 : 0;
+    const { t } = ZELTO.___;
     return String(html`<div class="atomView atomFiles">
-      <span class="fileAtomInfo" href="${address}"><b>${content.file_name}</b> ${content.file_size}</span>
-      <button type="button" class="atomDownloadIcon" href="${address}" aria-label="${ZELTO.___.t("click_to_download")}"><i class="fa fa-download"></i></button>
+      <span class="fileAtomInfo" data-id="${isPreviewed}" href="${address}"><b>${content.file_name}</b> ${content.file_size}</span>
+      ${isPreviewed === 1 && html`<button type="button" class="atomOpenIcon" data-id="1" href="${address}" aria-label="${t("click_for_preview")}"><i class="fa fa-file-text-o"></i></button>`}
+      <button type="button" class="atomDownloadIcon" href="${address}" aria-label="${t("click_to_download")}"><i class="fa fa-download"></i></button>
       ${caption}
     </div>`);
   }

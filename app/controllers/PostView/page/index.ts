@@ -14,6 +14,8 @@ import { drawFields } from "./fields";
 import { footOf, headOf } from "./head";
 import { drawThread } from "./thread";
 
+export { markSearch } from "./searchMarks";
+
 const isDraft = ({ status }: Post) => status === "draft" || status === "edit_draft";
 
 /** A part of the page; each kind of post can have its own. */
