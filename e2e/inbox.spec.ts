@@ -54,19 +54,18 @@ test("what could not be had can be asked for again in the new list", async ({
   await expect(lines(page, 345)).toHaveCount(3);
 });
 
-test("a line opens its post, and counts as read", async ({ page, signIn }) => {
+test("a line opens its post at the comment, and counts as read", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/notifications/?type=priority");
-  const line = lines(page, 345).first();
+  const line = lines(page, 349);
   await expect(line).toHaveClass(/unviewed/);
   await line.click();
-  await expect(page).toHaveURL("/posts/345");
+  await expect(page).toHaveURL("/posts/349");
+  await expect(page.locator("#postView").getByText("do you know the old mill?")).toBeInViewport();
   await expect(line).not.toHaveClass(/unviewed/);
-  await expect(row(page, 345)).toHaveClass(/postListRead/);
+  await expect(row(page, 349)).toHaveClass(/postListRead/);
   await expect(page.locator(".notifySelected")).toHaveCount(2);
   await expect(page.locator("#postLoading")).toBeHidden();
-  const comment = page.locator("#postView").getByText("I have checked the freight");
-  await expect(comment).toBeInViewport();
 
   // A saved search is no post: nothing stands in the way of what it finds.
   await navigate(page, "/notifications/?type=detailed");

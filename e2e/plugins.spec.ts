@@ -41,11 +41,12 @@ test("a plug-in has its place in the menu, an address, and a page", async ({ pag
 
 test("plug-ins open the way they ask for", async ({ page, context, service, signIn }) => {
   await signIn("peter");
-  await openApp(page, "/");
+  await openApp(page, "/pl8/Lunch-Menu");
   const shared_key = await page.evaluate(() => localStorage.getItem("shared_key"));
-  await navigate(page, "/pl8/Lunch-Menu");
   const dialog = page.getByRole("dialog");
   await expect(dialog.frameLocator("iframe").getByRole("heading", { name: "Lunch Menu" })).toBeVisible();
+  // Behind it stands the home list.
+  await expect(page.locator(".postListItem")).not.toHaveCount(0);
 
   await navigate(page, "/pl9/Shift-Plan");
   await expect(dialog).toHaveCount(0);

@@ -104,6 +104,8 @@ function open(options: Options, rest: string): void {
     ZELTO.tweens.navCollapse();
     ZELTO.tweens.onList();
   }
+  // Whoever comes in by this address needs something behind a dialog, or after another window.
+  if (ZELTO.appRouter.initial && screenType !== "wide") ZELTO.appRouter.moveToLoop(0);
   jQuery("#postListLoading").hide();
   onClick(rest);
   if (href) openAddress(href, "_self");
