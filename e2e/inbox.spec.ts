@@ -61,7 +61,7 @@ test("a line opens its post at the comment, and counts as read", async ({ page, 
   await expect(line).toHaveClass(/unviewed/);
   await line.click();
   await expect(page).toHaveURL("/posts/349");
-  await expect(page.locator("#postView").getByText("do you know the old mill?")).toBeInViewport();
+  await expect(page.locator("#postView").getByText("do you know the old mill?").first()).toBeInViewport();
   await expect(line).not.toHaveClass(/unviewed/);
   await expect(row(page, 349)).toHaveClass(/postListRead/);
   await expect(page.locator(".notifySelected")).toHaveCount(2);

@@ -66,7 +66,8 @@ test.each([
 ] as const)("on %s a plug-in of the mobile type %j", (device, mobileType, outside, inside) => {
   flags.device = device;
   new PluginNavLink({ id: "pl7", title: "Hours", url: "https://a.test/?x=1", mobileType });
-  (ZELTO.plugins?.routeLinkpl7 as { load(rest: string): void }).load("");
+  const link = ZELTO.plugins?.routeLinkpl7 as { load(rest: string): void } | undefined;
+  link?.load("");
   expect([open.mock.calls[0]?.[0], openView.mock.calls[0]?.[0]]).toEqual([outside, inside]);
 });
 
