@@ -75,3 +75,16 @@ test("a plug-in without a title has no place in the app", () => {
   new PluginNavLink({ id: "pl7" });
   expect([ZELTO.navPlugins, ZELTO.plugins]).toEqual([{}, undefined]);
 });
+
+test.each([
+  ["pl7", ["changeHash"], 1],
+  ["pl7", [], 0],
+  ["pl9", ["changeHash"], 0],
+])("a page of %s changes the address where its link allows %j", (plugin, bridgeAllowed, times) => {
+  flags.isNative = false;
+  const navigate = vi.fn();
+  Object.assign(ZELTO.appRouter, { navigate });
+  new PluginNavLink({ id: "pl7", title: "Hours", bridgeAllowed });
+  send({ action: "changeHash", value: "tab2", plugin });
+  expect(navigate).toHaveBeenCalledTimes(times);
+});
