@@ -3,6 +3,8 @@ interface Steps<Body, Id> {
   collect(): Body;
   /** Creates the draft when it has no id yet, and gives the new one; else updates it. */
   send(body: Body, id: Id | undefined): Promise<Id | undefined>;
+  /** Whether there is nothing yet that would be worth a new draft. */
+  isEmpty?(body: Body): boolean;
   /** Milliseconds from the first change to its save, and from then on between two saves. */
   firstAfter: number;
   thenEvery: number;
@@ -54,8 +56,13 @@ export class DraftSaver<Body, Id = number> {
   /** Saves now what has changed; with `always` also what has not. Rejects when the service refuses it. */
   save(always = false): Promise<void> {
     const { draft } = this;
+    // It brings all there is: what still waits before it has nothing left to do.
+    if (always) draft.isChanged = false;
     return this.inTurn(async () => {
-      if (draft === this.draft && (always || draft.isChanged)) await this.send(this.steps.collect(), draft);
+      if (draft !== this.draft || !(always || draft.isChanged)) return;
+      const body = this.steps.collect();
+      if (always || draft.id !== undefined || !this.steps.isEmpty?.(body)) await this.send(body, draft);
+      else draft.isChanged = false;
     });
   }
 
@@ -78,6 +85,14 @@ export class DraftSaver<Body, Id = number> {
       // Also when the save that was under way has just failed.
       if (draft.isChanged) await this.send(body, draft);
     });
+  }
+
+  /** The draft is thrown away. Gives the id under which the service has it, once nothing is under way any more. */
+  async discard(): Promise<Id | undefined> {
+    const { draft } = this;
+    this.reset();
+    await this.last;
+    return draft.id;
   }
 
   /** Another draft, or none: whoever waited for this one's id waits no longer. */

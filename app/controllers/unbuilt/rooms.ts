@@ -121,7 +121,9 @@ export class EventCalendarView {
   }
 }
 
-export class PrivateMessages {}
+export class PrivateMessages {
+  loadInMember(_members: object, _title?: string, _body?: string, _options?: object): void {}
+}
 
 export class LoopViewModal {}
 

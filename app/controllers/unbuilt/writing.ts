@@ -1,10 +1,5 @@
+import type { Field } from "app/types/forms";
 import { UnbuiltTray } from "./nothing";
-
-export class AutoCompleteController {
-  active = false;
-
-  newFocus(_event: JQuery.TriggeredEvent): void {}
-}
 
 export class ContentCreationAdditional {}
 
@@ -15,13 +10,12 @@ export class DropView {
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 
-export class VexEditorController {}
-
-export class InsertCodeModal {}
-
 export class PostEditView extends UnbuiltTray {
   isPM?: boolean | number;
   editing: number | string = 0;
+  curLoopId: number | string = 0;
+  /** The editors of the form's fields. */
+  fields: { id: string; options: { settings: Field; fieldVal: unknown } }[] = [];
 
   constructor() {
     super("postEditTray");
@@ -31,9 +25,19 @@ export class PostEditView extends UnbuiltTray {
     this.slide(true);
   }
 
+  openOnlyLoopTab(): void {
+    this.slide(true);
+  }
+
   closeEditor(): void {
     this.slide(false);
   }
+
+  /** Whoever changes the post in the tray says so; it is saved after the delay, in milliseconds. */
+  markDirty(_delay?: number): void {}
+  /** The lists of whom and what the post names take these only while the tray is open. */
+  addToMention(_id: number, _name: string, _avatar: string): void {}
+  addToHashtags(_word: string): void {}
 
   /** A phone's window has another room for the editor. */
   fixPostEditor(_isWide: 0 | 1): void {}
@@ -41,11 +45,8 @@ export class PostEditView extends UnbuiltTray {
 
 declare global {
   interface Zelto {
-    autoComplete: AutoCompleteController;
     contentCreation: ContentCreationAdditional;
     DropView: DropView;
-    vexEditor: VexEditorController;
-    insertCodeModal: InsertCodeModal;
     postEditView: PostEditView;
   }
 }
