@@ -12,6 +12,7 @@ import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
+import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginService } from "./routes/pluginService.ts";
@@ -51,6 +52,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  olderChat,
 ];
 
 /** ".json" may stand at the end of every path. */
