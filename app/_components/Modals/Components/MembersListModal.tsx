@@ -34,7 +34,11 @@ export default function MembersListModal() {
             ))}
           </Loader>
         </ul>
-        {administeredRoom && <AddMembers roomId={administeredRoom} members={members} />}
+        {administeredRoom && (
+          <div className="membersListModalAdd">
+            <AddMembers roomId={administeredRoom} members={members} />
+          </div>
+        )}
       </div>
     </ModalWrapper>
   );
@@ -111,7 +115,7 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
 
   if (!isOpen) {
     return (
-      <button type="button" className="membersListModalAdd" onClick={() => setIsOpen(true)}>
+      <button type="button" className="membersListModalAddLink" onClick={() => setIsOpen(true)}>
         {___.t("add_members_plus")}
       </button>
     );
