@@ -16,7 +16,7 @@ async function openMembers(page: Page): Promise<void> {
   await open(page, "MEMBERS");
 }
 
-test("administrators of a chat see who is there, and add and remove members", async ({ page, service, signIn }) => {
+test("administrators of a chat see who is there, and remove members", async ({ page, service, signIn }) => {
   await signIn("ann");
   await openApp(page, "/");
   await openMembers(page);
@@ -38,26 +38,32 @@ test("administrators of a chat see who is there, and add and remove members", as
   await expect(dialog.getByRole("button", { name: /^Remove/ })).toHaveCount(0);
   await service.release("removal");
   await expect(peter).toHaveCount(0);
-
-  await dialog.getByRole("button", { name: "+ Add members" }).click();
-  await dialog.getByRole("combobox").fill("peter");
-  await page.getByRole("option", { name: "Peter Plain" }).click();
-  await dialog.getByRole("button", { name: "Add members", exact: true }).click();
-  await expect(dialog.getByRole("combobox")).toHaveCount(0);
-  await expect(peter).toHaveCount(1);
-
-  await rows.filter({ hasText: "John Doe" }).getByRole("button", { name: "John Doe" }).last().click();
-  await expect(page).toHaveURL(/\/members\/7\//);
-  await expect(dialog).toHaveCount(0);
 });
 
-test("other members see the list only", async ({ page, signIn }) => {
+test("administrators of a chat add members", async ({ page, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/");
+  await openMembers(page);
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("button", { name: "+ Add members" }).click();
+  await dialog.getByRole("combobox").fill("rosa");
+  await page.getByRole("option", { name: "Rosa Roem" }).click();
+  await dialog.getByRole("button", { name: "Add members", exact: true }).click();
+  await expect(dialog.getByRole("combobox")).toHaveCount(0);
+  await expect(dialog.getByRole("listitem").filter({ hasText: "Rosa Roem" })).toHaveCount(1);
+});
+
+test("other members only look, and find their way to each other", async ({ page, signIn }) => {
   // The level "app" is not enough in a chat.
   await signIn("alan");
   await openApp(page, "/");
   await openMembers(page);
-  await expect(page.getByRole("dialog").getByRole("listitem")).toHaveCount(24);
-  await expect(page.getByRole("dialog").getByRole("button", { name: /Remove|Add/ })).toHaveCount(0);
+  const dialog = page.getByRole("dialog");
+  await expect(dialog.getByRole("listitem")).toHaveCount(24);
+  await expect(dialog.getByRole("button", { name: /Remove|Add/ })).toHaveCount(0);
+  await dialog.getByText("John Doe").click();
+  await expect(page).toHaveURL(/\/members\/7\//);
+  await expect(dialog).toHaveCount(0);
 });
 
 test("files are sent to a chat from their own dialog", async ({ page, service, signIn }) => {

@@ -89,39 +89,54 @@ export const chatMsgReceived =
     const { action, user_id_from, loop_id } = message;
     const isOwn = user_id_from !== undefined && looselyEqual(user_id_from, userSettings.user_id);
     if (isOwn && (action === "typing" || isListed(chatReducer.posts, message))) return;
-    if (looselyEqual(loop_id, chatReducer.chatRoomId) && !(await dispatch(addToOlderChat(message)))) return;
+    try {
+      if (looselyEqual(loop_id, chatReducer.chatRoomId)) await dispatch(addToOlderChat[action](message));
+    } catch {
+      // A file that cannot be had is no news.
+      return;
+    }
     if (isOwn || (action !== "new-post" && action !== "new-atom")) return;
     dispatch({ type: "NOTIFY", msg: message });
     if (!isQuiet(message) && !isReading(loop_id)) announce(noticeOf(message));
   };
 
-/** One for everybody: whoever types last keeps the others in the list. */
-let typingEnd: ReturnType<typeof setTimeout> | undefined;
+const recordOf = (message: ChatSocketMessage) => ({ user_id: message.user_id_from, ...message });
 
-/** Whether it could be done: of a file the message tells the id only. */
-const addToOlderChat =
-  (message: ChatSocketMessage): Thunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const { action, atom_id, body = "" } = message;
-    const record = { user_id: message.user_id_from, ...message };
-    if (action === "typing") {
-      dispatch({ type: "REMOTE_TYPING", typer: { ...record, typing: true } });
-      clearTimeout(typingEnd);
-      typingEnd = setTimeout(() => dispatch({ type: "CLEAR_REMOTE_TYPING" }), 2000);
-    } else if (action !== "new-atom") {
-      dispatch({ type: "CLEAR_REMOTE_TYPING" });
-      dispatch({ type: "ADD_OR_APPEND_MSG", msg: { ...record, message_content: body }, scrollType: "ask" });
-    } else {
-      const answer = await requestOrThrow<{ url?: string }>(`/atoms/${atom_id}.json`).catch(() => undefined);
-      if (!answer) return false;
-      const { posts, chatRoomId } = getState().chatReducer;
-      if (!looselyEqual(message.loop_id, chatRoomId) || posts.some((post) => atomIdOf(post) === atom_id)) return true;
-      const atom_content = { ...message, url: answer.url ?? "" };
-      dispatch({
-        type: "ADD_OR_APPEND_ATOM",
-        msg: { ...record, message_content: { atom_content } },
-        scrollType: "ask",
-      });
-    }
-    return true;
+const handleNewPost =
+  (message: ChatSocketMessage): Thunk =>
+  (dispatch) => {
+    const msg = { ...recordOf(message), message_content: message.body ?? "" };
+    dispatch({ type: "CLEAR_REMOTE_TYPING" });
+    dispatch({ type: "ADD_OR_APPEND_MSG", msg, scrollType: "ask" });
   };
+
+/** One for everybody: whoever types last keeps the others in the list. */
+let remoteTypingTimeout: ReturnType<typeof setTimeout> | undefined;
+
+const handleRemoteTyping =
+  (message: ChatSocketMessage): Thunk =>
+  (dispatch) => {
+    dispatch({ type: "REMOTE_TYPING", typer: { ...recordOf(message), typing: true } });
+    clearTimeout(remoteTypingTimeout);
+    remoteTypingTimeout = setTimeout(() => dispatch({ type: "CLEAR_REMOTE_TYPING" }), 2000);
+  };
+
+/** The message itself does not tell where its file is. */
+const handleNewAtom =
+  (message: ChatSocketMessage): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { atom_id, loop_id } = message;
+    const { url = "" } = await requestOrThrow<{ url?: string }>(`/atoms/${atom_id}.json`);
+    const { posts, chatRoomId } = getState().chatReducer;
+    if (!looselyEqual(loop_id, chatRoomId) || posts.some((post) => atomIdOf(post) === atom_id)) return;
+    const msg = { ...recordOf(message), message_content: { atom_content: { ...message, url } } };
+    dispatch({ type: "ADD_OR_APPEND_ATOM", msg, scrollType: "ask" });
+  };
+
+/** What comes for the room that the older chat has loaded. */
+const addToOlderChat = {
+  "new-post": handleNewPost,
+  "new-buttons": handleNewPost,
+  "new-atom": handleNewAtom,
+  typing: handleRemoteTyping,
+};
