@@ -13,6 +13,7 @@ import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
+import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
@@ -55,6 +56,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  olderChat,
 ];
 
 /** ".json" may stand at the end of every path. */
