@@ -244,7 +244,6 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
         return;
       }
       ZELTO.hooks.trigger("publish", "comment");
-      ZELTO.hooks.trigger("change", "comment");
       const button = this.$("#commentSave").tempText(t("saving"));
       modalMsg(t("saving"));
       const settle = onLeaving(() => modalMsg());
@@ -264,9 +263,12 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const isNew = this.editingComment === 0;
       const isHere = draft === this.draft;
       this.freeBox(draft);
+      // Lists read the count anew: not before the service has the comment.
+      ZELTO.hooks.trigger("change", "comment");
       // By now the member may read another post.
       if (!isHere) return;
       if (isNew) this.model.set("comment_count", Number(this.model.get("comment_count")) + 1);
+      ZELTO.postListView.redrawRow(this.model);
       this.scrollToCommmentNext = id;
       this.refresh();
     }
