@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, openApp, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 const page345 = "/posts/345";
@@ -77,6 +77,23 @@ test("a draft waits for its author alone, wherever he goes", async ({ page, brow
   await elsewhere.reload();
   await expect(text(elsewhere)).toHaveText("");
   await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
+});
+
+test("who comes back before his draft is saved finds all of it", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  await service.rule({ method: "POST", path: saves, hold: "draft" });
+  await text(page).pressSequentially("Half a");
+  await navigate(page, "/posts/346");
+  await expect(page.locator("#postTitle")).toHaveText("Which offers are still open?");
+  await navigate(page, page345);
+  await expect(text(page)).toHaveText("Half a");
+  await text(page).press("End");
+  await text(page).pressSequentially(" sentence");
+  await service.release("draft");
+  await save(page).click();
+  await expect(comment(page, "Half a sentence")).toHaveCount(1);
+  expect(await saved(service)).toEqual(["POST draft", "PATCH visible"]);
 });
 
 test("what was typed before the post came is still there, behind the draft", async ({ page, service, signIn }) => {

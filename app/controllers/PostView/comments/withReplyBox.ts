@@ -9,7 +9,7 @@ import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
-import { editOf, endDraft, leaveDraftsOf, newCommentOn, tellSaveFailure } from "./openDrafts";
+import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSaveFailure } from "./openDrafts";
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -54,6 +54,11 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     // The page is drawn
+
+    protected override setup(): void {
+      super.setup();
+      returnToDraftsOf(this.model.id ?? 0);
+    }
 
     protected override beforeDrawing(): void {
       super.beforeDrawing();
@@ -181,7 +186,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     editReply({ currentTarget }: JQuery.TriggeredEvent): void {
       const comment = this.findComment(Number(currentTarget.dataset.id));
-      if (!comment) return;
+      // Until the post is complete its comments may be those of the last visit.
+      if (!comment || !this.fetched) return;
       this.cancelEdit();
       this.startEdit(comment);
       this.focusEditor();
