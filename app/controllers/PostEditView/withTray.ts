@@ -150,10 +150,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     // Closing
 
-    /** What is being typed counts as changed when its field is left. */
     override closeEditor(): void {
-      const { activeElement } = document;
-      if (activeElement instanceof HTMLElement && this.el.contains(activeElement)) activeElement.blur();
       this.keepUnsent();
       super.closeEditor();
       this.resetEditor();
