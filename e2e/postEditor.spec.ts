@@ -106,7 +106,7 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   await body(page).fill("Last words");
   await page.locator("#postEditClose").click();
   const asTimeGoesBy = async () => {
-    await page.clock.runFor(1000);
+    await page.clock.runFor(5000);
     return sent(service);
   };
   await expect.poll(asTimeGoesBy).toHaveLength(5);

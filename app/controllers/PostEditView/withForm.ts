@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
 import { joinTags } from "app/_helpers/joinTags";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { decodeEntities } from "app/_helpers/y/format";
@@ -106,7 +107,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       place.html(
         render("postEditorTemplate", {
           ...post,
-          title: decoded(this.title),
+          title: this.title,
           tags: (post.content?.tags ?? []).join(" "),
           member: this.memberNames(),
           settings: this.settings,
@@ -139,8 +140,8 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     generateFormTypeList(): void {
-      const isPrivateForm = ({ id }: { id: Id }) => Number(id) === Number(ZELTO.appSettings?.private_message_form_id);
-      const forms = ZELTO.forms.newPostTypes().filter((form) => !isPrivateForm(form as { id: Id }));
+      const privateForm = ZELTO.appSettings?.private_message_form_id;
+      const forms = ZELTO.forms.newPostTypes().filter((form) => !looselyEqual(form.id, privateForm));
       const options = forms.map((form) => ({
         id: form.id as Id,
         text: form.get("name") ?? "",
@@ -158,13 +159,22 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const options: PickerOption[] = rooms
         .map((room) => ({ id: room.id as Id, text: decoded(room.get("name")), icon: room.get("loop_icon") }))
         .sort((one, other) => (one.text < other.text ? -1 : 1));
+      const isListed = options.some(({ id }) => looselyEqual(id, this.curLoopId));
       if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
+      // Who may edit a post need not be one who may post there: it stays where it is.
+      if (this.editing && !isListed) options.unshift(this.ownRoom());
       this.fillPicker("#postEditToLoops", options, this.curLoopId, { drawOption: loopListTemplate });
       this.generateFoldersList(1);
     }
 
+    private ownRoom(): PickerOption {
+      const { loop_id: id = 0, loop_name, loop_icon: icon } = this.model.attributes;
+      return { id, text: decoded(loop_name), ...(icon && { icon }) };
+    }
+
     takeRoom(): void {
       this.generateFoldersList();
+      this.handleNotifyAll();
       this.placeChanged();
     }
 
