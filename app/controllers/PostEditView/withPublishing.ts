@@ -90,9 +90,8 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       if (this.isPM) return this.$("#postPMTo").val() ? [] : ["postPMTo"];
       if (this.isProfile()) return [];
       if (!this.curLoopId) return ["postEditToLoops"];
-      const folder = this.$("#postEditToFolder").val();
-      // There is nothing to choose in a room that the member does not see himself.
-      if (ZELTO.loops.get(this.curLoopId)) this.curFolderId = Number(folder);
+      const picker = this.$("#postEditToFolder");
+      if (picker.find("option").length > 0) this.curFolderId = Number(picker.val());
       return this.curFolderId ? [] : ["postEditToFolder"];
     }
 
