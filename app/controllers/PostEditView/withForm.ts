@@ -44,7 +44,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         ...super.handlers(),
         "tap .showByForm": this.toggleByForm,
         "change #postTypeId": this.loadEditorFormSelected,
-        "change #postEditToLoops": () => this.generateFoldersList(),
+        "change #postEditToLoops": this.takeRoom,
         "change #postEditToFolder": this.checkFormFolderSelected,
       };
     }
@@ -68,7 +68,6 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.$(".postEditMentionsField").toggle(mentions !== "disable");
       this.$(".postEditHashtagsField").toggle(hashtags !== "disable");
       if (title_label) this.$("#editTitleLbl").text(title_label);
-      if (this.model.get("status") === "draft") this.editing = false;
       if (includeLists) this.generateLoopsList(formId);
       this.handleNotifyAll();
     }
@@ -164,6 +163,16 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.generateFoldersList(1);
     }
 
+    takeRoom(): void {
+      this.generateFoldersList();
+      this.placeChanged();
+    }
+
+    /** Where it goes to is worth saving only with something in it. */
+    private placeChanged(): void {
+      if (this.dirty || this.curPostId) this.markDirty();
+    }
+
     /** `isLoading`: the room was not picked by the member, and the form stays. */
     generateFoldersList(isLoading?: unknown): void {
       const chosenForm = this.editing ? this.model.get("form_id") : this.chosenIn("#postTypeId");
@@ -203,6 +212,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.curFolderId = this.chosenIn("#postEditToFolder");
       const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
       if (form) this.loadEditorForm(form, 0);
+      this.placeChanged();
     }
 
     /** Behind the blank option. */
