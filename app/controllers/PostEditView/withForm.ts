@@ -191,6 +191,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     generateFoldersList(isLoading?: unknown): void {
       const chosenForm = this.editing ? this.model.get("form_id") : this.chosenIn("#postTypeId");
       this.curLoopId = this.chosenIn("#postEditToLoops");
+      this.handleNotifyAll();
       const room = ZELTO.loops.get(this.curLoopId);
       this.$("#postEditFolderTo, #loopVisibilityNote").toggle(Boolean(room));
       if (!room) return;
