@@ -23,6 +23,7 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
+import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
@@ -30,6 +31,7 @@ import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
@@ -108,7 +110,7 @@ export const screens: Members = {
   loopsView: () => new unbuilt.LoopsView(),
   autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
-  contentCreation: () => new unbuilt.ContentCreationAdditional(),
+  contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
   savedSearch: () => new unbuilt.SavedSearch(),
   DropView: () => new unbuilt.DropView(),
@@ -133,7 +135,7 @@ export const screens: Members = {
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
-  postEditView: () => new unbuilt.PostEditView(),
+  postEditView: () => new PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),

@@ -1,7 +1,6 @@
 import { joinTags } from "app/_helpers/joinTags";
 import { richTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
 import type { Jodit } from "jodit/esm/jodit.js";
-import { type KeptText, textsFor } from "./keptTexts";
 
 type Values = Record<string, unknown>;
 
@@ -17,16 +16,11 @@ export class VexEditorController {
   /** Whose advanced options were opened last: the editor, and the kind of its text area. */
   curEditor?: Jodit;
   curTarget = this.target;
-  private kept: KeptText[] = [];
   private areas: HTMLTextAreaElement[] = [];
 
   constructor() {
     const { hooks } = ZELTO;
-    hooks.on("postEdit:render", () => {
-      this.setContent();
-      this.startEditors(this.target);
-    });
-    hooks.on("postEdit:closed", () => this.clearTempContent());
+    hooks.on("postEdit:render", () => this.startEditors(this.target));
     hooks.on("fetched:post", () => this.startEditors(this.commentTarget));
     hooks.on("postView:editComment", () => this.loadCommentContents());
     hooks.on("postView:commentReset", () => this.resetCommentBox());
@@ -45,22 +39,6 @@ export class VexEditorController {
         more: async () => (await import("./settings")).settingsFor(isComment),
       });
     }
-  }
-
-  /** Fills the fields that the post editor has just drawn: with what was typed before, else with what is stored. */
-  setContent(): void {
-    const fields = this.textFields();
-    const names = fields.map(({ name }) => name);
-    const typed = textsFor(names, this.kept);
-    for (const [place, { area, stored }] of fields.entries()) area.value = typed[place] ?? stored;
-  }
-
-  setTempContent(): void {
-    this.kept = this.textFields().map(({ name, area }) => ({ name, markup: area.value }));
-  }
-
-  clearTempContent(): void {
-    this.kept = [];
   }
 
   /** Before the post editor reads its fields to publish them. */
@@ -129,9 +107,9 @@ export class VexEditorController {
   }
 
   /** Of the form in the post editor. */
-  private textFields(): { name: string; stored: string; area: HTMLTextAreaElement }[] {
-    return ZELTO.postEditView.fields.flatMap(({ id, options: { settings, fieldVal } }) =>
-      this.areasOf(`#${id} ${this.target}`).map((area) => ({ name: settings.name, stored: String(fieldVal), area })),
+  private textFields(): { name: string; area: HTMLTextAreaElement }[] {
+    return ZELTO.postEditView.fields.flatMap(({ id, options }) =>
+      this.areasOf(`#${id} ${this.target}`).map((area) => ({ name: options.settings.name, area })),
     );
   }
 }

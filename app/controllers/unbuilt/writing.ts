@@ -1,52 +1,40 @@
-import type { Field } from "app/types/forms";
-import { UnbuiltTray } from "./nothing";
+import { View } from "app/_classes/View";
+import { errorMsg } from "app/_helpers/y/feedback";
 
-export class ContentCreationAdditional {}
+/** For now nothing can be uploaded. */
+export class DropView extends View {
+  /** Somebody is choosing members: what he pastes is no attachment. */
+  disabled = false;
 
-export class DropView {
+  addSettings(_name: string, _settings: object): void {}
+  initDropZones(_name: string): void {}
+  processQueue(_name: string): void {}
+  clearQueue(_name: string): void {}
+
+  queueFileCount(_name: string): number {
+    return 0;
+  }
+
+  openFileBrowser(_name: string, _variant?: string): void {
+    errorMsg("Files cannot be added yet.");
+  }
+
+  getReferenceNumber(_name: string, _variant: string, _more: object): number {
+    return 0;
+  }
+
+  nativeRequestFile(_uploadId: number): void {
+    this.openFileBrowser("");
+  }
+
   manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 
-export class PostEditView extends UnbuiltTray {
-  isPM?: boolean | number;
-  editing: number | string = 0;
-  curLoopId: number | string = 0;
-  /** The editors of the form's fields. */
-  fields: { id: string; options: { settings: Field; fieldVal: unknown } }[] = [];
-
-  constructor() {
-    super("postEditTray");
-  }
-
-  loadEditorNew(): void {
-    this.slide(true);
-  }
-
-  openOnlyLoopTab(): void {
-    this.slide(true);
-  }
-
-  closeEditor(): void {
-    this.slide(false);
-  }
-
-  /** Whoever changes the post in the tray says so; it is saved after the delay, in milliseconds. */
-  markDirty(_delay?: number): void {}
-  /** The lists of whom and what the post names take these only while the tray is open. */
-  addToMention(_id: number, _name: string, _avatar: string): void {}
-  addToHashtags(_word: string): void {}
-
-  /** A phone's window has another room for the editor. */
-  fixPostEditor(_isWide: 0 | 1): void {}
-}
-
 declare global {
   interface Zelto {
-    contentCreation: ContentCreationAdditional;
     DropView: DropView;
-    postEditView: PostEditView;
   }
 }

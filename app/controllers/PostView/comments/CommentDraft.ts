@@ -1,7 +1,8 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { patientRequest } from "app/_helpers/patientRequest";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { isRefusal, ServiceError, statusOf } from "app/_helpers/ServiceError";
 import { stripTags } from "app/_helpers/y/format";
 import { Comment } from "app/_models/Comment";
 import { isBlank } from "app/adapters/richTextEditor";
@@ -25,28 +26,10 @@ interface LostCreation {
 const saveEvery = 5000;
 const retryAfter = 3000;
 const publishAttempts = 10;
-/** A connection that says nothing for so long is gone. */
-const patience = 30_000;
-/** Browsers finish requests of this size for a page that is closed. */
-const keptAlive = 60_000;
-
-const statusOf = (failure: unknown) => (failure instanceof ServiceError ? failure.status : 0);
-
-/** Sent again, it would be refused again. */
-const isRefusal = (failure: unknown) => {
-  const status = statusOf(failure);
-  return status === 506 || (status >= 400 && status < 500 && status !== 429);
-};
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const textOf = (body: string) => stripTags(body).trim();
-
-function write<Answer>(method: string, path: string, record: object): Promise<Answer> {
-  const body = JSON.stringify(record);
-  const signal = AbortSignal.timeout(patience);
-  return requestOrThrow(path, { method, body, signal, keepalive: body.length < keptAlive });
-}
 
 /**
  * A comment that is being written: a new one, or the edit of a published one. It is saved while its author writes, wherever
@@ -206,7 +189,7 @@ export class CommentDraft {
 
   private async update(body: CommentSaveBody, id: number): Promise<number> {
     try {
-      await write("PATCH", `${this.comments}/${id}`, { ...body, comment_id: id });
+      await patientRequest("PATCH", `${this.comments}/${id}`, { ...body, comment_id: id });
     } catch (failure) {
       // Its author has deleted the draft in another window: what he writes here becomes a new one.
       if (statusOf(failure) === 405 && !this.isEdit) this.saver.reset();
@@ -223,7 +206,10 @@ export class CommentDraft {
     }
     const known = this.knownComments();
     try {
-      const answer = await write<Partial<CommentRecord>>("POST", this.comments, { ...this.comment.toJSON(), ...body });
+      const answer = await patientRequest<Partial<CommentRecord>>("POST", this.comments, {
+        ...this.comment.toJSON(),
+        ...body,
+      });
       // It said yes, but not under which number.
       if (!answer?.comment_id) throw new ServiceError("", 200);
       return answer.comment_id;
