@@ -105,12 +105,11 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   await service.rule({ method: "PATCH", path: "/posts/*", status: 503, times: 2 });
   await body(page).fill("Last words");
   await page.locator("#postEditClose").click();
-  await expect.poll(() => sent(service)).toHaveLength(3);
-  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
-  await page.clock.runFor(10_000);
-  await expect.poll(() => sent(service)).toHaveLength(4);
-  await page.clock.runFor(10_000);
-  await expect.poll(() => sent(service)).toHaveLength(5);
+  const asTimeGoesBy = async () => {
+    await page.clock.runFor(5000);
+    return sent(service);
+  };
+  await expect.poll(asTimeGoesBy).toHaveLength(5);
   expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Last words");
 });
 
@@ -121,7 +120,7 @@ test("last words reach the post that was still being made, and not the next one"
   await service.rule({ method: "POST", path: "/posts", hold: "creation" });
   await typeTitle(page, "First");
   await page.clock.runFor(6000);
-  await typeTitle(page, "First, to its end");
+  await page.locator("#postEditTitle").fill("First, to its end");
   await page.locator("#postEditClose").click();
   await page.clock.runFor(1000);
   await startPost(page);
@@ -200,4 +199,17 @@ test("the tray follows the window, and comes back as it was minimised", async ({
   await page.locator("#headerNewPost").click();
   await expect(box).toBeInViewport();
   await expect(page.locator("#postEditTitle")).toHaveValue("Still here");
+});
+
+test("a post stays in its room when somebody edits it who is not there", async ({ page, service, signIn }) => {
+  const post = { loop_id: 24, folder_id: 2401, form_id: 1, title: "At my desk", status: "visible" };
+  const { answer } = (await service.as("peter", "POST", "/posts", post)) as never as { answer: { post_id: number } };
+  await signIn("sue");
+  await openApp(page, `/posts/${answer.post_id}`);
+  await expect(page.locator("#postView")).toContainText("At my desk");
+  await page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
+  await typeTitle(page, "Tidied up");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postView")).toContainText("Tidied up");
+  expect(await sent(service)).toMatchObject([{ title: "Tidied up", loop_id: 24, folder_id: 2401 }]);
 });

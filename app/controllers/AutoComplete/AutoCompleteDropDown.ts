@@ -33,9 +33,9 @@ export class AutoCompleteDropDown {
       this.append(items);
       onFirst(items[0] as AutoCompleteItem);
     });
-    this.collection.on("visible:add", (ids: number[]) => {
+    this.collection.on("visible:add", (ids: (string | number)[]) => {
       const isFirst = this.items.length === 0;
-      this.append(this.collection.filter(({ id }) => ids.includes(Number(id))));
+      this.append(this.collection.filter(({ id }) => ids.includes(id as string)));
       if (isFirst && this.items[0]) onFirst(this.items[0]);
     });
     this.collection.on("empty", () => this.hide());

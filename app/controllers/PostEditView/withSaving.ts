@@ -36,6 +36,19 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       const collect = () => this.collect();
       const send = (writing: Writing, id?: number) => this.sendPost(writing, id);
       this.saver = new DraftSaver({ collect, send, firstAfter, thenEvery });
+      // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
+      document.addEventListener("visibilitychange", () => {
+        if (!document.hidden) return;
+        this.hearOpenField();
+        this.saver.save().catch(() => {});
+      });
+    }
+
+    /** A field tells of its change only when it is left. */
+    private hearOpenField(): void {
+      const field = document.activeElement;
+      if (!(field instanceof HTMLInputElement) || !this.el.contains(field)) return;
+      if (field.value !== field.defaultValue) field.dispatchEvent(new Event("change", { bubbles: true }));
     }
 
     override markDirty(delay?: number): void {
@@ -45,6 +58,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     override keepUnsent(): void {
+      this.hearOpenField();
       const { model: post } = this;
       const readAgain = () => {
         post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
@@ -71,6 +85,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
+      const mentions = this.audience["#postMentions"];
+      if (mentions) content.mentions = mentions.map(({ id, text }) => ({ user_id: Number(id), alias: text }));
       const text = { title: this.typedTitle(), content };
       this.model.set(this.editing ? { draft: text } : text);
     }
