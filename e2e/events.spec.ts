@@ -47,8 +47,8 @@ test("a full event is closed to others, and stays open to those who attend", asy
   await expect(post(page).locator(".viewerInputRadioBtn.selected")).toHaveText("Attending");
   await expect(post(page).locator(".addToCalendarLinks")).toHaveText("Google|Outlook|iCal|Yahoo");
   await expectAccessible(page);
-  const [calendar] = await Promise.all([page.waitForEvent("popup"), page.getByText("iCal").click()]);
-  expect(calendar.url()).toContain("/ics_for_post/357/events.json?cal=ical");
+  const file = await page.request.get((await page.getByText("iCal").getAttribute("href")) ?? "");
+  expect(await file.text()).toContain("SUMMARY:Test drive of the electric van");
 });
 
 test("each kind of field reads as what it means", async ({ page, signIn }) => {
