@@ -120,7 +120,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures, calendarFiles])
+  for (const subject of [pages, pluginPage, signInPages, postFrames, calendarFiles, pictures])
     files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));

@@ -29,7 +29,8 @@ export const labelOf = ({ label }: Pick<Field, "label">): Markup => sanitize(Str
 export const fieldFrame = (field: FieldShown, content: unknown): Markup => {
   const label = labelOf(field);
   return html`<div class="fieldObj fieldId${field.field_id} fieldType-${field.type}">
-    ${label.text && html`<label class="fieldViewLabel">${label}</label>`}${content}
+    ${label.text && html`<label class="fieldViewLabel">${label}</label>`}
+    ${content}
   </div>`;
 };
 
