@@ -2,11 +2,14 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
 import { joinTags } from "app/_helpers/joinTags";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
+import type { Folder } from "app/_models/Folder";
+import type { Loop } from "app/_models/Loop";
 import { type Choice, type SelectBoxOptions, selectBox, selectBoxOf } from "app/adapters/selectBox";
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
@@ -23,6 +26,8 @@ interface PickerOption {
   text: string;
   icon?: string;
 }
+
+const blankFolder: PickerOption = { id: "", text: "" };
 
 const typeListTemplate = ({ text, icon = "" }: Choice): Markup => html`<span class="dropItem">
   <span class="${String(icon).replace("_", "")}TypeIcon typeDropIcon"></span>${text}
@@ -106,7 +111,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       place.html(
         render("postEditorTemplate", {
           ...post,
-          title: decoded(this.title),
+          title: this.title,
           tags: (post.content?.tags ?? []).join(" "),
           member: this.memberNames(),
           settings: this.settings,
@@ -139,8 +144,8 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     generateFormTypeList(): void {
-      const isPrivateForm = ({ id }: { id: Id }) => Number(id) === Number(ZELTO.appSettings?.private_message_form_id);
-      const forms = ZELTO.forms.newPostTypes().filter((form) => !isPrivateForm(form as { id: Id }));
+      const privateForm = ZELTO.appSettings?.private_message_form_id;
+      const forms = ZELTO.forms.newPostTypes().filter((form) => !looselyEqual(form.id, privateForm));
       const options = forms.map((form) => ({
         id: form.id as Id,
         text: form.get("name") ?? "",
@@ -158,13 +163,22 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const options: PickerOption[] = rooms
         .map((room) => ({ id: room.id as Id, text: decoded(room.get("name")), icon: room.get("loop_icon") }))
         .sort((one, other) => (one.text < other.text ? -1 : 1));
+      const isListed = options.some(({ id }) => looselyEqual(id, this.curLoopId));
       if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
+      // Who may edit a post need not be one who may post there: it stays where it is.
+      if (this.editing && !isListed) options.unshift(this.ownRoom());
       this.fillPicker("#postEditToLoops", options, this.curLoopId, { drawOption: loopListTemplate });
       this.generateFoldersList(1);
     }
 
+    private ownRoom(): PickerOption {
+      const { loop_id: id = 0, loop_name, loop_icon: icon } = this.model.attributes;
+      return { id, text: decoded(loop_name), ...(icon && { icon }) };
+    }
+
     takeRoom(): void {
       this.generateFoldersList();
+      this.handleNotifyAll();
       this.placeChanged();
     }
 
@@ -181,21 +195,27 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const room = ZELTO.loops.get(this.curLoopId);
       this.$("#postEditFolderTo, #loopVisibilityNote").toggle(Boolean(room));
       if (!room) return;
-      const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
-      const [key, values] = visibilityNote({ ...room.attributes, name: decoded(room.get("name")) }, isOutside);
-      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+      this.sayWhoReads(room);
+      this.listFolders(ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm));
+      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+    }
 
-      const folders = ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm);
+    private sayWhoReads({ attributes: room }: Loop): void {
+      const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
+      const [key, values] = visibilityNote({ ...room, name: decoded(room.name) }, isOutside);
+      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+    }
+
+    private listFolders(folders: Folder[]): void {
       const options: PickerOption[] = folders.map((folder) => ({
         id: folder.id as Id,
         text: decoded(folder.get("name")),
       }));
       const isChoice = options.length > 1;
-      if (isChoice) options.unshift({ id: "", text: "" });
-      this.fillPicker("#postEditToFolder", options, this.curFolderId);
       this.$("#postEditFolderTo").toggle(isChoice);
-      if (!isChoice) this.curFolderId = this.chosenIn("#postEditToFolder");
-      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+      this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], this.curFolderId);
+      // The folders of a room that the member only looks after are not known here: the post stays in its own.
+      if (options.length === 1 || !this.editing) this.curFolderId = this.chosenIn("#postEditToFolder");
     }
 
     /** The room that was picked may have no folder for the post's form. */

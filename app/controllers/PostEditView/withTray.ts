@@ -3,10 +3,13 @@ import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { flags, MOBILE } from "app/_helpers/y/platform";
+import { decodeEntities } from "app/_helpers/y/format";
+import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
 import { Post } from "app/_models/Post";
 import type { Post as PostRecord } from "app/types/posts";
 import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
+
+const decoded = decodeEntities();
 
 const t = (key: string) => ZELTO.___.t(key);
 
@@ -58,6 +61,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.loadEditor();
       this.showBanner("");
       if (privateRoom) ZELTO.privateMessages.loadInPMppl(privateRoom);
+      // On touch screens the keyboard would come up over the choice of a room.
+      if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
     }
 
     /** Where the member is, or wants to be. A room of private messages is no place for posts: it says to whom. */
@@ -98,7 +103,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
       this.saver?.reset(Number(postId));
-      Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title });
+      Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = status !== "draft";
       this.loadEditor();
@@ -108,8 +113,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /** Drafts wait in any folder until their author chooses one. */
     private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
-      const isFitting = looselyEqual(ZELTO.folders.get(folder_id)?.get("form_id"), form_id);
-      return isFitting ? folder_id : 0;
+      const folder = ZELTO.folders.get(folder_id);
+      return folder && !looselyEqual(folder.get("form_id"), form_id) ? 0 : folder_id;
     }
 
     /** In place of the tabs. */
