@@ -13,8 +13,10 @@ import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
+import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
@@ -55,6 +57,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  olderChat,
   writing,
 ];
 
@@ -115,7 +118,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, signInPages, postFrames, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {

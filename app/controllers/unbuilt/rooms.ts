@@ -122,6 +122,7 @@ export class EventCalendarView {
 }
 
 export class PrivateMessages {
+  loadInMember(_members: object, _title?: string, _body?: string, _options?: object): void {}
   loadInPMppl(_roomId: Id): void {}
 }
 
