@@ -4,6 +4,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { calendar } from "./routes/calendar.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -18,6 +19,7 @@ import { pluginService } from "./routes/pluginService.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
@@ -37,6 +39,8 @@ const subjects = [
   start,
   menu,
   rooms,
+  roomPage,
+  calendar,
   directories,
   forms,
   posts,

@@ -9,6 +9,12 @@ export class AutoCompleteController {
 export class ContentCreationAdditional {}
 
 export class DropView {
+  addSettings(_name: string, _settings: object): void {}
+  openFileBrowser(_name: string, _variant?: string): void {}
+  getReferenceNumber(_name: string, _variant: string, _request: object): number {
+    return 0;
+  }
+  nativeRequestFile(_uploadId: number): void {}
   manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
@@ -22,12 +28,13 @@ export class InsertCodeModal {}
 export class PostEditView extends UnbuiltTray {
   isPM?: boolean | number;
   editing: number | string = 0;
+  curPostId: number | string = 0;
 
   constructor() {
     super("postEditTray");
   }
 
-  loadEditorNew(): void {
+  loadEditorNew(_isPrivate?: unknown, _options?: object): void {
     this.slide(true);
   }
 
