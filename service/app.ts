@@ -19,6 +19,7 @@ import { pluginService } from "./routes/pluginService.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { roomMetrics } from "./routes/roomMetrics.ts";
 import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
@@ -106,7 +107,10 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
   for (const subject of [pages, signInPages, pictures]) files.route("/", subject);
-  const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
+  const maker = new Hono<Env>({ getPath: withoutEnding })
+    .use(cors(), prepare(service))
+    .route("/", pluginService)
+    .route("/", roomMetrics);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);

@@ -36,7 +36,7 @@ export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       }
       closePopup();
       this.removeTabContents();
-      this.$(".barTab").removeClass("active").filter(`[data-tab="${tab}"]`).addClass("active");
+      this.$(".barTab").removeClass("active").filter(`#${tab}Tab`).addClass("active");
       this.fillTab(tab);
     }
 
