@@ -156,6 +156,9 @@ test("a room of private messages offers nothing but to write one", async ({ page
   await expect(pane(page).getByRole("button")).toHaveText(["Start a private message"]);
   await expect(pane(page).getByRole("link")).toHaveCount(3);
   await expectAccessible(page);
+  await pane(page).getByRole("button").click();
+  const recipients = page.locator("#pmPostStuff .item");
+  await expect(recipients).toHaveText([/peter@acme.test/, /jdoe@acme.test/, /ann@acme.test/]);
 });
 
 test.describe("the calendar", () => {
@@ -168,7 +171,7 @@ test.describe("the calendar", () => {
     await page.route("**/calendar/*/events.json*", (route) => {
       const [, room] = /calendar\/(\d+)/.exec(route.request().url()) ?? [];
       return route.fulfill({
-        json: { calendar: [{ id: 1, title: `In room ${room}.`, start: new Date(), allDay: true }] },
+        json: { calendar: [{ id: 1, title: `In room ${room}.`, start: new Date() }] },
       });
     });
     await openApp(page, "/calendar");

@@ -19,7 +19,9 @@ import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
+import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
+import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
@@ -28,13 +30,17 @@ import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
+import { ModalPostView } from "app/controllers/ModalPostView";
+import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
+import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
@@ -106,9 +112,9 @@ export const screens: Members = {
   loopView: () => new LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new LoopsView(),
-  autoComplete: () => new unbuilt.AutoCompleteController(),
+  autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
-  contentCreation: () => new unbuilt.ContentCreationAdditional(),
+  contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
   savedSearch: () => new unbuilt.SavedSearch(),
   DropView: () => new unbuilt.DropView(),
@@ -120,7 +126,7 @@ export const screens: Members = {
   postListView: () => new PostListView(),
   memberListActions: () => new MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
-  vexEditor: () => new unbuilt.VexEditorController(),
+  vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => unbuilt.VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
@@ -128,15 +134,15 @@ export const screens: Members = {
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new unbuilt.PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
-  insertCodeModal: () => new unbuilt.InsertCodeModal(),
+  insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
-  postEditView: () => new unbuilt.PostEditView(),
+  postEditView: () => new PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
-  modalPostView: () => new unbuilt.ModalPostView(),
+  modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),

@@ -28,6 +28,7 @@ function remembering(lookUp: NonNullable<SelectBoxOptions["lookUp"]>) {
 
 export function createKit(field: HTMLInputElement | HTMLSelectElement, options: SelectBoxOptions): SelectKit {
   const { chosen = [], maxItems, create, endKeys = "", isSearchable = true } = options;
+  const split = options.split ?? ((text: string) => text.split(new RegExp(`[${usualEnds}${endKeys}]`)));
   const isSelect = field instanceof HTMLSelectElement;
   const isSingle = isSelect ? !field.multiple : maxItems === 1;
   const lookUp = options.lookUp && remembering(options.lookUp);
@@ -83,6 +84,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     loadThrottle: 100,
     dropdownParent: "body",
     closeAfterSelect: isSingle,
+    clearAfterSelect: true,
+    hidePlaceholder: true,
     create: create ? (text: string) => (create(text) ?? false) as never : false,
     createFilter: (text: string) => create?.(text) !== undefined,
     createOnBlur: Boolean(create),
@@ -139,12 +142,14 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     input.addEventListener(
       "paste",
       (event) => {
-        const text = event.clipboardData?.getData("text/plain") ?? "";
-        const pieces = text.split(new RegExp(`[${usualEnds}${endKeys}]`)).filter((piece) => piece.trim());
-        if (pieces.length < 2) return;
+        const pieces = split(input.value + (event.clipboardData?.getData("text/plain") ?? ""));
+        const rest = pieces.pop() ?? "";
+        if (pieces.length === 0) return;
         event.preventDefault();
         event.stopImmediatePropagation();
-        pieces.forEach(takeText);
+        for (const piece of pieces) if (piece.trim()) takeText(piece);
+        kit.setTextboxValue(rest.trim());
+        input.dispatchEvent(new InputEvent("input"));
       },
       { capture: true },
     );
