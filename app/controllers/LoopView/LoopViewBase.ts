@@ -85,9 +85,8 @@ export class LoopViewBase extends View {
 
   private templateData(): object {
     const room = this.model.attributes;
-    const { isAdminOfRoom, isAppAdmin } = ZELTO.userSettingsUtils;
-    const isAdministrator = isAdminOfRoom(this.model.id);
     const rights = this.tabRights();
+    const { isAdministrator } = rights;
     return {
       ...room,
       room,
@@ -99,7 +98,7 @@ export class LoopViewBase extends View {
       hasMoreTab: hasMoreTab(rights),
       hasLessons: this.isTrainingFormEnabled(),
       isAdministrator,
-      isAppAdmin: isAppAdmin(),
+      isAppAdmin: ZELTO.userSettingsUtils.isAppAdmin(),
       banner: room.loop_data?.loop_bg && imageSize(room.loop_data.loop_bg, 1200, 0, 0),
     };
   }

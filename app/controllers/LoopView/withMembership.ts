@@ -4,6 +4,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { phrase } from "app/_helpers/phrase";
+import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
 import jQuery from "jquery";
@@ -34,23 +35,25 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
     joinLoop(): void {
       const buttons = this.$("#joinLoopLink, #joinLoopBttn").prop("disabled", true);
       const { id } = this.model;
+      const here = whileHere();
       ZELTO.loops
         .join(id)
-        .done(() => setTimeout(() => this.refreshLoopView(id), 20))
+        .done(() => setTimeout(() => here.aborted || this.refreshLoopView(id), 20))
         .fail(tellFailure)
         .always(() => buttons.prop("disabled", false));
     }
 
     leaveLoop(): void {
-      const room = this.model;
       const question = phrase("loop_leave_details", { name: this.roomName() });
-      confirmMsg(t("loop_leave"), question, t("loop_leave"), () => this.yesLeaveLoop(room.id));
+      confirmMsg(t("loop_leave"), question, t("loop_leave"), () => this.yesLeaveLoop());
     }
 
-    private yesLeaveLoop(roomId: number | string): void {
-      ZELTO.loops.removeFromLoop(ownId(), roomId).done(() => {
+    /** Whoever goes on before the answer comes stays where he is. */
+    private yesLeaveLoop(): void {
+      const here = whileHere();
+      ZELTO.loops.removeFromLoop(ownId(), this.model.id).done(() => {
         errorMsg(t("loop_leave_confirm"));
-        this.refreshLoopView();
+        if (!here.aborted) this.refreshLoopView();
       });
     }
 
@@ -58,7 +61,11 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
       const room = this.model;
       const question = phrase("loop_delete_body", { name: this.roomName() });
       confirmMsg(t("loop_delete_title"), question, t("loop_delete"), () => {
-        room.destroy({ error: tellError });
+        const error = () => {
+          tellError();
+          ZELTO.loops.fetch();
+        };
+        room.destroy({ error });
         this.refreshLoopView();
       });
     }
@@ -92,9 +99,10 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
 
     loopHomeFeedToggle({ currentTarget }: JQuery.TriggeredEvent): void {
       const room = this.model;
+      const button = jQuery(currentTarget).prop("disabled", true);
       const show = (in_home_feed: 0 | 1) => {
         room.set({ in_home_feed });
-        jQuery(currentTarget).toggleClass("inHome", in_home_feed === 1);
+        button.toggleClass("inHome", in_home_feed === 1);
       };
       const before = room.get("in_home_feed") ? 1 : 0;
       const in_home_feed = before ? 0 : 1;
@@ -107,6 +115,7 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
           show(before);
           tellError();
         },
+        complete: () => button.prop("disabled", false),
       });
     }
   };

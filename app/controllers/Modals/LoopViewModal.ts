@@ -1,6 +1,6 @@
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { registerTemplates, render } from "app/_helpers/render";
-import { onLeaving } from "app/_helpers/visit";
+import { onLeaving, whileHere } from "app/_helpers/visit";
 import loopModalTemplate from "app/_templates/post-view/loop/loopModalTemplate.html?raw";
 import { welcomeRulesOf } from "app/controllers/roomRules";
 import { ModalView } from "./ModalView";
@@ -46,10 +46,12 @@ export class LoopViewModal extends ModalView {
   /** What fails leaves the dialog open. */
   private joinLoop(button: HTMLButtonElement): void {
     const { roomId } = this;
+    const here = whileHere();
     button.disabled = true;
     ZELTO.loops
       .join(roomId)
       .done(() => {
+        if (here.aborted) return;
         this.close();
         ZELTO.loopView.refreshLoopView(roomId);
       })
