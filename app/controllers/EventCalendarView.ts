@@ -68,21 +68,20 @@ export class EventCalendarView extends View {
       this.close();
       this.$("#infoPageHeader").after(render("vexCalendarTemplate", { feeds: feedsOf(roomId) }));
     }
-    const [wrapper] = isRoom ? this.$(".vexCalendarWrapper") : jQuery("#wideScreenViewContent .vexCalendarWrapper");
-    const sources = isRoom ? [this.sourceOf(roomId)] : this.sourcesOfAll();
-    if (wrapper && sources.length > 0) setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
+    const place = isRoom ? this.$el : jQuery("#wideScreenViewContent");
+    const wrapper = place.find(".vexCalendarWrapper");
+    const sources = isRoom ? [this.sourceOf(roomId, wrapper)] : this.sourcesOfAll();
+    if (sources.length > 0) setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
   }
 
-  private draw(wrapper: HTMLElement, roomId: Id, sources: EventSource[]): void {
-    if (!wrapper.isConnected) return;
+  private draw(wrapper: JQuery, roomId: Id, sources: EventSource[]): void {
     this.forgetClosed();
-    const [element] = jQuery(wrapper).find(".vexCalendar");
-    const loading = jQuery(wrapper).find(".vexCalendarLoading");
-    if (!element) return;
+    const [element] = wrapper.find(".vexCalendar");
+    if (!element?.isConnected) return;
     const calendar = eventCalendar(element, {
       sources,
       isPhone: flags.device === MOBILE,
-      onLoading: (isLoading) => loading.toggle(isLoading),
+      onLoading: (isLoading) => wrapper.find(".vexCalendarLoading").toggle(isLoading),
       onTap: (postId) => ZELTO.modalPostView.start(postId),
     });
     this.calendars.set(element, calendar);
@@ -108,14 +107,14 @@ export class EventCalendarView extends View {
     }
   }
 
-  private sourceOf(roomId: Id): EventSource {
+  private sourceOf(roomId: Id, wrapper: JQuery): EventSource {
     return {
       colour: themeColour(),
       textColour: getTextColorBasedOffThemeA(),
       load: async (start, end) => {
         const { calendar = [], calendar_settings } = await fetchEvents(roomId, start, end);
         const hasFeeds = Boolean(calendar_settings?.show_calendar_subscription);
-        this.$(".icsButtonContainer").css("display", hasFeeds ? "flex" : "none");
+        wrapper.find(".icsButtonContainer").css("display", hasFeeds ? "flex" : "none");
         return calendar;
       },
     };

@@ -22,6 +22,8 @@ export class MemberListActions {
     this.cancel();
     this.$e = jQuery(currentTarget);
     this.userId = this.$e.find(".postListInner").attr("data-user-id") ?? "";
+    this.$tray.find(".removeMemberLink").removeClass("selected");
+    this.$tray.find(".memberSave").hide();
     this.$tray.stop(true, true).css("display", "grid");
   }
 
@@ -76,7 +78,7 @@ export class MemberListActions {
     ZELTO.loops
       .removeFromLoop(userId)
       .done(() => {
-        row.fadeOut(fadeTime).slideUp();
+        row.fadeTo(fadeTime, 0).slideUp(fadeTime);
         if (looselyEqual(userId, ZELTO.store.getState().userSettings.user_id)) leavePage();
       })
       .always(() => save.prop("disabled", false));

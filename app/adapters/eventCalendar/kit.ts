@@ -47,6 +47,7 @@ export function createKit(element: HTMLElement, options: EventCalendarOptions): 
     initialView: isPhone ? "listWeek" : "dayGridMonth",
     editable: false,
     timeZone: "local",
+    locale: ZELTO.___.locale(),
     eventTimeFormat: { hour: "numeric", minute: "2-digit", omitZeroMinute: true, meridiem: "short" },
     dayMaxEvents: true,
     eventDisplay: "block",

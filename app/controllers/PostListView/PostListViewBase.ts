@@ -142,7 +142,8 @@ export class PostListViewBase extends View {
       const isPrivate = ZELTO.loops.get(place)?.get("visibility") === "private_posts";
       return render("memberSearchTemplate", { isPrivate, mayManage: userSettingsUtils.isAdminOfRoom(place) });
     }
-    if (kind === "loops") return render("loopSearchTemplate", { isPublic: /[?&]public/.test(address) });
+    if (kind === "loops")
+      return render("loopSearchTemplate", { isPublic: ZELTO.appRouter.getParameterByName("public") });
     if (place === "drafts") return render("generalSearchTemplate");
     if (place === "notifications") {
       const tabs = render("notificationsHeaderTemplate", { priority: !address.includes("detailed") });
