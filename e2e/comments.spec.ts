@@ -130,3 +130,34 @@ test("what could not be saved stays in the box", async ({ page, service, signIn,
   await save(page).click();
   await expect(comment(page, "Important")).toHaveCount(1);
 });
+
+test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/ERR_EMPTY_RESPONSE|ERR_CONNECTION/);
+  await signIn("peter");
+  await openPost(page);
+  await service.rule({ method: "POST", path: saves, stored: true, drop: true });
+  await text(page).pressSequentially("Once");
+  await save(page).click();
+  await expect(toast(page)).toContainText("Sorry, there was a problem saving your comment");
+  await save(page).click();
+  await expect(comment(page, "Once")).toHaveCount(1);
+  await expect(text(page)).toHaveText("");
+  expect(await saved(service)).toEqual(["POST visible"]);
+});
+
+test("answers go under their comment, and the box comes back", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  const asked = comment(page, "The west is short of people");
+  await asked.locator(".replyToCommentButton").click();
+  await text(page).fill("Two are coming in May.");
+  await save(page).click();
+  const answer = page.locator(".depth2 .commentMain", { hasText: "Two are coming in May." });
+  await expect(answer).toHaveCount(1);
+  await answer.hover();
+  await answer.locator(".commentDeleteButton.desktopButton").click();
+  await page.locator("#confirmYes").click();
+  await expect(page.locator(".depth2 .commentDeleted")).toHaveCount(1);
+  await expect(page.locator("#replyToPostBox #replyInlineBox")).toBeVisible();
+  expect((await service.log(saves)).map(({ method }) => method)).toEqual(["POST", "DELETE"]);
+});

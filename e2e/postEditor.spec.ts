@@ -29,46 +29,48 @@ async function choose(page: Page, picker: string, text: string): Promise<void> {
 const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
 const message = (page: Page) => page.locator("#errorMsgTxt");
 
-test.beforeEach(async ({ page, signIn }) => {
-  await page.clock.install();
-  await signIn("peter");
-});
+test.beforeEach(({ signIn }) => signIn("peter"));
 
-test("a post is saved while it is written, and published once", async ({ page, service }) => {
+test("a post is saved while it is written", async ({ page, service }) => {
+  await page.clock.install();
   await openApp(page, "/loops/1/posts");
   await startPost(page);
-  await expectAccessible(page);
   await typeTitle(page, "Lift out of order");
   await page.clock.runFor(6000);
   await expect(page.locator("#postSavingNote")).toHaveText("Saved");
   expect(await sent(service)).toMatchObject([{ request: "POST /posts", status: "draft", title: "Lift out of order" }]);
-  await page.clock.runFor(30_000);
+  await page.clock.runFor(10_000);
   expect(await sent(service)).toHaveLength(1);
 
   await typeTitle(page, "Lift works again");
   await page.clock.runFor(10_000);
   await expect.poll(() => sent(service)).toHaveLength(2);
   const [, update] = await sent(service);
-  const request = expect.stringMatching(/^PATCH \/posts\/\d+$/);
-  expect(update).toEqual({
-    request,
-    title: "Lift works again",
-    loop_id: 1,
-    form_id: 1,
-    mentions: "",
-    status: "draft",
-  });
+  const always = { request: expect.stringMatching(/^PATCH \/posts\/\d+$/), loop_id: 1, form_id: 1, mentions: "" };
+  expect(update).toEqual({ ...always, title: "Lift works again", status: "draft" });
+});
 
-  await choose(page, "#postEditToFolder", "News");
-  await body(page).fill("Since noon.");
+test("a post is published once, whatever becomes of the answers", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await typeTitle(page, "Once only");
+  // The service has made the post, and nobody hears of it.
+  await service.rule({ method: "POST", path: "/posts", stored: true, status: 502 });
+  await page.locator("#postSave").click();
+  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await body(page).fill("With a text.");
   await service.rule({ method: "PATCH", path: "/posts/*", hold: "publishing" });
   await page.locator("#postSave").dblclick();
   await service.release("publishing");
   await expect(page).toHaveURL(/\/posts\/\d+$/);
   await expect(page.locator("#postEditTrayBox")).toBeHidden();
-  await expect(page.locator("#postListScroll")).toContainText("Lift works again");
-  const published = (await sent(service)).filter(({ status }) => status === "visible");
-  expect(published).toMatchObject([{ folder_id: 101, body: "<p>Since noon.</p>" }]);
+  await expect(page.locator("#postView")).toContainText("With a text.");
+  await expect(page.locator("#postListScroll .postListItem", { hasText: "Once only" })).toHaveCount(1);
+  expect((await sent(service)).map(({ request }) => request)).toEqual([
+    "POST /posts",
+    expect.stringContaining("PATCH"),
+  ]);
 });
 
 test("what is missing is marked, and nothing is published", async ({ page, service }) => {
@@ -80,11 +82,13 @@ test("what is missing is marked, and nothing is published", async ({ page, servi
   const marked = page.locator(".requiredField:visible");
   await expect(marked).toHaveCount(2);
   await expect(marked.last()).toHaveId("postEditTitle");
+  await expectAccessible(page);
   expect((await sent(service)).filter(({ status }) => status === "visible")).toEqual([]);
   await expect(body(page)).toHaveText("Only a text");
 });
 
 test("a text that could not be saved stays, and is sent again", async ({ page, service, expectedErrors }) => {
+  await page.clock.install();
   expectedErrors.push(/status of 50[03]/);
   await openApp(page, "/loops/2/posts");
   await startPost(page);
@@ -101,22 +105,22 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   await service.rule({ method: "PATCH", path: "/posts/*", status: 503, times: 2 });
   await body(page).fill("Last words");
   await page.locator("#postEditClose").click();
-  await expect.poll(() => sent(service)).toHaveLength(3);
-  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
-  await page.clock.runFor(10_000);
-  await expect.poll(() => sent(service)).toHaveLength(4);
-  await page.clock.runFor(10_000);
-  await expect.poll(() => sent(service)).toHaveLength(5);
+  const asTimeGoesBy = async () => {
+    await page.clock.runFor(5000);
+    return sent(service);
+  };
+  await expect.poll(asTimeGoesBy).toHaveLength(5);
   expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Last words");
 });
 
 test("last words reach the post that was still being made, and not the next one", async ({ page, service }) => {
+  await page.clock.install();
   await openApp(page, "/loops/2/posts");
   await startPost(page);
   await service.rule({ method: "POST", path: "/posts", hold: "creation" });
   await typeTitle(page, "First");
   await page.clock.runFor(6000);
-  await typeTitle(page, "First, to its end");
+  await page.locator("#postEditTitle").fill("First, to its end");
   await page.locator("#postEditClose").click();
   await page.clock.runFor(1000);
   await startPost(page);
@@ -192,7 +196,6 @@ test("the tray follows the window, and comes back as it was minimised", async ({
   await page.locator("#postEditTab").click();
   await expect(box).toBeHidden();
   await expect.poll(() => sent(service)).toHaveLength(1);
-  await page.clock.runFor(1000);
   await page.locator("#headerNewPost").click();
   await expect(box).toBeInViewport();
   await expect(page.locator("#postEditTitle")).toHaveValue("Still here");

@@ -1,4 +1,4 @@
-import { isRefusal } from "app/_helpers/patientRequest";
+import { isRefusal } from "app/_helpers/ServiceError";
 import { delay } from "es-toolkit";
 
 interface Steps<Body, Id> {

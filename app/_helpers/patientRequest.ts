@@ -1,5 +1,4 @@
 import { requestOrThrow } from "./request";
-import { ServiceError } from "./ServiceError";
 
 /** A connection that says nothing for so long is gone. */
 const patience = 30_000;
@@ -11,12 +10,4 @@ export function patientRequest<Answer>(method: string, path: string, record: obj
   const body = JSON.stringify(record);
   const signal = AbortSignal.timeout(patience);
   return requestOrThrow(path, { method, body, signal, keepalive: body.length < keptAlive });
-}
-
-export const statusOf = (failure: unknown): number => (failure instanceof ServiceError ? failure.status : 0);
-
-/** Sent again, it would be refused again. */
-export function isRefusal(failure: unknown): boolean {
-  const status = statusOf(failure);
-  return status === 506 || (status >= 400 && status < 500 && status !== 429);
 }

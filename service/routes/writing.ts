@@ -69,9 +69,11 @@ function privateRoom(organisation: Organisation, member: MemberRecord, users: un
   if (existing) return existing;
   const { room, folders } = newRoom(nextId(organisation.rooms), "PM", "", {
     visibility: "private_posts",
+    loop_type: "PM",
     members,
     admins: [],
     folders: [[15, "PM"]],
+    more: { loop_icon: "" },
   });
   organisation.rooms.set(room.loop_id, room);
   for (const folder of folders) organisation.folders.set(folder.folder_id, folder);

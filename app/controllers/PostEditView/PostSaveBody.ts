@@ -42,9 +42,13 @@ export interface Writing {
   names?: ProfileNames;
 }
 
+/** Said with every update, and only when the post is made or published. */
+const noChange = ["status", "users"];
+
 /** What an update of a saved post carries: what has changed since, and what the service always wants to know. */
 export function changesSince(body: PostSaveBody, saved: Partial<PostSaveBody>): Partial<PostSaveBody> | undefined {
-  const changed = Object.entries(body).filter(([name, value]) => name !== "status" && !isEqual(value, saved[name]));
+  const isChanged = ([name, value]: [string, unknown]) => !noChange.includes(name) && !isEqual(value, saved[name]);
+  const changed = Object.entries(body).filter(isChanged);
   if (changed.length === 0) return undefined;
   const { loop_id, form_id, mentions, status } = body;
   return { ...Object.fromEntries(changed), loop_id, form_id, mentions, status };

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
 import { joinTags } from "app/_helpers/joinTags";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { decodeEntities } from "app/_helpers/y/format";
@@ -44,7 +45,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         ...super.handlers(),
         "tap .showByForm": this.toggleByForm,
         "change #postTypeId": this.loadEditorFormSelected,
-        "change #postEditToLoops": () => this.generateFoldersList(),
+        "change #postEditToLoops": this.takeRoom,
         "change #postEditToFolder": this.checkFormFolderSelected,
       };
     }
@@ -68,7 +69,6 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.$(".postEditMentionsField").toggle(mentions !== "disable");
       this.$(".postEditHashtagsField").toggle(hashtags !== "disable");
       if (title_label) this.$("#editTitleLbl").text(title_label);
-      if (this.model.get("status") === "draft") this.editing = false;
       if (includeLists) this.generateLoopsList(formId);
       this.handleNotifyAll();
     }
@@ -107,7 +107,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       place.html(
         render("postEditorTemplate", {
           ...post,
-          title: decoded(this.title),
+          title: this.title,
           tags: (post.content?.tags ?? []).join(" "),
           member: this.memberNames(),
           settings: this.settings,
@@ -140,8 +140,8 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     generateFormTypeList(): void {
-      const isPrivateForm = ({ id }: { id: Id }) => Number(id) === Number(ZELTO.appSettings?.private_message_form_id);
-      const forms = ZELTO.forms.newPostTypes().filter((form) => !isPrivateForm(form as { id: Id }));
+      const privateForm = ZELTO.appSettings?.private_message_form_id;
+      const forms = ZELTO.forms.newPostTypes().filter((form) => !looselyEqual(form.id, privateForm));
       const options = forms.map((form) => ({
         id: form.id as Id,
         text: form.get("name") ?? "",
@@ -159,9 +159,28 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const options: PickerOption[] = rooms
         .map((room) => ({ id: room.id as Id, text: decoded(room.get("name")), icon: room.get("loop_icon") }))
         .sort((one, other) => (one.text < other.text ? -1 : 1));
+      const isListed = options.some(({ id }) => looselyEqual(id, this.curLoopId));
       if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
+      // Who may edit a post need not be one who may post there: it stays where it is.
+      if (this.editing && !isListed) options.unshift(this.ownRoom());
       this.fillPicker("#postEditToLoops", options, this.curLoopId, { drawOption: loopListTemplate });
       this.generateFoldersList(1);
+    }
+
+    private ownRoom(): PickerOption {
+      const { loop_id: id = 0, loop_name, loop_icon: icon } = this.model.attributes;
+      return { id, text: decoded(loop_name), ...(icon && { icon }) };
+    }
+
+    takeRoom(): void {
+      this.generateFoldersList();
+      this.handleNotifyAll();
+      this.placeChanged();
+    }
+
+    /** Where it goes to is worth saving only with something in it. */
+    private placeChanged(): void {
+      if (this.dirty || this.curPostId) this.markDirty();
     }
 
     /** `isLoading`: the room was not picked by the member, and the form stays. */
@@ -202,6 +221,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.curFolderId = this.chosenIn("#postEditToFolder");
       const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
       if (form) this.loadEditorForm(form, 0);
+      this.placeChanged();
     }
 
     /** Behind the blank option. */

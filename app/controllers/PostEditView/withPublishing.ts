@@ -31,6 +31,10 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     /** One at a time: a second tap would publish twice. It ends with the post in the tray. */
     async publishPost(): Promise<void> {
       if (this.publishing) return;
+      if (ZELTO.tutorials.active) {
+        ZELTO.tutorials.closeArea();
+        ZELTO.hooks.trigger("tutorials:creatingPost");
+      }
       const publishing = new AbortController();
       this.publishing = publishing;
       try {
@@ -86,7 +90,9 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       if (this.isPM) return this.$("#postPMTo").val() ? [] : ["postPMTo"];
       if (this.isProfile()) return [];
       if (!this.curLoopId) return ["postEditToLoops"];
-      this.curFolderId = Number(this.$("#postEditToFolder").val());
+      const folder = this.$("#postEditToFolder").val();
+      // There is nothing to choose in a room that the member does not see himself.
+      if (ZELTO.loops.get(this.curLoopId)) this.curFolderId = Number(folder);
       return this.curFolderId ? [] : ["postEditToFolder"];
     }
 

@@ -1,6 +1,7 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import type { Mixable } from "app/_classes/mixins";
-import { isRefusal, patientRequest } from "app/_helpers/patientRequest";
+import { patientRequest } from "app/_helpers/patientRequest";
+import { isRefusal } from "app/_helpers/ServiceError";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
@@ -35,6 +36,19 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       const collect = () => this.collect();
       const send = (writing: Writing, id?: number) => this.sendPost(writing, id);
       this.saver = new DraftSaver({ collect, send, firstAfter, thenEvery });
+      // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
+      document.addEventListener("visibilitychange", () => {
+        if (!document.hidden) return;
+        this.hearOpenField();
+        this.saver.save().catch(() => {});
+      });
+    }
+
+    /** A field tells of its change only when it is left. */
+    private hearOpenField(): void {
+      const field = document.activeElement;
+      if (!(field instanceof HTMLInputElement) || !this.el.contains(field)) return;
+      if (field.value !== field.defaultValue) field.dispatchEvent(new Event("change", { bubbles: true }));
     }
 
     override markDirty(delay?: number): void {
@@ -44,6 +58,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     override keepUnsent(): void {
+      this.hearOpenField();
       const { model: post } = this;
       const readAgain = () => {
         post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
@@ -65,6 +80,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       });
       const content = { ...this.model.get("content") } as PostContent;
       content.form = { ...content.form, ...Object.fromEntries(entries.filter(([, { value }]) => value !== undefined)) };
+      const mentioned = this.audience["#postMentions"];
+      if (mentioned) content.mentions = mentioned.map(({ id, text }) => ({ user_id: Number(id), alias: text }));
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
@@ -85,7 +102,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     private saveBody(status: PostSaveBody["status"]): PostSaveBody {
-      const form_id = Number(this.getFormId());
+      const form_id = Number(this.model.get("form_id"));
       const text = (box: string) => String(this.$(box).val() ?? "");
       const isChosen = (box: string): Flag => (this.$(box).is(":visible:checked") ? 1 : 0);
       const chosenOption = (picker: string) => this.$(`${picker} option:selected`).html();

@@ -3,10 +3,13 @@ import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { flags, MOBILE } from "app/_helpers/y/platform";
+import { decodeEntities } from "app/_helpers/y/format";
+import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
 import { Post } from "app/_models/Post";
 import type { Post as PostRecord } from "app/types/posts";
 import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
+
+const decoded = decodeEntities();
 
 const t = (key: string) => ZELTO.___.t(key);
 
@@ -58,6 +61,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.loadEditor();
       this.showBanner("");
       if (privateRoom) ZELTO.privateMessages.loadInPMppl(privateRoom);
+      // On touch screens the keyboard would come up over the choice of a room.
+      if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
     }
 
     /** Where the member is, or wants to be. A room of private messages is no place for posts: it says to whom. */
@@ -96,14 +101,20 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       // His own edit that nobody else has seen yet.
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
-      const { loop_id = 0, folder_id = 0, title = "", loop_visibility } = post.attributes;
+      const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
       this.saver?.reset(Number(postId));
-      Object.assign(this, { curLoopId: loop_id, curFolderId: folder_id, title });
+      Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
-      this.editing = true;
+      this.editing = status !== "draft";
       this.loadEditor();
       this.$(this.isPM ? "#postTab" : "#pmTab").hide();
       this.showBanner(bannerTitle);
+    }
+
+    /** Drafts wait in any folder until their author chooses one. */
+    private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
+      const isFitting = looselyEqual(ZELTO.folders.get(folder_id)?.get("form_id"), form_id);
+      return isFitting ? folder_id : 0;
     }
 
     /** In place of the tabs. */
@@ -144,10 +155,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     // Closing
 
-    /** What is being typed counts as changed when its field is left. */
     override closeEditor(): void {
-      const { activeElement } = document;
-      if (activeElement instanceof HTMLElement && this.el.contains(activeElement)) activeElement.blur();
       this.keepUnsent();
       super.closeEditor();
       this.resetEditor();
@@ -217,9 +225,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const isProfile = this.isProfile();
       this.selectTab(this.isPM ? "#pmTab" : "#postTab");
       this.$("#postEditClose").attr("title", "Save & Close");
-      this.$("#postEditorMain, .postSpecific, #loopPostStuff, #mentionOptions").toggle(!isProfile);
       this.$("#postEditorMain").show();
-      this.$("#postEditorTop").toggle(!isProfile);
+      this.$("#postEditorTop, .postSpecific, #loopPostStuff").toggle(!isProfile);
       this.$("#profileEditorTop").toggle(isProfile);
       this.$("#loopEditor, #postEditFormType, #pmPostStuff").hide();
       this.$("#loopTab").toggle(!this.editing);

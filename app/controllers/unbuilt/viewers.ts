@@ -1,3 +1,4 @@
+import { DropdownValues } from "app/_helpers/DropdownValues";
 import { html, Markup } from "app/_helpers/html";
 import { getLabel, unixDateToAbrDate } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
@@ -42,6 +43,7 @@ class PlainFieldView {
     const { settings, value, model } = this.options;
     if (typeof value === "string" && value.includes("<htmlcode>"))
       return drawPastedCode(value, model?.get("display_user_name"));
+    if (settings.type === "dropdown") return DropdownValues.decode(String(value));
     if (settings.type === "date") return value ? unixDateToAbrDate(Number(value), true) : "-";
     if (settings.type === "mention") return (value as (MentionEntry | null)[]).map(nameOf).filter(Boolean).join(", ");
     if (settings.type === "dataset_select") return (value as { name: string }[]).map(({ name }) => name).join(", ");
@@ -81,9 +83,10 @@ class PlainAtomView {
     const { content, note, module_type, post_id, atom_id } = this.options.data;
     const caption = note && html`<div class="atomNote rich">${rich(note)}</div>`;
     if (module_type === "images") {
-      const { image_url = "", image_name = "", width = 0, height = 0 } = content;
+      const { image_url = "", image_name = "", width = 1, height = 1 } = content;
       const original = `${ZELTO.appSettings?.cdn_url}/${image_url}`;
-      const picture = html`<img src="${imageSize(image_url, 1030, 1030)}" alt="${image_name}" width="${width}" height="${height}">`;
+      const shown = imageSize(image_url, 1030, Math.round((1030 * height) / width));
+      const picture = html`<img src="${shown}" alt="${image_name}" width="${width}" height="${height}">`;
       return String(html`<figure class="atomView">
         <button type="button" class="atomImages" data-original="${original}">${picture}</button>${caption}
       </figure>`);

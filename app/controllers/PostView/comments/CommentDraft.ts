@@ -1,8 +1,8 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { isRefusal, patientRequest, statusOf } from "app/_helpers/patientRequest";
+import { patientRequest } from "app/_helpers/patientRequest";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { isRefusal, ServiceError, statusOf } from "app/_helpers/ServiceError";
 import { stripTags } from "app/_helpers/y/format";
 import { Comment } from "app/_models/Comment";
 import { isBlank } from "app/adapters/richTextEditor";

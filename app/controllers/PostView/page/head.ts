@@ -1,6 +1,7 @@
-import { html, Markup } from "app/_helpers/html";
+import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { stripTags } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { richText } from "app/_helpers/y/richText";
 import type { Post } from "app/types/posts";
@@ -40,7 +41,8 @@ export function headOf(post: Post, viewType: string) {
     people: people.filter(({ user_id }) => !looselyEqual(user_id, member.user_id)),
     member,
     icon: imageSize(post.loop_icon, 120, 120),
-    title: new Markup(String(richText(post.title))),
+    /** Addresses by their names, as in its row; a title brings no pictures from anywhere. */
+    title: stripTags(richText(post.title)),
     shareBox,
   };
 }
