@@ -150,6 +150,18 @@ test("administrators make owners and remove members", async ({ page, service, si
   await expect(page).toHaveURL("/loops/12/members");
 });
 
+test("who deletes a room finds it nowhere any more", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/loops/8/posts");
+  await pane(page).getByRole("button", { name: "Delete room" }).click();
+  await expect(page.locator("#confirmMsg")).toContainText("Quiet corner");
+  await page.locator("#confirmYes").click();
+  await expect(page).toHaveURL("/loops");
+  await page.locator("#loopPublicSearch").click();
+  await expect(page.locator(".loopListInner").first()).toBeVisible();
+  await expect(page.locator(".loopListInner", { hasText: "Quiet corner" })).toHaveCount(0);
+});
+
 test("a room of private messages offers nothing but to write one", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/loops/26/posts");
@@ -159,6 +171,28 @@ test("a room of private messages offers nothing but to write one", async ({ page
   await pane(page).getByRole("button").click();
   const recipients = page.locator("#pmPostStuff .item");
   await expect(recipients).toHaveText([/peter@acme.test/, /jdoe@acme.test/, /ann@acme.test/]);
+});
+
+test("a message to certain members begins with their names and the given words", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const write = () =>
+    page.evaluate(() =>
+      ZELTO.privateMessages.loadInMember(
+        [
+          { user_id: 12, display_user_name: "Ann Lee" },
+          { user_id: 21, display_user_name: " ", alias: "ghost" },
+          { user_id: 9 },
+        ],
+        "Re: <b>Plans</b>",
+        "<p>About your post</p>",
+      ),
+    );
+  await write();
+  const recipients = page.locator("#pmPostStuff .item");
+  await expect(recipients).toHaveText([/Ann Lee/, /ghost/]);
+  await expect(page.locator("#postEditTitle")).toHaveValue("Re: Plans");
+  await expect(page.locator("#editFieldsBox")).toContainText("About your post");
 });
 
 test.describe("the calendar", () => {
@@ -194,11 +228,8 @@ test.describe("the calendar", () => {
     await expect(event(page, "Day of the apprentices")).toBeVisible();
     expect(await colourOf(page, "Day of the apprentices")).toBe("#268FCE");
     await expect(page.getByRole("link", { name: "Google Calendar" })).toBeVisible();
-    await page.evaluate(() => {
-      ZELTO.modalPostView.start = (id) => document.body.setAttribute("data-opened", String(id));
-    });
     await event(page, "Questions and answers").click();
-    await expect(page.locator("body")).toHaveAttribute("data-opened", "358");
+    await expect(page.locator("#modalView")).toContainText("The works council explains what changes");
 
     await navigate(page, "/events/32/posts");
     await expect(pane(page)).toContainText("Summer party");
