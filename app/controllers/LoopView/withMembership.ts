@@ -92,7 +92,10 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
 
     private forgetRoom(): void {
       const { loops } = ZELTO;
-      if (this.model) loops.remove(this.model).clear();
+      if (this.model) {
+        loops.remove(this.model);
+        this.model.clear();
+      }
       loops.curLoopId = 0;
       loops.loadLoop(0);
     }
