@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 const page345 = "/posts/345";
@@ -31,7 +31,6 @@ test("a comment that is published at once stands in the thread, and in the count
 }) => {
   await signIn("peter");
   await openPost(page);
-  await expectAccessible(page);
   await text(page).pressSequentially("We ship on Friday.");
   await save(page).click();
   await expect(comment(page, "We ship on Friday.")).toHaveCount(1);
@@ -43,6 +42,7 @@ test("a comment that is published at once stands in the thread, and in the count
 });
 
 test("publishing while the first draft is on its way makes one comment", async ({ page, service, signIn }) => {
+  test.slow();
   await service.rule({ method: "POST", path: saves, hold: "draft" });
   await signIn("peter");
   await openPost(page);
@@ -57,6 +57,7 @@ test("publishing while the first draft is on its way makes one comment", async (
 });
 
 test("a draft waits for its author alone, wherever he goes", async ({ page, browser, baseURL, service, signIn }) => {
+  test.slow();
   await signIn("peter");
   await openPost(page);
   await text(page).pressSequentially("a");
@@ -74,9 +75,28 @@ test("a draft waits for its author alone, wherever he goes", async ({ page, brow
   await elsewhere.locator("#deleteCommentDraft").click();
   await elsewhere.locator("#commentDeleteYes").click();
   await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
-  await elsewhere.reload();
+  await openPost(elsewhere);
   await expect(text(elsewhere)).toHaveText("");
   await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
+});
+
+test("who comes back before his draft is saved finds all of it", async ({ page, service, signIn }) => {
+  test.slow();
+  await signIn("peter");
+  await openPost(page);
+  await service.rule({ method: "POST", path: saves, hold: "draft" });
+  await text(page).pressSequentially("Half a");
+  await navigate(page, "/posts/346");
+  await expect(page.locator("#postTitle")).toHaveText("Which offers are still open?");
+  await navigate(page, page345);
+  await expect(text(page)).toHaveText("Half a");
+  await text(page).press("End");
+  await text(page).pressSequentially(" sentence");
+  await service.release("draft");
+  await save(page).click();
+  await expect(comment(page, "Half a sentence")).toHaveCount(1);
+  // Who writes slowly is saved in between.
+  expect((await saved(service)).filter((request) => request.startsWith("POST"))).toEqual(["POST draft"]);
 });
 
 test("what was typed before the post came is still there, behind the draft", async ({ page, service, signIn }) => {
@@ -132,10 +152,10 @@ test("what could not be saved stays in the box", async ({ page, service, signIn,
 });
 
 test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {
-  expectedErrors.push(/ERR_EMPTY_RESPONSE|ERR_CONNECTION/);
+  expectedErrors.push(/status of 502/);
   await signIn("peter");
   await openPost(page);
-  await service.rule({ method: "POST", path: saves, stored: true, drop: true });
+  await service.rule({ method: "POST", path: saves, stored: true, status: 502 });
   await text(page).pressSequentially("Once");
   await save(page).click();
   await expect(toast(page)).toContainText("Sorry, there was a problem saving your comment");

@@ -200,3 +200,16 @@ test("the tray follows the window, and comes back as it was minimised", async ({
   await expect(box).toBeInViewport();
   await expect(page.locator("#postEditTitle")).toHaveValue("Still here");
 });
+
+test("a post stays in its room when somebody edits it who is not there", async ({ page, service, signIn }) => {
+  const post = { loop_id: 24, folder_id: 2401, form_id: 1, title: "At my desk", status: "visible" };
+  const { answer } = (await service.as("peter", "POST", "/posts", post)) as never as { answer: { post_id: number } };
+  await signIn("sue");
+  await openApp(page, `/posts/${answer.post_id}`);
+  await expect(page.locator("#postView")).toContainText("At my desk");
+  await page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
+  await typeTitle(page, "Tidied up");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postView")).toContainText("Tidied up");
+  expect(await sent(service)).toMatchObject([{ title: "Tidied up", loop_id: 24, folder_id: 2401 }]);
+});

@@ -14,8 +14,10 @@ import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { menu } from "./routes/menu.ts";
+import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
@@ -60,6 +62,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  olderChat,
   writing,
 ];
 
@@ -120,7 +123,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, signInPages, postFrames, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))
     .route("/", pluginService)

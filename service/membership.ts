@@ -43,3 +43,22 @@ export function tellOfMembership(
   const change = { room_change_action, room_id: loop_id, user_id: member.user_id };
   setTimeout(() => sockets.send(member, "roomMemberChange", change));
 }
+
+/** Whoever belongs to it already hears nothing. */
+export function addToRoom(service: Service, room: RoomRecord, ids: number[]): void {
+  const { organisation } = service;
+  for (const id of ids) {
+    const newcomer = organisation.members.get(id);
+    if (!newcomer || room.members.has(id)) continue;
+    joinRoom(organisation, newcomer, room);
+    tellOfMembership(service, newcomer, "joined_room", room);
+  }
+}
+
+export function removeFromRoom(service: Service, room: RoomRecord, id: number): void {
+  const { organisation } = service;
+  const member = organisation.members.get(id);
+  if (!member || !room.members.has(id)) return;
+  leaveRoom(organisation, member, room);
+  tellOfMembership(service, member, "left_room", room);
+}

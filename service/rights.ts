@@ -25,6 +25,10 @@ export const isRoomAdministrator = (
   what: RoomRecord | PostRecord,
 ): boolean => hasLevel(member, "app") || roomFor(organisation, what)?.admins.has(member.user_id) === true;
 
+/** Unlike elsewhere, the level "app" is not enough in a chat. */
+export const isChatAdministrator = (member: MemberRecord, chat: RoomRecord): boolean =>
+  hasLevel(member, "super") || chat.admins.has(member.user_id);
+
 /** Whether the member may read a room, or a post. */
 export function maySee(organisation: Organisation, member: MemberRecord, what: RoomRecord | PostRecord): boolean {
   if (!("post_id" in what)) return maySeeRoom(member, what);

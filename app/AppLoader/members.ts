@@ -1,4 +1,6 @@
 import { hooks } from "app/_classes/Hooks";
+import { notificationListActions } from "app/_classes/notificationListActions";
+import { PluginNavLink } from "app/_classes/PluginNavLink";
 import { routeTweens } from "app/_classes/RouteTweens";
 import { Settings } from "app/_classes/Settings";
 import { zeltoTweens } from "app/_classes/Tweens";
@@ -103,7 +105,7 @@ export const screens: Members = {
   headerControls: () => new HeaderControls(),
   homeView: () => new unbuilt.HomeView(),
   plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
-  PluginNavLink: () => unbuilt.PluginNavLink,
+  PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),
   notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
   subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
@@ -152,7 +154,7 @@ export const screens: Members = {
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new LoopViewModal(),
-  notificationListActions: () => unbuilt.notificationListActions,
+  notificationListActions: () => notificationListActions,
   dateLibrary: () => dayjs,
 };
 

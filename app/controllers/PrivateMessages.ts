@@ -14,8 +14,9 @@ import "app/_css/loop-view/private-messages.css";
 
 type Id = number | string;
 
+/** As any record brings a member; plug-ins send them too. */
 interface Recipient {
-  user_id: Id;
+  user_id?: Id;
   display_user_name?: string;
   alias?: string;
   user_avatar_src?: string;
@@ -35,12 +36,12 @@ const toChoice = ({ user_id, user_avatar_src: avatar = "" }: Recipient, text = "
   avatar,
 });
 
-/** Of several members those without a name are left out. */
+/** Of several members those without an id or a name are left out. */
 function toChoices(members: Recipient | Recipient[]): Choice[] {
   if (!Array.isArray(members)) return [toChoice(members, members.display_user_name)];
   return members.flatMap((member) => {
     const name = [member.display_user_name, member.alias].find((each) => each?.trim());
-    return name ? [toChoice(member, name)] : [];
+    return member.user_id && name ? [toChoice(member, name)] : [];
   });
 }
 

@@ -1,11 +1,11 @@
 import { GraphQLError } from "graphql";
 import type { Room } from "../../app/types/chat.ts";
-import { joinRoom, leaveRoom, subscribe, tellOfMembership } from "../membership.ts";
+import { addToRoom, leaveRoom, removeFromRoom, subscribe, tellOfMembership } from "../membership.ts";
 import { foldersOf, type Organisation } from "../organisation.ts";
 import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { isSubscribedTo } from "../present/rooms.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
-import { hasLevel, maySee, roomsOf } from "../rights.ts";
+import { isChatAdministrator, maySee, roomsOf } from "../rights.ts";
 import type { Asking, GraphqlSubject } from "./subject.ts";
 
 /** A large room does not send everybody. */
@@ -33,8 +33,6 @@ function presentRoom({ service: { organisation }, member }: Asking, room: RoomRe
 type Right = (member: MemberRecord, room: RoomRecord) => boolean;
 
 const belongs: Right = (member, room) => room.members.has(member.user_id);
-/** Unlike elsewhere, the level "app" is not enough. */
-const administers: Right = (member, room) => hasLevel(member, "super") || room.admins.has(member.user_id);
 
 function chatFor({ service, member }: Asking, id: number, right: Right): RoomRecord {
   const room = service.organisation.rooms.get(id);
@@ -82,29 +80,18 @@ export const rooms: GraphqlSubject = {
       roomsOf(asking.service.organisation, asking.member).map((room) => presentRoom(asking, room)),
 
     addMembersToRoom: ({ input }, asking) => {
-      const { organisation } = asking.service;
-      const room = chatFor(asking, input.roomId, administers);
-      for (const id of input.userIds) {
-        const newcomer = organisation.members.get(id);
-        if (!newcomer || room.members.has(id)) continue;
-        joinRoom(organisation, newcomer, room);
-        tellOfMembership(asking.service, newcomer, "joined_room", room);
-      }
+      const room = chatFor(asking, input.roomId, isChatAdministrator);
+      addToRoom(asking.service, room, input.userIds);
       return presentRoom(asking, room);
     },
     removeMemberFromRoom: ({ input }, asking) => {
-      const { organisation } = asking.service;
-      const room = chatFor(asking, input.roomId, administers);
-      const other = organisation.members.get(input.userId);
-      if (other && room.members.has(other.user_id)) {
-        leaveRoom(organisation, other, room);
-        tellOfMembership(asking.service, other, "left_room", room);
-      }
+      const room = chatFor(asking, input.roomId, isChatAdministrator);
+      removeFromRoom(asking.service, room, input.userId);
       return presentRoom(asking, room);
     },
     editRoomName: ({ input }, asking) => {
       const { organisation, sockets } = asking.service;
-      const room = chatFor(asking, input.roomId, administers);
+      const room = chatFor(asking, input.roomId, isChatAdministrator);
       room.name = input.name;
       for (const one of peopleOf(organisation, room)) setTimeout(() => sockets.send(one, "menuInfoUpdated"));
       return presentRoom(asking, room);
@@ -117,7 +104,7 @@ export const rooms: GraphqlSubject = {
     },
     deleteRoom: ({ roomId }, asking) => {
       const { organisation } = asking.service;
-      const room = chatFor(asking, roomId, administers);
+      const room = chatFor(asking, roomId, isChatAdministrator);
       for (const one of peopleOf(organisation, room)) {
         leaveRoom(organisation, one, room);
         tellOfMembership(asking.service, one, "deleted_room", room);

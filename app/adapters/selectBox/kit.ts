@@ -105,6 +105,9 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   // It takes over the field's classes, and a screen that looks for its field would find two.
   for (const name of field.classList) if (!name.startsWith("ts")) kit.wrapper.classList.remove(name);
 
+  // Its label names the box now.
+  field.setAttribute("aria-hidden", "true");
+
   const read = (): Choice[] => kit.items.map((id) => kit.options[id] as unknown as Choice).filter(Boolean);
   const quietly = (change: () => void) => {
     isQuiet = true;
@@ -201,6 +204,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
       kit.destroy();
+      field.removeAttribute("aria-hidden");
       if (isSelect) for (const option of field.options) option.selected = items.includes(option.value);
       else field.value = items.join(",");
     },

@@ -147,8 +147,8 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       const isFree = Boolean(room.can_loop_notify) && this.isDraft();
       this.$("#notifyAll, #notifyNormally").toggle(isFree);
       // Without the others it can only be taken or left.
+      this.$("#notifySilenceCheck").attr("type", isFree ? "radio" : "checkbox");
       if (isFree) this.$("#notifyNormallyCheck").prop("checked", true);
-      else this.$("#notifySilenceCheck").attr("type", "checkbox");
     }
 
     private isDraft(): boolean {

@@ -8,6 +8,8 @@ import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
+import type { Folder } from "app/_models/Folder";
+import type { Loop } from "app/_models/Loop";
 import { type Choice, type SelectBoxOptions, selectBox, selectBoxOf } from "app/adapters/selectBox";
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
@@ -24,6 +26,8 @@ interface PickerOption {
   text: string;
   icon?: string;
 }
+
+const blankFolder: PickerOption = { id: "", text: "" };
 
 const typeListTemplate = ({ text, icon = "" }: Choice): Markup => html`<span class="dropItem">
   <span class="${String(icon).replace("_", "")}TypeIcon typeDropIcon"></span>${text}
@@ -187,24 +191,31 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     generateFoldersList(isLoading?: unknown): void {
       const chosenForm = this.editing ? this.model.get("form_id") : this.chosenIn("#postTypeId");
       this.curLoopId = this.chosenIn("#postEditToLoops");
+      this.handleNotifyAll();
       const room = ZELTO.loops.get(this.curLoopId);
       this.$("#postEditFolderTo, #loopVisibilityNote").toggle(Boolean(room));
       if (!room) return;
-      const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
-      const [key, values] = visibilityNote({ ...room.attributes, name: decoded(room.get("name")) }, isOutside);
-      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+      this.sayWhoReads(room);
+      this.listFolders(ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm));
+      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+    }
 
-      const folders = ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm);
+    private sayWhoReads({ attributes: room }: Loop): void {
+      const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
+      const [key, values] = visibilityNote({ ...room, name: decoded(room.name) }, isOutside);
+      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+    }
+
+    private listFolders(folders: Folder[]): void {
       const options: PickerOption[] = folders.map((folder) => ({
         id: folder.id as Id,
         text: decoded(folder.get("name")),
       }));
       const isChoice = options.length > 1;
-      if (isChoice) options.unshift({ id: "", text: "" });
-      this.fillPicker("#postEditToFolder", options, this.curFolderId);
       this.$("#postEditFolderTo").toggle(isChoice);
-      if (!isChoice) this.curFolderId = this.chosenIn("#postEditToFolder");
-      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+      this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], this.curFolderId);
+      // The folders of a room that the member only looks after are not known here: the post stays in its own.
+      if (options.length === 1 || !this.editing) this.curFolderId = this.chosenIn("#postEditToFolder");
     }
 
     /** The room that was picked may have no folder for the post's form. */

@@ -85,6 +85,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
+      const mentions = this.audience["#postMentions"];
+      if (mentions) content.mentions = mentions.map(({ id, text }) => ({ user_id: Number(id), alias: text }));
       const text = { title: this.typedTitle(), content };
       this.model.set(this.editing ? { draft: text } : text);
     }

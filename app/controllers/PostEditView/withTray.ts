@@ -113,8 +113,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /** Drafts wait in any folder until their author chooses one. */
     private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
-      const isFitting = looselyEqual(ZELTO.folders.get(folder_id)?.get("form_id"), form_id);
-      return isFitting ? folder_id : 0;
+      const folder = ZELTO.folders.get(folder_id);
+      return folder && !looselyEqual(folder.get("form_id"), form_id) ? 0 : folder_id;
     }
 
     /** In place of the tabs. */

@@ -1,67 +1,70 @@
 import type { Jodit } from "jodit/esm/jodit.js";
 
 /**
- * A block of code is `<pre><code>`, and its lines end with newline characters. The kit knows nothing of that: what is typed
- * and pasted there goes in here.
+ * A block of code is `<pre><code>` around plain text: whoever reads it sees each tag in there as text, line breaks too. The
+ * kit knows nothing of that, so what is typed and pasted there goes in here.
  */
-const elementAt = (node: Node | null) => (node instanceof Element ? node : node?.parentElement);
-
-const isNodeCode = ({ focusNode }: Selection) => Boolean(elementAt(focusNode)?.closest("code"));
-
-/** The line of the text in which the caret stands. */
-function getRowValue({ focusNode, focusOffset }: Selection): string {
-  if (!(focusNode instanceof Text)) return "";
-  const start = focusNode.data.lastIndexOf("\n", focusOffset - 1) + 1;
-  return focusNode.data.slice(start).split("\n")[0] ?? "";
+function codeAt({ focusNode }: Selection): HTMLElement | null {
+  const element = focusNode instanceof Element ? focusNode : focusNode?.parentElement;
+  return element?.closest("code") ?? null;
 }
 
-const isLast = (node: Node): boolean => {
-  const next = node.nextSibling;
-  return !next || (!next.textContent && next.nodeName !== "BR" && isLast(next));
-};
-
-function insertText(selection: Selection, text: string): void {
-  selection.deleteFromDocument();
-  const inserted = new Text(text);
-  selection.getRangeAt(0).insertNode(inserted);
-  // The last line shows only with something in it.
-  if (isLast(inserted)) inserted.after(document.createElement("br"));
-  selection.collapse(inserted, text.length);
+/** The text of a block on both sides of what is selected. */
+function textAround(code: HTMLElement, selection: Selection): [before: string, after: string] {
+  const { startContainer, startOffset, endContainer, endOffset } = selection.getRangeAt(0);
+  const [before, after] = [document.createRange(), document.createRange()];
+  before.selectNodeContents(code);
+  before.setEnd(startContainer, startOffset);
+  after.selectNodeContents(code);
+  after.setStart(endContainer, endOffset);
+  // The kit holds the caret's place with a character of its own.
+  const text = (range: Range) => range.toString().replaceAll("\uFEFF", "");
+  return [text(before), text(after)];
 }
 
-/** The caret goes behind the block, which loses the blank line that led there. */
-function codeBreakOut(selection: Selection): void {
-  const block = elementAt(selection.focusNode)?.closest("pre");
-  if (!block || !selection.focusNode) return;
+function typeInto(code: HTMLElement, selection: Selection, typed: string): void {
+  const [before, after] = textAround(code, selection);
+  // A last line without anything in it shows only when it ends, too.
+  const text = new Text(before + typed + (after || "\n"));
+  code.replaceChildren(text);
+  selection.collapse(text, before.length + typed.length);
+}
+
+function leave(block: Element, selection: Selection): void {
   const range = document.createRange();
-  range.setStart(selection.focusNode, selection.focusOffset);
-  range.setEndAfter(block);
-  const last = [...(block.querySelector("code")?.childNodes ?? [])].findLast((node) => node.textContent);
-  if (last instanceof Text && !range.toString().trim()) last.data = last.data.replace(/\n[ \t]*$/, "");
-  range.collapse();
+  range.setStartAfter(block);
   selection.removeAllRanges();
   selection.addRange(range);
 }
 
-/** Enter in a block of code: a new line after one with text, the way out after a blank one. True: the kit need not act. */
+/**
+ * Enter in a block of code: a new line, or after a blank one the way out. True: that is all. Behind the block the kit goes on
+ * and begins a paragraph.
+ */
 export function hearCodeKey(editor: Jodit, event: KeyboardEvent): boolean {
   const selection = getSelection();
-  if (event.key !== "Enter" || event.isComposing || !selection) return false;
-  if (isNodeCode(selection) && getRowValue(selection).trim()) {
-    insertText(selection, "\n");
+  const code = selection && codeAt(selection);
+  if (event.key !== "Enter" || event.isComposing || !code) return false;
+  const [before, after] = textAround(code, selection);
+  const line = [before.split("\n").at(-1), after.split("\n")[0]].join("");
+  if (line.trim()) {
+    typeInto(code, selection, "\n");
     editor.synchronizeValues();
     return true;
   }
-  codeBreakOut(selection);
+  if (!after.trim()) code.textContent = before.trimEnd();
+  const block = code.closest("pre");
+  if (block) leave(block, selection);
   return false;
 }
 
 /** Only the text of what is pasted into a block of code goes in. */
-export function pasteIntoCode(editor: Jodit, event: ClipboardEvent): boolean {
+export function pasteIntoCode(editor: Jodit, { clipboardData }: ClipboardEvent): boolean {
   const selection = getSelection();
-  const text = event.clipboardData?.getData("text/plain");
-  if (!text || !selection || !isNodeCode(selection)) return false;
-  insertText(selection, `${text.replace(/\r\n?/g, "\n")}\n`);
+  const code = selection && codeAt(selection);
+  const text = clipboardData?.getData("text/plain");
+  if (!code || !text) return false;
+  typeInto(code, selection, `${text.replace(/\r\n?/g, "\n")}\n`);
   editor.synchronizeValues();
   return true;
 }

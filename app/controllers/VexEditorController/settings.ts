@@ -47,15 +47,13 @@ const controls = {
   ul: { list: null },
 };
 
-/** False: nobody else hears of it. */
-function hearPaste(editor: Jodit, event: ClipboardEvent): false | undefined {
-  if (pasteIntoCode(editor, event)) return false;
-  if (isPicture(event.clipboardData)) {
-    // Only the kit is passed over: further up the page makes attachments of pictures.
-    event.preventDefault();
-    editor.e.stopPropagation("paste");
-  }
-  return undefined;
+function hearPaste(editor: Jodit, event: ClipboardEvent): void {
+  const isCode = pasteIntoCode(editor, event);
+  if (!isCode && !isPicture(event.clipboardData)) return;
+  event.preventDefault();
+  editor.e.stopPropagation("paste");
+  // Further up the page makes attachments of pictures.
+  if (isCode) event.stopPropagation();
 }
 
 /** What the editors of posts and comments have in common, and their heights. */

@@ -45,8 +45,10 @@ class PlainFieldView {
       return drawPastedCode(value, model?.get("display_user_name"));
     if (settings.type === "dropdown") return DropdownValues.decode(String(value));
     if (settings.type === "date") return value ? unixDateToAbrDate(Number(value), true) : "-";
-    if (settings.type === "mention") return (value as (MentionEntry | null)[]).map(nameOf).filter(Boolean).join(", ");
-    if (settings.type === "dataset_select") return (value as { name: string }[]).map(({ name }) => name).join(", ");
+    if (settings.type === "mention")
+      return ([value].flat() as (MentionEntry | null)[]).map(nameOf).filter(Boolean).join(", ");
+    if (settings.type === "dataset_select")
+      return ([value].flat() as { name: string }[]).map(({ name }) => name).join(", ");
     return value ? rich(value) : "-";
   }
 }

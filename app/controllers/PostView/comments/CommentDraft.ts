@@ -135,7 +135,8 @@ export class CommentDraft {
   private async publishPatiently(): Promise<void> {
     for (let attempt = 1; ; attempt++) {
       try {
-        await this.saver.save(true);
+        // What failed is still to be sent, unless another save has brought it meanwhile.
+        await this.saver.save(attempt === 1);
         return;
       } catch (failure) {
         // Only what exists can be sent again without a second thought.
@@ -152,9 +153,9 @@ export class CommentDraft {
     if (id !== undefined) await requestOrThrow(`${this.comments}/${id}`, { method: "DELETE" });
   }
 
-  /** Nothing of it is saved any more. */
+  /** Nothing of it waits to be saved any more. Another host of the post may still go on with it. */
   end(): void {
-    this.saver.reset();
+    this.saver.reset(this.id);
   }
 
   private get comments(): string {

@@ -87,9 +87,15 @@ async function letGo(draft: CommentDraft): Promise<void> {
   }
 }
 
+const draftsOf = (postId: Id) =>
+  [...drafts.values()].filter((draft) => looselyEqual(draft.comment.get("post_id"), postId));
+
 /** The member has left the post. */
-export function leaveDraftsOf(postId: Id): void {
-  for (const draft of drafts.values()) if (looselyEqual(draft.comment.get("post_id"), postId)) letGo(draft);
+export const leaveDraftsOf = (postId: Id) => draftsOf(postId).forEach(letGo);
+
+/** He comes back before all is saved: the post that he gets may still bring an older text. */
+export function returnToDraftsOf(postId: Id): void {
+  for (const draft of draftsOf(postId)) left.delete(draft);
 }
 
 // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.

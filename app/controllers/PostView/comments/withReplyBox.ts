@@ -9,7 +9,7 @@ import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
-import { editOf, endDraft, leaveDraftsOf, newCommentOn, tellSaveFailure } from "./openDrafts";
+import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSaveFailure } from "./openDrafts";
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -54,6 +54,11 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     // The page is drawn
+
+    protected override setup(): void {
+      super.setup();
+      returnToDraftsOf(this.model.id ?? 0);
+    }
 
     protected override beforeDrawing(): void {
       super.beforeDrawing();
@@ -181,7 +186,8 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     editReply({ currentTarget }: JQuery.TriggeredEvent): void {
       const comment = this.findComment(Number(currentTarget.dataset.id));
-      if (!comment) return;
+      // Until the post is complete its comments may be those of the last visit.
+      if (!comment || !this.fetched) return;
       this.cancelEdit();
       this.startEdit(comment);
       this.focusEditor();
@@ -244,7 +250,6 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
         return;
       }
       ZELTO.hooks.trigger("publish", "comment");
-      ZELTO.hooks.trigger("change", "comment");
       const button = this.$("#commentSave").tempText(t("saving"));
       modalMsg(t("saving"));
       const settle = onLeaving(() => modalMsg());
@@ -264,9 +269,12 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const isNew = this.editingComment === 0;
       const isHere = draft === this.draft;
       this.freeBox(draft);
+      // Lists read the count anew: not before the service has the comment.
+      ZELTO.hooks.trigger("change", "comment");
       // By now the member may read another post.
       if (!isHere) return;
       if (isNew) this.model.set("comment_count", Number(this.model.get("comment_count")) + 1);
+      ZELTO.postListView.redrawRow(this.model);
       this.scrollToCommmentNext = id;
       this.refresh();
     }

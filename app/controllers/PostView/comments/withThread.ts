@@ -43,10 +43,10 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private async removeComment(postId: Id, id: Id): Promise<void> {
-      ZELTO.hooks.trigger("change", "comment");
       const body = new URLSearchParams({ x_skip_notifications: "1" });
       try {
         await requestOrThrow(`/posts/${postId}/comments/${id}.json`, { method: "DELETE", body });
+        ZELTO.hooks.trigger("change", "comment");
         errorMsg(t("comment_deleted"));
         this.refresh();
       } catch (failure) {
