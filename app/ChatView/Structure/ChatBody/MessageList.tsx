@@ -1,0 +1,90 @@
+import { NewLoader } from "app/_components/elements";
+import { buttonLook, themed } from "app/_components/FormElements/looks";
+import { useMobileDesktopMedia } from "app/_helpers/hooks";
+import { onPhone } from "app/ChatView/layout";
+import { type useGroupedChatMessages, useMarkAllChatMessagesRead } from "app/graphql/hooks/chat";
+import { useUser } from "app/graphql/hooks/user/query";
+import styled from "app/theme/styled";
+import { useRef } from "react";
+import GroupedMessage from "./GroupedMessage";
+import { useListPosition } from "./useListPosition";
+
+/** The list keeps its place by itself: browsers that do so too would move it twice. */
+const Scroller = styled.div({ height: "100%", overflowY: "auto", overflowAnchor: "none" });
+
+/** A short conversation stands just above the composer. */
+const Column = styled.div({
+  display: "flex",
+  flexDirection: "column",
+  justifyContent: "flex-end",
+  gap: 20,
+  boxSizing: "border-box",
+  minHeight: "100%",
+  padding: "var(--space-4) var(--space-5)",
+  [onPhone]: { padding: "var(--space-3)" },
+});
+
+/** As high whatever it holds, so that nothing moves when a page is asked for. */
+const Top = styled.div({
+  display: "grid",
+  placeItems: "center",
+  flex: "none",
+  height: 40,
+  color: "var(--text-soft)",
+});
+
+const More = styled.button(buttonLook, themed);
+
+interface Props {
+  roomId: number;
+  conversation: ReturnType<typeof useGroupedChatMessages>;
+}
+
+function TopIndicator({ conversation }: Pick<Props, "conversation">) {
+  const { loadingFetchMore, hasMore, initialLoad, fetchMore } = conversation;
+  if (loadingFetchMore) {
+    return (
+      <Top>
+        <NewLoader size={40} isRelative />
+      </Top>
+    );
+  }
+  if (hasMore) {
+    return (
+      <Top>
+        <More type="button" onClick={fetchMore}>
+          Fetch More
+        </More>
+      </Top>
+    );
+  }
+  return initialLoad ? null : <Top>~ Showing All Messages ~</Top>;
+}
+
+export default function MessageList({ roomId, conversation }: Props) {
+  const { data: groups } = conversation;
+  const { data: me } = useUser();
+  const { isMobile } = useMobileDesktopMedia();
+  const { markAllChatMessagesRead } = useMarkAllChatMessagesRead({ roomId });
+  const list = useRef<HTMLDivElement>(null);
+  const column = useRef<HTMLDivElement>(null);
+  const markRead = () => {
+    markAllChatMessagesRead().catch(() => {});
+  };
+  const position = useListPosition({ list, column, conversation, markRead });
+  return (
+    <Scroller ref={list} role="log" aria-label={ZELTO.___.t("chat")} tabIndex={0} {...position}>
+      <Column ref={column}>
+        {groups.length > 0 && <TopIndicator conversation={conversation} />}
+        {groups.map((group) => (
+          <GroupedMessage
+            key={group.messages[0].uuid}
+            groupedMessage={group}
+            isOwn={group.user.id === me?.id}
+            avatarSize={isMobile ? 25 : 40}
+          />
+        ))}
+      </Column>
+    </Scroller>
+  );
+}
