@@ -2,12 +2,13 @@ import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
 import { onPhone } from "app/ChatView/layout";
-import { type useGroupedChatMessages, useMarkAllChatMessagesRead } from "app/graphql/hooks/chat";
+import { type Conversation, useMarkAllChatMessagesRead } from "app/graphql/hooks/chat";
 import { useUser } from "app/graphql/hooks/user/query";
 import styled from "app/theme/styled";
 import { useRef } from "react";
 import GroupedMessage from "./GroupedMessage";
 import { useListPosition } from "./useListPosition";
+import { useNearness, WhenNear } from "./WhenNear";
 
 /** The list keeps its place by itself: browsers that do so too would move it twice. */
 const Scroller = styled.div({ height: "100%", overflowY: "auto", overflowAnchor: "none" });
@@ -37,7 +38,7 @@ const More = styled.button(buttonLook, themed);
 
 interface Props {
   roomId: number;
-  conversation: ReturnType<typeof useGroupedChatMessages>;
+  conversation: Conversation;
 }
 
 function TopIndicator({ conversation }: Pick<Props, "conversation">) {
@@ -72,17 +73,15 @@ export default function MessageList({ roomId, conversation }: Props) {
     markAllChatMessagesRead().catch(() => {});
   };
   const position = useListPosition({ list, column, conversation, markRead });
+  const watch = useNearness(list);
   return (
-    <Scroller ref={list} role="log" aria-label={ZELTO.___.t("chat")} tabIndex={0} {...position}>
+    <Scroller ref={list} role="log" tabIndex={0} {...position}>
       <Column ref={column}>
         {groups.length > 0 && <TopIndicator conversation={conversation} />}
         {groups.map((group) => (
-          <GroupedMessage
-            key={group.messages[0].uuid}
-            groupedMessage={group}
-            isOwn={group.user.id === me?.id}
-            avatarSize={isMobile ? 25 : 40}
-          />
+          <WhenNear key={group.messages[0].uuid} list={list} watch={watch}>
+            <GroupedMessage groupedMessage={group} isOwn={group.user.id === me?.id} avatarSize={isMobile ? 25 : 40} />
+          </WhenNear>
         ))}
       </Column>
     </Scroller>

@@ -10,7 +10,8 @@ const Area = styled.div({ position: "relative", flex: 1, minHeight: 0 });
 export default function ChatBody({ roomId }: { roomId: number }) {
   const conversation = useGroupedChatMessages({ roomId, fetchPolicy: "network-only" });
   const { loading, loadingFetchMore, error, refetch } = conversation;
-  useChatMessageSentSubscription({ roomId });
+  const isLoading = loading && !loadingFetchMore;
+  useChatMessageSentSubscription({ roomId, isLoading });
 
   // A phone hears nothing while the app is in the background.
   useEffect(() => {
@@ -21,7 +22,7 @@ export default function ChatBody({ roomId }: { roomId: number }) {
     return () => document.removeEventListener("resume", loadAgain);
   }, [refetch]);
 
-  if (loading && !loadingFetchMore) {
+  if (isLoading) {
     return (
       <Area>
         <NewLoader size={100} />

@@ -1,4 +1,4 @@
-import type { useGroupedChatMessages } from "app/graphql/hooks/chat";
+import type { Conversation } from "app/graphql/hooks/chat";
 import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 
 /** Pixels from the top at which the next older page is asked for. */
@@ -10,7 +10,7 @@ interface Options {
   list: RefObject<HTMLElement | null>;
   /** What scrolls in the list. */
   column: RefObject<HTMLElement | null>;
-  conversation: ReturnType<typeof useGroupedChatMessages>;
+  conversation: Conversation;
   markRead: () => void;
 }
 

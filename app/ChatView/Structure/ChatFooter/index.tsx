@@ -73,7 +73,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   return (
     <Form action={send}>
       <Text
-        aria-label={ZELTO.___.t("message")}
+        aria-label="Message"
         rows={1}
         value={text}
         onChange={({ target }) => {
@@ -82,7 +82,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
         }}
         onKeyDown={sendByKey}
       />
-      <Send aria-label={ZELTO.___.t("send")}>
+      <Send aria-label={ZELTO.___.t("submit")}>
         <Icon name="paper-plane" />
       </Send>
       <Typers aria-live="polite">

@@ -1,40 +1,14 @@
 import { usePrevious } from "app/_helpers/hooks";
-import type { ChatMessage, ChatUser } from "app/types/chat";
 import { useMemo } from "react";
-import { useChatMessages } from "./messages";
+import { groupMessages } from "./groupMessages";
+import { type FetchPolicy, useChatMessages } from "./messages";
 
-export interface GroupedChatMessage {
-  user: ChatUser;
-  /** At least one. */
-  messages: [ChatMessage, ...ChatMessage[]];
-}
-
-/** Seconds from the first message of a group. */
-const SAME_USER_MESSAGE_INTERVAL = 300;
-
-const getNewMessageGroup = (message: ChatMessage): GroupedChatMessage => ({ user: message.user, messages: [message] });
-
-/** What somebody says in one go stands under his name once. */
-export function groupMessages(messages: ChatMessage[]): GroupedChatMessage[] {
-  const groups: GroupedChatMessage[] = [];
-  for (const message of messages) {
-    const group = groups.at(-1);
-    const first = group?.messages[0];
-    const goesOn =
-      first?.user.id === message.user.id && message.timestamp - first.timestamp < SAME_USER_MESSAGE_INTERVAL;
-    if (group && goesOn) group.messages.push(message);
-    else groups.push(getNewMessageGroup(message));
-  }
-  return groups;
-}
-
-export function useGroupedChatMessages({
-  roomId,
-  fetchPolicy,
-}: {
+interface Options {
   roomId: number;
-  fetchPolicy?: "cache-first" | "network-only";
-}) {
+  fetchPolicy?: FetchPolicy;
+}
+
+export function useGroupedChatMessages({ roomId, fetchPolicy }: Options) {
   const { data: messages, ...state } = useChatMessages({ roomId }, { fetchPolicy });
   const data = useMemo(() => groupMessages(messages), [messages]);
   const newest = messages.at(-1)?.uuid;
@@ -46,3 +20,5 @@ export function useGroupedChatMessages({
     hasNewMessage: newest !== undefined && newestBefore !== undefined && newest !== newestBefore,
   };
 }
+
+export type Conversation = ReturnType<typeof useGroupedChatMessages>;

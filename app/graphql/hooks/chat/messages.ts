@@ -43,6 +43,8 @@ const GET_CHAT_MESSAGES: TypedDocumentNode<
   }
 `;
 
+export type FetchPolicy = "cache-first" | "network-only";
+
 const MESSAGE_PAGE_SIZE = 50;
 /** The service numbers the pages. This one follows the newest. */
 const secondPage = 2;
@@ -77,11 +79,20 @@ export function addNewMessage({ client, roomId, newMessage }: NewMessage): void 
   });
 }
 
+/** Asks for what was written while the page could not hear it. After more than a page of that the list begins anew. */
+export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<void> {
+  const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };
+  const known = client.readQuery(question)?.getChatMessages.messages;
+  if (!known) return;
+  const { data } = await client.query({ ...question, fetchPolicy: "no-cache" });
+  const newest = data?.getChatMessages.messages ?? [];
+  if (!newest.some((message) => known.some((other) => isSame(message, other))))
+    client.writeQuery({ ...question, data });
+  else for (const newMessage of newest) addNewMessage({ client, roomId, newMessage });
+}
+
 /** A room's messages, oldest first: the newest page, and the older ones that were asked for. */
-export function useChatMessages(
-  { roomId }: { roomId: number },
-  { fetchPolicy }: { fetchPolicy?: "cache-first" | "network-only" } = {},
-) {
+export function useChatMessages({ roomId }: { roomId: number }, { fetchPolicy }: { fetchPolicy?: FetchPolicy } = {}) {
   const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
   const { data, loading, error, networkStatus, fetchMore, refetch } = useQuery(GET_CHAT_MESSAGES, {
     variables,

@@ -10,7 +10,10 @@ const Content = styled.div({
   "p, ul, ol, blockquote": { margin: 0 },
   "ul, ol": { paddingLeft: "1.5em" },
   blockquote: { paddingLeft: "var(--space-3)", borderLeft: "3px solid var(--line)" },
+  "a:not([href])": { color: "inherit" },
   img: { maxWidth: "100%", maxHeight: 300 },
+  // The frame draws code as a box of its own.
+  "#client & code": { minHeight: 0 },
   pre: {
     width: "fit-content",
     maxWidth: "100%",
@@ -25,6 +28,11 @@ const Content = styled.div({
     lineHeight: "20px",
   },
 });
+
+const textOf = (node: DOMNode): string => {
+  if (node instanceof Text) return node.data;
+  return node instanceof Element ? (node.children as DOMNode[]).map(textOf).join("") : "";
+};
 
 /** A word, with the first address in it as a link. */
 function linkIn(word: string, found: string[]): ReactNode {
@@ -47,6 +55,11 @@ function elementsOf(textContent: string) {
     replace(node) {
       // Code stays as it is.
       if (node instanceof Element && node.name === "pre") return <div>{domToReact([node as DOMNode])}</div>;
+      // Those of mentions lead nowhere.
+      if (node instanceof Element && node.name === "a" && node.attribs.href) {
+        found.push(node.attribs.href);
+        return <Link url={node.attribs.href} text={textOf(node)} />;
+      }
       if (!(node instanceof Text)) return undefined;
       const words = node.data.split(" ");
       return (
