@@ -11,7 +11,8 @@ async function prolong(page) {
     newest ??= (await (await route.fetch()).json()).data.getChatMessages;
     const number = variables.cursor?.page ?? 1;
     const age = (number - 1) * newest.messages.length;
-    const messages = newest.messages.map((message, i) => {
+    // The last ones try everything that a message can hold, films too: those would not come fifty times an hour.
+    const messages = newest.messages.map((_, i, { [i % 40]: message }) => {
       const id = 1_000_000 - age + i;
       return { ...message, id: String(id), uuid: `bench-${id}`, timestamp: message.timestamp - age * 60 };
     });

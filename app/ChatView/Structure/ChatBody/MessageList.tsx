@@ -16,20 +16,24 @@ const Scroller = styled.div({ height: "100%", overflowY: "auto", overflowAnchor:
 /** A short conversation stands just above the composer. */
 const Column = styled.div({
   display: "flex",
-  flexDirection: "column",
-  justifyContent: "flex-end",
-  gap: 20,
+  alignItems: "end",
   boxSizing: "border-box",
   minHeight: "100%",
   padding: "var(--space-4) var(--space-5)",
   [onPhone]: { padding: "var(--space-3)" },
 });
 
+const Groups = styled.div({
+  flex: 1,
+  minWidth: 0,
+  "& > *": { boxSizing: "border-box" },
+  "& > * + *": { paddingTop: 20 },
+});
+
 /** As high whatever it holds, so that nothing moves when a page is asked for. */
 const Top = styled.div({
   display: "grid",
   placeItems: "center",
-  flex: "none",
   height: 40,
   color: "var(--text-soft)",
 });
@@ -77,12 +81,14 @@ export default function MessageList({ roomId, conversation }: Props) {
   return (
     <Scroller ref={list} role="log" tabIndex={0} {...position}>
       <Column ref={column}>
-        {groups.length > 0 && <TopIndicator conversation={conversation} />}
-        {groups.map((group) => (
-          <WhenNear key={group.messages[0].uuid} list={list} watch={watch}>
-            <GroupedMessage groupedMessage={group} isOwn={group.user.id === me?.id} avatarSize={isMobile ? 25 : 40} />
-          </WhenNear>
-        ))}
+        <Groups>
+          {groups.length > 0 && <TopIndicator conversation={conversation} />}
+          {groups.map((group) => (
+            <WhenNear key={group.messages[0].uuid} list={list} watch={watch}>
+              <GroupedMessage groupedMessage={group} isOwn={group.user.id === me?.id} avatarSize={isMobile ? 25 : 40} />
+            </WhenNear>
+          ))}
+        </Groups>
       </Column>
     </Scroller>
   );

@@ -3,7 +3,7 @@ import { type ReactNode, type RefObject, useCallback, useEffect, useLayoutEffect
 /** Drawn ahead on both sides of what shows, so that nobody scrolls into a gap. */
 const margin = "2000px 0px";
 
-type Tell = (isNear: boolean) => void;
+type Tell = (entry: IntersectionObserverEntry) => void;
 type Watch = (part: Element, tell: Tell) => () => void;
 
 /** Follows which parts of a list are near what shows of it. */
@@ -14,7 +14,7 @@ export function useNearness(list: RefObject<HTMLElement | null>): Watch {
     (part, tell) => {
       observer.current ??= new IntersectionObserver(
         (entries) => {
-          for (const { target, isIntersecting } of entries) listeners.current.get(target)?.(isIntersecting);
+          for (const entry of entries) listeners.current.get(entry.target)?.(entry);
         },
         { root: list.current, rootMargin: margin },
       );
@@ -41,15 +41,20 @@ export function WhenNear({ list, watch, children }: Props) {
   useEffect(() => {
     const { current: part } = box;
     if (!part) return;
-    return watch(part, (isNear) => setHeight(isNear ? undefined : part.offsetHeight));
+    // A film goes on playing.
+    const mustStay = () => part.querySelector("iframe") !== null;
+    return watch(part, ({ isIntersecting, boundingClientRect }) =>
+      setHeight(isIntersecting || mustStay() ? undefined : boundingClientRect.height),
+    );
   }, [watch]);
 
   // The window may have become narrower meanwhile: what shows below stays where it is.
   useLayoutEffect(() => {
     const { current: part } = box;
     if (height === undefined && heightBefore.current && part && list.current) {
-      const isAbove = part.getBoundingClientRect().top < list.current.getBoundingClientRect().top;
-      if (isAbove) list.current.scrollTop += part.offsetHeight - heightBefore.current;
+      const { top, height: drawn } = part.getBoundingClientRect();
+      const grown = Math.round(drawn - heightBefore.current);
+      if (grown !== 0 && top < list.current.getBoundingClientRect().top) list.current.scrollTop += grown;
     }
     heightBefore.current = height;
   }, [height, list]);

@@ -1,4 +1,4 @@
-import { sanitize } from "app/_helpers/sanitize";
+import { writtenClass } from "app/_helpers/sanitize";
 import DOMPurify from "dompurify";
 
 const blocks = "address article aside blockquote div footer h1 h2 h3 h4 h5 h6 header hr li main ol p pre section ul";
@@ -15,15 +15,19 @@ function lookOf(style: string): string {
   return kept.map(([name, value]) => `${name}: ${value}`).join("; ");
 }
 
+const isWritten = (name: string) => writtenClass.test(name);
+
 const purifier = DOMPurify(window);
 
 purifier.addHook("uponSanitizeAttribute", (_, attribute) => {
-  if (attribute.attrName === "style") attribute.attrValue = lookOf(attribute.attrValue);
+  const { attrName, attrValue } = attribute;
+  if (attrName === "style") attribute.attrValue = lookOf(attrValue);
+  if (attrName === "class") attribute.attrValue = attrValue.split(/\s+/).filter(isWritten).join(" ");
 });
 
 /** What members write in a chat is text: of all else in it, the words stay. */
 export const allowedMarkup = (content: string): string =>
-  purifier.sanitize(String(sanitize(content)), {
+  purifier.sanitize(content, {
     ALLOWED_TAGS: `#text ${blocks} ${runs}`.split(" "),
     ALLOWED_ATTR: ["class", "href", "src", "alt", "title", "style"],
     ALLOWED_URI_REGEXP: /^https?:/i,
