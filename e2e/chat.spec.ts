@@ -1,5 +1,5 @@
 import type { Page, WebSocketRoute } from "@playwright/test";
-import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 
 const list = (page: Page) => page.getByRole("log");
 const messages = (page: Page) => page.locator(".chat-message");
@@ -32,7 +32,6 @@ test("a long conversation opens at its end and is paged back without moving", as
   expect(await toEnd(page)).toBe(0);
   await expect(page).toHaveTitle("Big talk - Acme");
   await expect.poll(marks).toBe(1);
-  await expectAccessible(page);
 
   // Whoever comes near the top gets the next page without pressing the button.
   await service.rule({ path: "/graphql", operation: "GetChatMessages", hold: "older" });

@@ -55,6 +55,11 @@ function elementsOf(textContent: string) {
     replace(node) {
       // Code stays as it is.
       if (node instanceof Element && node.name === "pre") return <div>{domToReact([node as DOMNode])}</div>;
+      if (node instanceof Element && node.name === "img") {
+        // One whose address was not allowed.
+        if (!node.attribs.src) return <Fragment />;
+        node.attribs.alt ??= "";
+      }
       // Those of mentions lead nowhere.
       if (node instanceof Element && node.name === "a" && node.attribs.href) {
         found.push(node.attribs.href);
