@@ -45,8 +45,11 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await typedInto(page).fill("x@y.zz");
   await page.keyboard.press(";");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz");
-  await paste(typedInto(page), "text/plain", "a@b.cc, d@e.ff\nnobody");
+  // The last one may go on.
+  await paste(typedInto(page), "text/plain", "a@b.cc, d@e.ff\nsomebody");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,d@e.ff");
+  await expect(typedInto(page)).toHaveValue("somebody");
+  await typedInto(page).fill("");
   await page.keyboard.press("Backspace");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc");
   // A phone names no keys.
@@ -106,7 +109,7 @@ test("a text stays as it came until somebody changes it, whatever it is", async 
   await expect(said).toHaveText("nothing");
   await page.keyboard.press("Control+End");
   await page.keyboard.type("!");
-  await expect(said).toHaveText("<p>Another text!</p>");
+  await expect(said).toHaveText("<p>Another<br>text!</p>");
 });
 
 test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page, signIn, workbench }) => {

@@ -33,18 +33,30 @@ for (const width of [400, 1300]) {
   });
 }
 
-test("on a phone the keyboard reaches what is shown, and nothing under it", async ({ page, signIn }) => {
+for (const width of [400, 900]) {
+  test(`the keyboard reaches what is shown, and nothing under it, ${width} px wide`, async ({ page, signIn }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await signIn("peter");
+    await openApp(page, "/");
+    for (const address of ["/", "/posts/345"]) {
+      await navigate(page, address);
+      await page.waitForTimeout(300);
+      for (let step = 0; step < 12; step++) {
+        await page.keyboard.press("Tab");
+        await expect.poll(() => focused(page)).toMatchObject({ isCovered: false });
+      }
+    }
+  });
+}
+
+test("a phone's open menu shows all of itself when the phone is turned", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("peter");
   await openApp(page, "/");
-  for (const address of ["/", "/posts/345"]) {
-    await navigate(page, address);
-    await page.waitForTimeout(300);
-    for (let step = 0; step < 12; step++) {
-      await page.keyboard.press("Tab");
-      expect((await focused(page)).isCovered, JSON.stringify(await focused(page))).toBe(false);
-    }
-  }
+  await page.getByRole("button", { name: "Expand menu" }).click();
+  await expect(page.locator("#menuShade")).toBeVisible();
+  await page.setViewportSize({ width: 700, height: 400 });
+  await expect.poll(() => page.locator("#mainPanel").evaluate((panel) => panel.getBoundingClientRect().left)).toBe(602);
 });
 
 test("beside a phone's open menu a tap only closes it", async ({ page, signIn }) => {
@@ -70,4 +82,14 @@ test("a question about a place goes with it", async ({ page, signIn }) => {
   await page.goBack();
   await expect(page.locator("#confirmMsg")).toBeHidden();
   expect(await page.evaluate(() => "gone" in window)).toBe(false);
+});
+
+test("a list of actions goes with the place where it was opened", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await navigate(page, "/loops/12/posts");
+  await page.getByRole("button", { name: "My settings" }).click();
+  await expect(page.locator("#userOptionsMenu")).toBeVisible();
+  await page.goBack();
+  await expect(page.locator("#userOptionsMenu")).toHaveCount(0);
 });

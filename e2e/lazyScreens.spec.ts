@@ -10,7 +10,7 @@ test("a plug-in that opens the editor while the client starts gets it, once", as
   });
   await signIn("peter");
   await openApp(page, "/");
-  await expect(page.locator("#postEditTray .trayBody")).toHaveText("This page is not available.");
+  await expect(page.locator("#postEditTitle")).toBeVisible();
 });
 
 test("a screen whose code cannot be had says so in its place", async ({ page, signIn }) => {

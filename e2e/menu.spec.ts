@@ -15,7 +15,7 @@ const jumpTo = (page: Page) => page.getByRole("textbox", { name: "Jump to" });
 
 const everything = [
   ...["yh", "ynf", "yuseman", "favoritesSection", "l12", "section1", "l15", "section2"],
-  ...["chatsSection", "l21", "directMessagesSection", "c1", "pl7", "l30", "l31", "l32"],
+  ...["chatsSection", "l21", "directMessagesSection", "c1", "pl7", "section4", "l30", "l31", "l32"],
 ];
 
 test("the menu shows its shape, and then everything in its order", async ({ page, service, signIn }) => {

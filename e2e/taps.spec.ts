@@ -55,3 +55,9 @@ test.describe("with a finger", () => {
     expect(await gestures(page)).toEqual(["tap link"]);
   });
 });
+
+test("in a phone's browser two fingers zoom, and swipes are the client's", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await expect(page.locator("body")).toHaveCSS("touch-action", "pan-y pinch-zoom");
+});

@@ -4,6 +4,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { attachments } from "./routes/attachments.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -15,7 +16,9 @@ import { menu } from "./routes/menu.ts";
 import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
@@ -28,6 +31,7 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
@@ -45,6 +49,7 @@ const subjects = [
   helpDesk,
   tasks,
   comments,
+  attachments,
   inbox,
   lookup,
   search,
@@ -53,6 +58,7 @@ const subjects = [
   devices,
   unreadCounts,
   olderChat,
+  writing,
 ];
 
 /** ".json" may stand at the end of every path. */
@@ -97,13 +103,22 @@ function jsonService(service: Service): Hono<Env> {
 }
 
 /** Pages and files that the service itself gives; the client asks for them without its header. */
-const filePaths = ["/cdn/", "/utils/", "/fullIcon/", "/favicon.ico", "/error", "/login", "/plugin-page.html"];
+const filePaths = [
+  "/cdn/",
+  "/utils/",
+  "/fullIcon/",
+  "/favicon.ico",
+  "/error",
+  "/login",
+  "/plugin-page.html",
+  "/4711/views/",
+];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, signInPages, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {

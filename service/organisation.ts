@@ -128,8 +128,14 @@ function settleIn(members: MemberRecord[], rooms: RoomRecord[]): void {
   }
 }
 
-/** The id of the next record of a kind. */
-export const nextId = (records: Map<number, unknown>): number => Math.max(0, ...records.keys()) + 1;
+const lastIds = new WeakMap<Map<number, unknown>, number>();
+
+/** The id of the next record of a kind: never that of one that was deleted. */
+export function nextId(records: Map<number, unknown>): number {
+  const id = Math.max(lastIds.get(records) ?? 0, ...records.keys()) + 1;
+  lastIds.set(records, id);
+  return id;
+}
 
 export const foldersOf = (organisation: Organisation, room: RoomRecord): FolderRecord[] =>
   [...organisation.folders.values()].filter((folder) => folder.loop_id === room.loop_id);

@@ -9,6 +9,7 @@ import { Sessions } from "./sessions.ts";
 
 export interface Sockets {
   send<Event extends keyof SocketEvents>(to: MemberRecord | "all", event: Event, payload?: SocketEvents[Event]): void;
+  /** Cuts his connections. The client comes back by itself. */
   disconnect(member: MemberRecord): void;
   /** Stops answering new connections and cuts the open ones, until it is up again. */
   setDown(down: boolean): void;

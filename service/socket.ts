@@ -8,17 +8,18 @@ import type { Service, Sockets } from "./service.ts";
 
 /** The real-time socket. The client speaks the protocol's second version. */
 export function attachSockets(service: Service, server: Server): Sockets {
+  let isDown = false;
   const io = new SocketServer(server, {
     allowEIO3: true,
+    allowRequest: (_, decide) => decide(null, !isDown),
     transports: ["websocket"],
     destroyUpgrade: false,
     serveClient: false,
   });
-  let isDown = false;
 
   io.use((socket, next) => {
     const { shared_key, session_key } = socket.handshake.query;
-    const session = isDown ? undefined : service.sessions.find(String(shared_key), String(session_key));
+    const session = service.sessions.find(String(shared_key), String(session_key));
     if (!session) return next(new Error("Not signed in"));
     socket.data.member = session.member;
     next();
@@ -63,17 +64,19 @@ export function attachSockets(service: Service, server: Server): Sockets {
   });
 
   const of = (member: MemberRecord) => connected().filter((socket) => socket.data.member === member);
+  /** As a lost connection ends: after a farewell the client would not come back. */
+  const cut = (sockets: Socket[]) => {
+    for (const socket of sockets) socket.conn.close();
+  };
 
   return {
     send(to, event, payload) {
       for (const socket of to === "all" ? connected() : of(to)) socket.emit(event as string, payload);
     },
-    disconnect(member) {
-      for (const socket of of(member)) socket.disconnect(true);
-    },
+    disconnect: (member) => cut(of(member)),
     setDown(down) {
       isDown = down;
-      if (down) io.disconnectSockets(true);
+      if (down) cut(connected());
     },
     onlineMembers: () => [...new Set(connected().map((socket) => socket.data.member as MemberRecord))],
   };

@@ -1,4 +1,6 @@
 import { hooks } from "app/_classes/Hooks";
+import { notificationListActions } from "app/_classes/notificationListActions";
+import { PluginNavLink } from "app/_classes/PluginNavLink";
 import { routeTweens } from "app/_classes/RouteTweens";
 import { Settings } from "app/_classes/Settings";
 import { zeltoTweens } from "app/_classes/Tweens";
@@ -19,16 +21,22 @@ import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { AppView } from "app/controllers/AppView";
+import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
+import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { ModalPostView } from "app/controllers/ModalPostView";
+import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
+import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
@@ -91,7 +99,7 @@ export const screens: Members = {
   headerControls: () => new HeaderControls(),
   homeView: () => new unbuilt.HomeView(),
   plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
-  PluginNavLink: () => unbuilt.PluginNavLink,
+  PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),
   notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
   subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
@@ -100,9 +108,9 @@ export const screens: Members = {
   loopView: () => new unbuilt.LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
   loopsView: () => new unbuilt.LoopsView(),
-  autoComplete: () => new unbuilt.AutoCompleteController(),
+  autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
-  contentCreation: () => new unbuilt.ContentCreationAdditional(),
+  contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
   savedSearch: () => new unbuilt.SavedSearch(),
   DropView: () => new unbuilt.DropView(),
@@ -114,7 +122,7 @@ export const screens: Members = {
   postListView: () => new PostListView(),
   memberListActions: () => new unbuilt.MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
-  vexEditor: () => new unbuilt.VexEditorController(),
+  vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => unbuilt.VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
@@ -122,15 +130,15 @@ export const screens: Members = {
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new unbuilt.PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
-  insertCodeModal: () => new unbuilt.InsertCodeModal(),
+  insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
-  postEditView: () => new unbuilt.PostEditView(),
+  postEditView: () => new PostEditView(),
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
-  modalPostView: () => new unbuilt.ModalPostView(),
+  modalPostView: () => new ModalPostView(),
   privateMessages: () => new unbuilt.PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),
@@ -140,7 +148,7 @@ export const screens: Members = {
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new unbuilt.LoopViewModal(),
-  notificationListActions: () => unbuilt.notificationListActions,
+  notificationListActions: () => notificationListActions,
   dateLibrary: () => dayjs,
 };
 

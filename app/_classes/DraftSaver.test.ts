@@ -1,3 +1,4 @@
+import { ServiceError } from "app/_helpers/ServiceError";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { DraftSaver } from "./DraftSaver";
 
@@ -106,5 +107,46 @@ describe("a draft that is being written", () => {
       ["a", undefined],
       ["a", undefined],
     ]);
+  });
+
+  it("is tried again after its screen has gone, unless the service refuses it for good", async () => {
+    type("a");
+    const left = saver.leave();
+    await settle();
+    answers[0]?.reject(new ServiceError("Down", 503));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(send).toHaveBeenCalledTimes(2);
+    answers[1]?.reject(new ServiceError("Gone", 405));
+    await expect(left).rejects.toThrow();
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(send).toHaveBeenCalledTimes(2);
+  });
+
+  it("is saved by whoever opens it again, when its last words were still to be sent", async () => {
+    saver.reset(7);
+    type("a");
+    saver.leave();
+    await settle();
+    answers[0]?.reject(new ServiceError("Offline"));
+    await settle();
+    saver.reset(7);
+    text = "ab";
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(sent()).toEqual([
+      ["a", 7],
+      ["ab", 7],
+    ]);
+  });
+
+  it("keeps its last words when it is closed while publishing still waits", async () => {
+    saver.reset(7);
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    saver.save(true, () => "published");
+    saver.leave();
+    answers[0]?.resolve();
+    await settle();
+    expect(sent().at(-1)).toEqual(["ab", 7]);
   });
 });

@@ -1,8 +1,13 @@
+import { isRefusal } from "app/_helpers/ServiceError";
+import { delay } from "es-toolkit";
+
 interface Steps<Body, Id> {
   /** What there is to save, as it stands now. */
   collect(): Body;
   /** Creates the draft when it has no id yet, and gives the new one; else updates it. */
   send(body: Body, id: Id | undefined): Promise<Id | undefined>;
+  /** Whether there is nothing yet that would be worth a new draft. */
+  isEmpty?(body: Body): boolean;
   /** Milliseconds from the first change to its save, and from then on between two saves. */
   firstAfter: number;
   thenEvery: number;
@@ -25,6 +30,8 @@ export class DraftSaver<Body, Id = number> {
   private last: Promise<unknown> = Promise.resolve();
   /** Another one after each reset: an answer for an earlier draft means nothing to this one. */
   private draft: Draft<Id> = { isChanged: false };
+  /** Drafts whose screen has gone, and whose last words are still to be saved. */
+  private readonly left = new Set<Draft<Id>>();
 
   constructor(steps: Steps<Body, Id>) {
     this.steps = steps;
@@ -52,10 +59,20 @@ export class DraftSaver<Body, Id = number> {
   }
 
   /** Saves now what has changed; with `always` also what has not. Rejects when the service refuses it. */
-  save(always = false): Promise<void> {
+  save(always = false, collect: () => Body = () => this.steps.collect()): Promise<void> {
     const { draft } = this;
+    // It brings all there is: what still waits before it has nothing left to do.
+    if (always) draft.isChanged = false;
     return this.inTurn(async () => {
-      if (draft === this.draft && (always || draft.isChanged)) await this.send(this.steps.collect(), draft);
+      if (draft !== this.draft) {
+        // It was closed meanwhile, and brings its last words itself.
+        draft.isChanged ||= always;
+        return;
+      }
+      if (!always && !draft.isChanged) return;
+      const body = collect();
+      if (always || draft.id !== undefined || !this.steps.isEmpty?.(body)) await this.send(body, draft);
+      else draft.isChanged = false;
     });
   }
 
@@ -69,15 +86,42 @@ export class DraftSaver<Body, Id = number> {
     return draft.id;
   }
 
-  /** The screen goes: what has changed is saved as it stands now, after all that is under way. */
-  leave(): Promise<void> {
+  /**
+   * The screen goes: what has changed is saved as it stands now, after all that is under way. While the service cannot be
+   * reached it is tried again, until somebody opens the same draft and takes over.
+   */
+  async leave(): Promise<void> {
     const { draft } = this;
     const body = this.steps.collect();
     this.reset();
-    return this.inTurn(async () => {
+    this.left.add(draft);
+    try {
       // Also when the save that was under way has just failed.
-      if (draft.isChanged) await this.send(body, draft);
-    });
+      while (await this.isRefusedForNow(body, draft)) await delay(this.steps.thenEvery);
+    } finally {
+      this.left.delete(draft);
+    }
+  }
+
+  private async isRefusedForNow(body: Body, draft: Draft<Id>): Promise<boolean> {
+    try {
+      await this.inTurn(async () => {
+        if (draft.isChanged && this.left.has(draft)) await this.send(body, draft);
+      });
+      return false;
+    } catch (failure) {
+      if (!this.left.has(draft)) this.takeOver(draft);
+      else if (isRefusal(failure)) throw failure;
+      return this.left.has(draft);
+    }
+  }
+
+  /** The draft is thrown away. Gives the id under which the service has it, once nothing is under way any more. */
+  async discard(): Promise<Id | undefined> {
+    const { draft } = this;
+    this.reset();
+    await this.last;
+    return draft.id;
   }
 
   /** Another draft, or none: whoever waited for this one's id waits no longer. */
@@ -85,6 +129,14 @@ export class DraftSaver<Body, Id = number> {
     clearTimeout(this.timer);
     this.timer = undefined;
     this.draft = { id, isChanged: false };
+    for (const draft of this.left) this.takeOver(draft);
+  }
+
+  /** Who opens a draft again has its last words before him: now they are his to save. */
+  private takeOver(draft: Draft<Id>): void {
+    if (draft.id === undefined || draft.id !== this.draft.id) return;
+    this.left.delete(draft);
+    if (draft.isChanged) this.change();
   }
 
   private async send(body: Body, draft: Draft<Id>): Promise<void> {
@@ -95,6 +147,7 @@ export class DraftSaver<Body, Id = number> {
       draft.id ??= id;
     } catch (failure) {
       draft.isChanged = true;
+      if (draft === this.draft) this.timer ??= setTimeout(() => this.tick(), this.steps.thenEvery);
       throw failure;
     } finally {
       this.isSaving = false;

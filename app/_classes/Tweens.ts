@@ -146,7 +146,11 @@ export const zeltoTweens = {
 
   /** After every change of the window's size. */
   navInit(): void {
-    if (isPhone()) return;
+    if (isPhone()) {
+      // A phone that is turned has another width to share.
+      if (this.mobileState === "onNav") this.onNav();
+      return;
+    }
     if (this.navFreeze) this.navExpand(true);
     this.navInitWidth();
     ZELTO.hooks.trigger("navInit", "tweens");

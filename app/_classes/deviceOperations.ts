@@ -2,6 +2,7 @@
  * The phone's camera, library, uploads and files, as members of `zelBridge`. Uploads report to the upload manager by the
  * id that it gave them.
  */
+import { fileNameIn } from "app/_helpers/fileNameIn";
 import { html } from "app/_helpers/html";
 import {
   type Connection,
@@ -250,12 +251,6 @@ export async function uploadFileXHR(file: DeviceFile, uploadId: number, options:
 // Files
 
 const storageSize = 5_242_880;
-
-/** Names come from framed pages: only the last part counts, or the file would land in another folder. */
-function fileNameIn(path: string): string {
-  const name = path.slice(Math.max(path.lastIndexOf("/"), path.lastIndexOf("\\")) + 1);
-  return ["", ".", ".."].includes(name) ? `file${Date.now()}` : name;
-}
 
 export async function writeToLocalAndLaunchFile(
   data: Blob | ArrayBuffer,

@@ -76,8 +76,11 @@ export class Forms extends Collection<Form> {
     return room && ZELTO.folders.findWhere({ form_id: formId, loop_id: room.id });
   }
 
+  /** Private messages are discussions too, but no posts of a room. */
   getDiscussionId(): Id | undefined {
-    return this.formIdOfType("discussion") || this.formsAllowedToCreate()[0]?.id;
+    const { private_message_form_id } = ZELTO.appSettings ?? {};
+    const isPost = ({ id }: Form) => !looselyEqual(id, private_message_form_id);
+    return (this.formTypeExists("discussion").findLast(isPost) ?? this.formsAllowedToCreate()[0])?.id;
   }
 }
 

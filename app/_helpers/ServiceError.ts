@@ -26,3 +26,11 @@ export class ServiceError extends Error {
  */
 export const failureText = (failure: unknown): string =>
   failure instanceof Error && !(failure instanceof TypeError) ? failure.message : reasonFor(200);
+
+export const statusOf = (failure: unknown): number => (failure instanceof ServiceError ? failure.status : 0);
+
+/** Sent again, it would be refused again. */
+export function isRefusal(failure: unknown): boolean {
+  const status = statusOf(failure);
+  return status === 506 || (status >= 400 && status < 500 && status !== 429);
+}

@@ -6,11 +6,16 @@ import { flags } from "app/_helpers/y/platform";
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what hides a script address
 const skipped = /[\s\u0000-\u001f\u007f-\u009f\u00ad\u200b-\u200f\u2028\u2029\ufeff]/g;
 
-/** An address from outside, or undefined when following it would run script with the app's rights. */
-export function safeAddress(address: unknown): string | undefined {
+function without(schemes: RegExp, address: unknown): string | undefined {
   if (typeof address !== "string" || address === "") return undefined;
-  return /^(javascript|data|vbscript):/i.test(address.replace(skipped, "")) ? undefined : address;
+  return schemes.test(address.replace(skipped, "")) ? undefined : address;
 }
+
+/** An address from outside, or undefined when following it would run script with the app's rights. */
+export const safeAddress = (address: unknown) => without(/^(javascript|data|vbscript):/i, address);
+
+/** The same for one that a framed page names. Files of the app's own origin are not for it to open either. */
+export const safeAddressOfFrame = (address: unknown) => without(/^(javascript|data|vbscript|blob):/i, address);
 
 /** Opens an address from outside; a page that it opens learns nothing of ours. A script address does nothing. */
 export function openAddress(address: unknown, target: string = flags.blank): void {

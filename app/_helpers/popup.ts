@@ -1,3 +1,5 @@
+import { onLeaving } from "./visit";
+
 const milliseconds = 150;
 
 let closeOpened: (() => void) | undefined;
@@ -17,12 +19,14 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
   const isWithin = (target: EventTarget | null) => [list, button].some((part) => part.contains(target as Element));
   closeOpened = () => {
     closeOpened = undefined;
+    settle();
     away.abort();
     button.setAttribute("aria-expanded", "false");
     const hadFocus = list.contains(document.activeElement) || document.activeElement === document.body;
     hide();
     if (hadFocus) button.focus({ preventScroll: true });
   };
+  const settle = onLeaving(closePopup);
   // On their way down: some controls let no event come back up, and gestures begin at the body.
   const options = { capture: true, signal: away.signal };
   for (const press of presses) {

@@ -2,6 +2,8 @@ import { useDispatch, useSelector } from "react-redux";
 import type { Store } from "redux";
 import type { ThunkAction, ThunkDispatch } from "redux-thunk";
 import type { AppSettingsAction } from "./appSettingsReducer";
+import type { ChatMembersAction } from "./chatMembersReducer";
+import type { ChatAction } from "./chatReducer";
 import type { FormBuilderAction } from "./formBuilderReducer";
 import type { LoginAction } from "./loginReducer";
 import type { TicketingAction } from "./loopTicketingDashboardReducer";
@@ -12,12 +14,15 @@ import type { OnlineMemberAction } from "./onlineMembersReducer";
 import type rootReducer from "./reducers";
 import type { SearchAction } from "./searchReducer";
 import type { UserSettingsAction } from "./userSettingsReducer";
+import type { WebsocketAction } from "./websocketReducer";
 
 export type RootState = ReturnType<typeof rootReducer>;
 
 /** All that can be dispatched. A slice's actions are declared beside its reducer, and join here. */
 export type AppAction =
   | AppSettingsAction
+  | ChatAction
+  | ChatMembersAction
   | FormBuilderAction
   | LoginAction
   | MenuAction
@@ -26,7 +31,8 @@ export type AppAction =
   | OnlineMemberAction
   | SearchAction
   | TicketingAction
-  | UserSettingsAction;
+  | UserSettingsAction
+  | WebsocketAction;
 
 /** An action that is a function of the store's dispatch. */
 export type Thunk<Result = void> = ThunkAction<Result, RootState, undefined, AppAction>;

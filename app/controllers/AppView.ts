@@ -43,6 +43,8 @@ export class AppView extends View {
       "mouseenter #navWrapper": this.waitForPointer,
       "mouseleave #navWrapper": this.foldMenu,
       "mousemove #navWrapper": this.followPointer,
+      "focusin #navWrapper": this.followKeyboard,
+      "focusout #navWrapper": this.leaveByKeyboard,
       "focusin textarea, input": this.showAboveKeyboard,
       "pinch #client": this.reloadWhileDeveloping,
       keydown: this.suggestMentions,
@@ -87,6 +89,16 @@ export class AppView extends View {
     if (!isPhone()) ZELTO.tweens.navCollapse(false);
     this.pointer = undefined;
     clearTimeout(this.expandTimer);
+  }
+
+  /** What has the focus must be seen: a folded menu lies under the panes. */
+  private followKeyboard({ target }: JQuery.TriggeredEvent): void {
+    if (!isPhone() && ZELTO.tweens.navCollapsed && target.matches(":focus-visible")) ZELTO.tweens.navExpand();
+  }
+
+  private leaveByKeyboard({ currentTarget, originalEvent }: JQuery.TriggeredEvent): void {
+    const { relatedTarget } = originalEvent as unknown as FocusEvent;
+    if (!currentTarget.contains(relatedTarget) && !currentTarget.matches(":hover")) this.foldMenu();
   }
 
   private openLink({ currentTarget }: JQuery.TriggeredEvent): false {

@@ -29,7 +29,8 @@ export class HeaderControls extends View {
       this.closedTabStyle();
     } else {
       postEditView.loadEditorNew();
-      this.applyOpenTabStyle(`#${currentTarget.id}`);
+      // Who may not write posts has been told so.
+      if (postEditView.trayOpened) this.applyOpenTabStyle(`#${currentTarget.id}`);
     }
   });
 

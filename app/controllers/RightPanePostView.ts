@@ -1,11 +1,9 @@
 import { id } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
-import { PostView } from "./unbuilt";
+import { PostView } from "./PostView";
 
 /** Shows posts in the right pane. */
 export class RightPanePostView extends PostView {
-  readonly viewType = "postView";
-
   constructor() {
     super({ el: "#postView" });
   }

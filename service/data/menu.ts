@@ -35,13 +35,14 @@ export const createMenu = (): MenuData => ({
   order: [
     ...["yh", "ynf", "yuseman"],
     ...["favoritesSection", "section1", "section3", "chatsSection", "directMessagesSection", "hiddenSection"],
-    ...["loopsUnsorted", "pluginsUnsorted"],
+    ...["loopsUnsorted", "pluginsUnsorted", "section4"],
   ],
   parents: {
     favoritesSection: [],
     section1: ["l12", "l15", "section2"],
     section2: ["l16"],
     section3: [],
+    section4: ["pl8", "pl9", "pl10", "pl11"],
     chatsSection: ["l21"],
     directMessagesSection: [],
     hiddenSection: ["l17"],
@@ -51,6 +52,7 @@ export const createMenu = (): MenuData => ({
     category("section1", "Projects", { type: "category" }),
     category("section2", "Archive", { type: "category", expand: 0 }),
     category("section3", "Empty", { type: "category" }),
+    category("section4", "Plug-ins", { type: "category", expand: 0 }),
     category("chatsSection", "Team chat"),
     category("directMessagesSection", "Direct messages"),
     category("hiddenSection", "Hidden"),

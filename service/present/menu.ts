@@ -15,7 +15,11 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
     if (presented) links_info[link.key] = presented;
   }
   const isThere = (key: string) => !/^l\d+$/.test(key) || key in links_info;
-  const parents = { ...menu.parents, favoritesSection: member.menu.favorites };
+  const parents = {
+    ...menu.parents,
+    ...chatSections(organisation, member, menu),
+    favoritesSection: member.menu.favorites,
+  };
   return {
     ...menu,
     order: menu.order.filter(isThere),
@@ -29,6 +33,19 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
     links_info,
     total_items: Object.keys(links_info).length + Object.keys(menu.default_links_info).length,
   };
+}
+
+/** The chats' sections, with those of the member's chats that the app's menu does not name. */
+function chatSections({ rooms }: Organisation, member: MemberRecord, { parents }: MenuData): MenuData["parents"] {
+  const { chatsSection = [], directMessagesSection = [] } = parents;
+  const placed = new Set(Object.values(parents).flat());
+  for (const loop_id of member.menu.rooms) {
+    const room = rooms.get(loop_id);
+    const key = `l${loop_id}`;
+    if (room?.visibility !== "realtime" || placed.has(key)) continue;
+    (room.direct_message ? directMessagesSection : chatsSection).push(key);
+  }
+  return { chatsSection, directMessagesSection };
 }
 
 function presentLink(organisation: Organisation, member: MemberRecord, link: MenuLink): MenuLink | undefined {

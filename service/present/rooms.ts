@@ -4,7 +4,7 @@ import type { Folder, Loop } from "../../app/types/rooms.ts";
 import { concerns, hasCompleted, isOfType } from "../answers.ts";
 import { foldersOf, type Organisation, postsOf } from "../organisation.ts";
 import type { FolderRecord, MemberRecord, PostRecord, RoomRecord } from "../records.ts";
-import { isRoomAdministrator, maySee } from "../rights.ts";
+import { isChatAdministrator, isRoomAdministrator, maySee } from "../rights.ts";
 import { presentPeople } from "./people.ts";
 
 const flag = (value: unknown): Flag => (value ? 1 : 0);
@@ -49,10 +49,14 @@ export function presentRoom(organisation: Organisation, member: MemberRecord, ro
   const people = [...members].map((id) => organisation.members.get(id)).filter((one) => one !== undefined);
   const lessons = posts.filter((post) => isOfType(organisation, post, "training"));
   const tasks = types.has("task") && posts.filter((post) => isOfType(organisation, post, "task"));
+  const administers =
+    room.visibility === "realtime"
+      ? isChatAdministrator(member, room)
+      : isRoomAdministrator(organisation, member, room);
   return {
     ...common,
     loop_data: { loop_bg },
-    is_admin: flag(isRoomAdministrator(organisation, member, room)),
+    is_admin: flag(administers),
     is_member: flag(members.has(member.user_id)),
     subscribed_to_loop: flag(isSubscribedTo(member, folders)),
     in_home_feed: flag(member.home_feed.has(room.loop_id)),

@@ -17,6 +17,21 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   }
 }
 
+/** Only administrators can call a whole room. */
+const mentionsAll = (c: Request, post: PostRecord, asked: unknown) =>
+  Number(asked) && isRoomAdministrator(c.get("service").organisation, memberOf(c), post) ? 1 : 0;
+
+/** A comment that the member may change: his own, or any in a room that he looks after. */
+function commentOf(c: Request): { comment: CommentRecord; post: PostRecord } {
+  const { organisation } = c.get("service");
+  const member = memberOf(c);
+  const post = postOf(c);
+  const comment = organisation.comments.get(numberOf(c, "comment"));
+  allow(comment?.post_id === post.post_id && comment.status !== "deleted");
+  allow(comment.user_id === member.user_id || isRoomAdministrator(organisation, member, post));
+  return { comment, post };
+}
+
 export const comments = routes((app) => {
   app.post("/posts/:post/comments", (c) => {
     const { organisation, clock } = c.get("service");
@@ -32,8 +47,7 @@ export const comments = routes((app) => {
       status: status === "visible" ? "visible" : "draft",
       body: String(body),
       draft: null,
-      // Only administrators can call a whole room.
-      loop_mention: Number(loop_mention) && isRoomAdministrator(organisation, member, post) ? 1 : 0,
+      loop_mention: mentionsAll(c, post, loop_mention),
       liked_by: new Set(),
       created: clock.now(),
       edited: 0,
@@ -45,12 +59,8 @@ export const comments = routes((app) => {
 
   /** An edit of a published comment stays beside its text until its author publishes it too. */
   app.patch("/posts/:post/comments/:comment", (c) => {
-    const { organisation, clock } = c.get("service");
-    const member = memberOf(c);
-    const post = postOf(c);
-    const comment = organisation.comments.get(numberOf(c, "comment"));
-    allow(comment?.post_id === post.post_id && comment.status !== "deleted");
-    allow(comment.user_id === member.user_id || isRoomAdministrator(organisation, member, post));
+    const { clock } = c.get("service");
+    const { comment, post } = commentOf(c);
     const { status } = c.get("body");
     const body = String(c.get("body").body ?? comment.body);
     if (comment.status === "visible" && status !== "visible") {
@@ -61,10 +71,24 @@ export const comments = routes((app) => {
     comment.draft = null;
     if (comment.status === "visible") {
       comment.edited = clock.now();
-    } else if (status === "visible") {
+      return c.json({});
+    }
+    // Until it is published its author may still move it, and call the room.
+    const { parent_comment_id, loop_mention } = c.get("body");
+    comment.parent_comment_id = Number(parent_comment_id ?? comment.parent_comment_id);
+    comment.loop_mention = mentionsAll(c, post, loop_mention);
+    if (status === "visible") {
       comment.status = "visible";
       announce(c, post, comment);
     }
+    return c.json({});
+  });
+
+  /** What others have read leaves its place behind, and the answers to it. */
+  app.delete("/posts/:post/comments/:comment", (c) => {
+    const { comment } = commentOf(c);
+    if (comment.status === "draft") c.get("service").organisation.comments.delete(comment.comment_id);
+    else comment.status = "deleted";
     return c.json({});
   });
 });

@@ -11,6 +11,12 @@ export const menu = routes((app) => {
     return c.json({ plugins });
   });
 
+  /** A plug-in was opened. */
+  app.put("/pluginlink/:plugin/track", (c) => {
+    memberOf(c);
+    return c.json({});
+  });
+
   /** Turns the star of an entry over. */
   app.put("/favorites/:any/menu", (c) => {
     const { menu } = memberOf(c);

@@ -25,24 +25,4 @@ export const pages = routes((app) => {
   </body>
 </html>`);
   });
-
-  /** A plug-in of the demo organisation. */
-  app.get("/plugin-page.html", (c) =>
-    c.html(html`<!doctype html>
-<html lang="en">
-  <head>
-    <meta charset="utf-8">
-    <meta name="viewport" content="width=device-width, initial-scale=1">
-    <title>Time Sheets</title>
-    <style>
-      body { margin: 32px; color: #26292d; font: 16px/1.5 system-ui, sans-serif; }
-      h1 { font-size: 24px; }
-    </style>
-  </head>
-  <body>
-    <h1>Time Sheets</h1>
-    <p>Nothing to fill in this week.</p>
-  </body>
-</html>`),
-  );
 });

@@ -1,4 +1,5 @@
 import { routes } from "../http.ts";
+import { documentOf } from "./attachments.ts";
 
 const colours = ["#16a086", "#2f80c2", "#8e5bb5", "#d1603d", "#c2407a", "#4a8f3c", "#b7862a", "#50667c"];
 
@@ -113,11 +114,15 @@ function draw(path: string): string {
   return svg(width, height, "0 0 160 100", landscape(seed));
 }
 
-/** The content host. Its pictures are drawn, whatever ending their names have. */
+/** The content host. Its pictures and documents are made up, whatever ending their names have. */
 export const pictures = routes((app) => {
   app.get("*", (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
     const path = c.req.path.startsWith("/fullIcon/") ? "/cdn/pics/icon.png" : decodeURIComponent(c.req.path);
+    if (path.endsWith(".pdf")) {
+      const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);
+      return c.body(documentOf(title), 200, { ...headers, "content-type": "application/pdf" });
+    }
     return c.body(draw(path), 200, headers);
   });
 });

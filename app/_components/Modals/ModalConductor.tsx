@@ -4,12 +4,16 @@ import { type ComponentType, useEffect } from "react";
 
 const ConfirmModal = lazyScreen(() => import("./Components/ConfirmModal"));
 const GenericModal = lazyScreen(() => import("./Components/GenericModal"));
+const AttachmentModal = lazyScreen(() => import("./Components/AttachmentModal"));
+const MembersListModal = lazyScreen(() => import("./Components/MembersListModal"));
 const DownloadNative = lazyScreen(() => import("./Components/DownloadNative"));
 
 /** From modal type to dialog, each fetched when it is first needed; a type without a component draws nothing. */
 export const MODAL_COMPONENTS: Record<string, ComponentType<never>> = {
   CONFIRM: ConfirmModal,
   GENERIC: GenericModal,
+  ATTACH: AttachmentModal,
+  MEMBERS: MembersListModal,
   DOWNLOAD_NATIVE: DownloadNative,
 };
 

@@ -61,10 +61,10 @@ if (hasTouch) {
 }
 
 jQuery(() => {
-  window.bodyGestures = jQuery(document.body).hammer({
-    touchAction: phoneShell.isPresent() ? "pan-y" : "pan-y pinch-zoom",
-    recognizers,
-  });
+  const touchAction = phoneShell.isPresent() ? "pan-y" : "pan-y pinch-zoom";
+  window.bodyGestures = jQuery(document.body).hammer({ touchAction, recognizers });
+  // The gesture library drops a value that speaks of zooming: the browser would take every swipe for itself.
+  document.body.style.touchAction = touchAction;
 });
 
 /** By its pointer, which a key has not: the number of clicks is 1 for a key on a link in some browsers. */

@@ -168,30 +168,33 @@ export function confirmMsg(
   show("confirmInput", hasInput);
   input.value = inputValue ?? "";
 
+  const showBoth = (isShown: boolean) => {
+    show("confirmModal", isShown, "block");
+    show("confirmMsg", isShown, "block");
+  };
+  let giveBack = () => {};
+  const close = () => {
+    clearTimeout(opening);
+    settle();
+    showBoth(false);
+    answerBy(null, null);
+    giveBack();
+  };
+  const accept = () => {
+    close();
+    yes?.(input.value);
+  };
+  const cancel = () => {
+    close();
+    no?.();
+  };
+  // From now on: whoever has gone on before it opens is not asked any more.
+  const settle = onLeaving(cancel);
   opening = window.setTimeout(
     () => {
-      const showBoth = (isShown: boolean) => {
-        show("confirmModal", isShown, "block");
-        show("confirmMsg", isShown, "block");
-      };
-      const close = () => {
-        settle();
-        showBoth(false);
-        answerBy(null, null);
-        giveBack();
-      };
-      const accept = () => {
-        close();
-        yes?.(input.value);
-      };
-      const cancel = () => {
-        close();
-        no?.();
-      };
       showBoth(true);
       answerBy(accept, cancel);
-      const settle = onLeaving(cancel);
-      const giveBack = takeFocus(dialog, cancel);
+      giveBack = takeFocus(dialog, cancel);
       if (hasInput) input.select();
     },
     flags.device === "DESKTOP" ? 1 : ghostClickTime,

@@ -3,6 +3,8 @@ import defaultListItemTemplate from "app/_templates/post-list/defaultListItemTem
 import eventListItemTemplate from "app/_templates/post-list/eventListItemTemplate.html?raw";
 import hashSearch from "app/_templates/post-list/hashSearchListItemTemplate.html?raw";
 import loopListItemTemplate from "app/_templates/post-list/loopListItemTemplate.html?raw";
+import notificationAllUpdatesWrapTemplate from "app/_templates/post-list/notificationAllUpdatesWrapTemplate.html?raw";
+import notificationDetailTemplate from "app/_templates/post-list/notificationDetailTemplate.html?raw";
 import notificationListItemTemplate from "app/_templates/post-list/notificationListItemTemplate.html?raw";
 import listingTemplate from "app/_templates/post-list/pocket_listingListItemTemplate.html?raw";
 import policyListItemTemplate from "app/_templates/post-list/policyListItemTemplate.html?raw";
@@ -19,6 +21,8 @@ registerTemplates({
   hashSearch,
   loopListItemTemplate,
   loopsItemTemplate: loopListItemTemplate,
+  notificationAllUpdatesWrapTemplate,
+  notificationDetailTemplate,
   notificationListItemTemplate,
   pocket_listingListItemTemplate: listingTemplate,
   pocketListItemTemplate: listingTemplate,

@@ -8,7 +8,7 @@ const editors = new WeakMap<HTMLTextAreaElement, RichTextEditor>();
 export const richTextEditorOf = (area: HTMLTextAreaElement): RichTextEditor | undefined => editors.get(area);
 
 /** What is left of a text that was deleted counts as nothing. */
-const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
+export const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
 
 /** The kit would take the styles and scripts of these texts away. */
 const isCode = (markup: string) => markup.includes("<htmlcode>");
@@ -19,7 +19,7 @@ const isCode = (markup: string) => markup.includes("<htmlcode>");
  */
 export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptions = {}): RichTextEditor {
   editors.get(area)?.remove();
-  let createKit: ((area: HTMLTextAreaElement, options: RichTextOptions) => RichTextKit) | undefined;
+  let createKit: (() => RichTextKit) | undefined;
   let kit: RichTextKit | undefined;
   let isRemoved = false;
   const typed = () => kit || options.onChange?.(area.value);
@@ -28,14 +28,13 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
   function makeKit(): void {
     if (!createKit || isRemoved || isCode(area.value)) return;
     const hadFocus = document.activeElement === area;
-    kit = createKit(area, options);
+    kit = createKit();
     if (hadFocus) kit.focusEnd();
-    options.onMade?.(kit.editor);
   }
 
-  import("./kit").then(
-    (module) => {
-      createKit = module.createKit;
+  Promise.all([import("./kit"), options.more?.()]).then(
+    ([module, more]) => {
+      createKit = () => module.createKit(area, { ...options, ...more });
       makeKit();
     },
     () => {},
@@ -54,6 +53,9 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
       makeKit();
     },
     isEmpty: () => isBlank(area.value),
+    source: () => kit?.source(),
+    closeSource: () => kit?.closeSource(),
+    run: (command, value) => kit?.run(command, value),
     focus: () => (kit ? kit.editor.focus() : area.focus()),
     remove() {
       // By now the text area may have another one.

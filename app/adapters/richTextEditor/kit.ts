@@ -1,8 +1,8 @@
 import { escapeHtml } from "app/_helpers/html";
-import { sanitize } from "app/_helpers/sanitize";
+import { isMarkup, sanitize } from "app/_helpers/sanitize";
 import { nameOf } from "app/adapters/nameOf";
 import "app/adapters/popups";
-import { Icon } from "jodit/esm/core/ui/icon.js";
+import { MODE_SOURCE, MODE_WYSIWYG } from "jodit/esm/core/constants.js";
 import { Jodit } from "jodit/esm/jodit.js";
 import english from "jodit/esm/langs/en.js";
 import { Table } from "jodit/esm/modules/table/table.js";
@@ -31,12 +31,12 @@ import "jodit/esm/plugins/source/source.js";
 import "jodit/esm/plugins/sticky/sticky.js";
 import "jodit/esm/plugins/toolbar-navigation/toolbar-navigation.js";
 import "jodit/esm/plugins/wrap-nodes/wrap-nodes.js";
-import * as icons from "jodit/esm/styles/icons/index.js";
 import type { RichTextKit, RichTextOptions } from "./types";
+// After the tools, which bring icons of their own.
+import "./icons";
 import "jodit/es2021/jodit.min.css";
 import "./richTextEditor.css";
 
-for (const [name, svg] of Object.entries(icons)) Icon.set(name.replace("_", "-"), svg as string);
 Object.assign(Jodit.lang, { en: english });
 // Choosing a colour looks for tables.
 Object.assign(Jodit.modules, { Table });
@@ -61,6 +61,8 @@ const keepsStoredHtml = {
   defaultActionOnPasteFromWord: "insert_as_html",
 };
 
+const sourceView = ".jodit-source__mirror";
+
 const usualTools = [
   "bold",
   "italic",
@@ -82,6 +84,10 @@ const usualTools = [
 /** Members' texts are safe before the editor draws them; classes and data stay, for they go back to the service. */
 const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true }));
 
+/** A plain text keeps its lines, and "<" in it is a character: "less <than ten". */
+const asMarkup = (text: string) =>
+  !text || isMarkup(text) ? text : `<p>${text.replace(/<(?=[a-z/!])/gi, "&lt;").replace(/\r?\n/g, "<br>")}</p>`;
+
 export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;
   let isQuiet = false;
@@ -96,6 +102,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     theme: "house",
     editorClassName: "needsclick",
     tabIndex: 0,
+    disabled: area.disabled,
     placeholder: options.placeholder ?? "",
     showPlaceholder: Boolean(options.placeholder),
     buttons: tools,
@@ -110,7 +117,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     toolbarSticky: false,
     events: {
       beforeSetNativeEditorValue(text: { value: string }) {
-        text.value = safe(text.value);
+        text.value = safe(asMarkup(text.value));
       },
       // The kit writes its text back at every click. What nobody has changed stays as it came, letter by letter.
       afterGetValueFromEditor(text: { value: string }, consumer?: unknown) {
@@ -159,6 +166,8 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     return options.onPaste?.(clean) ?? clean;
   });
   editor.e.on("change", () => isQuiet || onChange?.(area.value));
+  const isSourceOpen = () => editor.getRealMode() === MODE_SOURCE;
+  options.onMade?.(editor);
 
   return {
     editor,
@@ -172,6 +181,9 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
       editor.value = markup;
       keep(markup);
     },
+    source: () => (isSourceOpen() ? editor.container.querySelector<HTMLTextAreaElement>(sourceView)?.value : undefined),
+    closeSource: () => isSourceOpen() && editor.setMode(MODE_WYSIWYG),
+    run: (command, value) => editor.execCommand(command, false, value),
     remove() {
       document.removeEventListener("keydown", closePopup, { capture: true });
       editor.destruct();

@@ -21,6 +21,8 @@ export interface RichTextOptions {
   onMade?: (editor: Jodit) => void;
   /** Further settings of the kit, such as `controls` for own tools. */
   kit?: object;
+  /** Options whose code is fetched together with the kit's. */
+  more?: () => Promise<RichTextOptions>;
 }
 
 /** A rich-text editor over a text area, which always holds the same HTML. */
@@ -29,13 +31,19 @@ export interface RichTextEditor {
   /** Texts of members are made safe on their way in. */
   setHtml(markup: string): void;
   isEmpty(): boolean;
+  /** What stands in the HTML source view, while that one is open. */
+  source(): string | undefined;
+  /** Takes over what was typed there. */
+  closeSource(): void;
+  /** Runs a command of the kit's, or one that `onMade` has registered. */
+  run(command: string, value?: string): void;
   focus(): void;
   /** Shows the text area again, with the last HTML. Before its place is drawn anew. */
   remove(): void;
 }
 
 /** The fetched part of an editor. */
-export interface RichTextKit extends Pick<RichTextEditor, "setHtml" | "remove"> {
+export interface RichTextKit extends Pick<RichTextEditor, "setHtml" | "source" | "closeSource" | "run" | "remove"> {
   editor: Jodit;
   /** With the caret behind the last word, for who was already typing. */
   focusEnd(): void;

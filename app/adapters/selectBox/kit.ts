@@ -28,6 +28,7 @@ function remembering(lookUp: NonNullable<SelectBoxOptions["lookUp"]>) {
 
 export function createKit(field: HTMLInputElement | HTMLSelectElement, options: SelectBoxOptions): SelectKit {
   const { chosen = [], maxItems, create, endKeys = "", isSearchable = true } = options;
+  const split = options.split ?? ((text: string) => text.split(new RegExp(`[${usualEnds}${endKeys}]`)));
   const isSelect = field instanceof HTMLSelectElement;
   const isSingle = isSelect ? !field.multiple : maxItems === 1;
   const lookUp = options.lookUp && remembering(options.lookUp);
@@ -83,6 +84,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     loadThrottle: 100,
     dropdownParent: "body",
     closeAfterSelect: isSingle,
+    clearAfterSelect: true,
+    hidePlaceholder: true,
     create: create ? (text: string) => (create(text) ?? false) as never : false,
     createFilter: (text: string) => create?.(text) !== undefined,
     createOnBlur: Boolean(create),
@@ -101,6 +104,9 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
 
   // It takes over the field's classes, and a screen that looks for its field would find two.
   for (const name of field.classList) if (!name.startsWith("ts")) kit.wrapper.classList.remove(name);
+
+  // Its label names the box now.
+  field.setAttribute("aria-hidden", "true");
 
   const read = (): Choice[] => kit.items.map((id) => kit.options[id] as unknown as Choice).filter(Boolean);
   const quietly = (change: () => void) => {
@@ -139,12 +145,14 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     input.addEventListener(
       "paste",
       (event) => {
-        const text = event.clipboardData?.getData("text/plain") ?? "";
-        const pieces = text.split(new RegExp(`[${usualEnds}${endKeys}]`)).filter((piece) => piece.trim());
-        if (pieces.length < 2) return;
+        const pieces = split(input.value + (event.clipboardData?.getData("text/plain") ?? ""));
+        const rest = pieces.pop() ?? "";
+        if (pieces.length === 0) return;
         event.preventDefault();
         event.stopImmediatePropagation();
-        pieces.forEach(takeText);
+        for (const piece of pieces) if (piece.trim()) takeText(piece);
+        kit.setTextboxValue(rest.trim());
+        input.dispatchEvent(new InputEvent("input"));
       },
       { capture: true },
     );
@@ -196,6 +204,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
       kit.destroy();
+      field.removeAttribute("aria-hidden");
       if (isSelect) for (const option of field.options) option.selected = items.includes(option.value);
       else field.value = items.join(",");
     },

@@ -23,6 +23,8 @@ export interface SelectBoxOptions {
   lookUp?: (text: string, page: number) => Promise<FoundChoices>;
   /** Makes an entry of a text that the member typed himself; undefined refuses it. */
   create?: (text: string) => Choice | undefined;
+  /** Parts a pasted text into entries, by the same signs where it is left out. The last piece stays typed. */
+  split?: (text: string) => string[];
   /** End an entry beside Enter, the comma, ";" and line breaks: " " for hashtags. */
   endKeys?: string;
   drawOption?: (choice: Choice) => Markup;

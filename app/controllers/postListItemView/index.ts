@@ -1,5 +1,6 @@
-import { html } from "app/_helpers/html";
+import { html, Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { render } from "app/_helpers/render";
 import { sanitize } from "app/_helpers/sanitize";
 import { templateFuncs } from "app/_helpers/TemplateSetup";
 import { stripTags } from "app/_helpers/y/format";
@@ -77,11 +78,17 @@ export class postListItemView {
 
   private fillNotice(row: HTMLElement): void {
     const notice = (this.model as Notification).attributes;
-    const { notification_id, content_url, comment_id, post_id, viewed, from_user_name } = notice;
+    const { notification_id, content_url, comment_id, post_id, viewed, type } = notice;
+    if (type === "") return;
     row.className = viewed ? "postListItem postListRead" : "postListItem";
     row.id = `p${post_id ?? `n${notification_id}`}`;
     Object.assign(row.dataset, { id: notification_id, href: content_url, comment_id });
-    const content = this.template({ ...notice, display_user_name: from_user_name, funcs: new templateFuncs({}) });
-    row.innerHTML = `${html`<a class="postListLink" href="${content_url}">`}${content}</a>`;
+    const data = { ...notice, funcs: new templateFuncs({}) };
+    row.innerHTML = location.href.includes("detailed")
+      ? render("notificationAllUpdatesWrapTemplate", {
+          ...notice,
+          updates: new Markup(render("notificationDetailTemplate", notice)),
+        })
+      : this.template(data);
   }
 }

@@ -11,4 +11,5 @@ export * from "./posts";
 export * from "./rooms";
 export * from "./search";
 export * from "./training";
+export * from "./viewers";
 export * from "./writing";

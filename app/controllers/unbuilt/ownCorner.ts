@@ -104,7 +104,11 @@ export class EmailSettingsView {
 
 export class VexTutorialHelper {}
 
-export class ZeltoTutorials {}
+export class ZeltoTutorials {
+  active = false;
+
+  closeArea(): void {}
+}
 
 export class TutorialPages {}
 

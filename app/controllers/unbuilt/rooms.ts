@@ -121,7 +121,10 @@ export class EventCalendarView {
   }
 }
 
-export class PrivateMessages {}
+export class PrivateMessages {
+  loadInMember(_members: object, _title?: string, _body?: string, _options?: object): void {}
+  loadInPMppl(_roomId: Id): void {}
+}
 
 export class LoopViewModal {}
 

@@ -1,51 +1,40 @@
-import { UnbuiltTray } from "./nothing";
+import { View } from "app/_classes/View";
+import { errorMsg } from "app/_helpers/y/feedback";
 
-export class AutoCompleteController {
-  active = false;
+/** For now nothing can be uploaded. */
+export class DropView extends View {
+  /** Somebody is choosing members: what he pastes is no attachment. */
+  disabled = false;
 
-  newFocus(_event: JQuery.TriggeredEvent): void {}
-}
+  addSettings(_name: string, _settings: object): void {}
+  initDropZones(_name: string): void {}
+  processQueue(_name: string): void {}
+  clearQueue(_name: string): void {}
 
-export class ContentCreationAdditional {}
+  queueFileCount(_name: string): number {
+    return 0;
+  }
 
-export class DropView {
+  openFileBrowser(_name: string, _variant?: string): void {
+    errorMsg("Files cannot be added yet.");
+  }
+
+  getReferenceNumber(_name: string, _variant: string, _more: object): number {
+    return 0;
+  }
+
+  nativeRequestFile(_uploadId: number): void {
+    this.openFileBrowser("");
+  }
+
   manualDrop(_file: File, _settings: string, _variant: string): void {}
   nativeUpload(_uploadId: number, _percent: number, _file: object): void {}
   nativeSuccess(_uploadId: number, _answer: unknown): void {}
   nativeFailure(_uploadId: number, _error: object): void {}
 }
 
-export class VexEditorController {}
-
-export class InsertCodeModal {}
-
-export class PostEditView extends UnbuiltTray {
-  isPM?: boolean | number;
-  editing: number | string = 0;
-
-  constructor() {
-    super("postEditTray");
-  }
-
-  loadEditorNew(): void {
-    this.slide(true);
-  }
-
-  closeEditor(): void {
-    this.slide(false);
-  }
-
-  /** A phone's window has another room for the editor. */
-  fixPostEditor(_isWide: 0 | 1): void {}
-}
-
 declare global {
   interface Zelto {
-    autoComplete: AutoCompleteController;
-    contentCreation: ContentCreationAdditional;
     DropView: DropView;
-    vexEditor: VexEditorController;
-    insertCodeModal: InsertCodeModal;
-    postEditView: PostEditView;
   }
 }

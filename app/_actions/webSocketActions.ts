@@ -1,0 +1,142 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { requestOrThrow } from "app/_helpers/request";
+import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import { atomIdOf, type ChatMsg } from "app/_reducers/chatReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { AppNotice, ChatSocketMessage, RoomChange } from "app/types/socket";
+import jQuery from "jquery";
+import { fetchMenuUpdates } from "./menuActions";
+
+type Socket = SocketIOClient.Socket;
+
+/** The service forgets the member whenever the connection is lost. */
+export const registerChatRooms =
+  (socket: Socket): Thunk =>
+  (_, getState) => {
+    const { user_avatar_src, display_user_name } = getState().userSettings;
+    socket.emit("register", { user_avatar_src, display_user_name, isMobile: flags.device === MOBILE });
+  };
+
+const membershipChanges = ["joined_room", "left_room", "deleted_room"];
+export const ROOM_CHANGE_ACTIONS = [...membershipChanges, "plugins_update"];
+
+/** The member has come to a room or lost it, or its plug-ins are others. */
+export const roomMemberChange =
+  (socket: Socket, { room_change_action: action = "", room_id, user_id }: RoomChange): Thunk =>
+  (dispatch) => {
+    if (ROOM_CHANGE_ACTIONS.includes(action)) dispatch(fetchMenuUpdates(action));
+    if (membershipChanges.includes(action)) {
+      socket.emit("membershipChanged", { action, roomId: room_id, userId: user_id });
+    }
+    ZELTO.loops.fetch();
+  };
+
+/** The open post looks again whether the member has done what it requires. */
+export const scormCompleted = (): Thunk => () => {
+  jQuery(".requireOverlay").trigger("complete");
+};
+
+/** The sender's mark counts, whatever its value. */
+const isQuiet = (news: AppNotice | ChatSocketMessage) => "x_skip_notifications" in news;
+
+const lineEnds = /<br|<\/(?:p|div|li|pre)/gi;
+
+/** The browser shows a notice beside the page. Phones have their own push messages. */
+function announce({ title, body, url, icon }: AppNotice): void {
+  if (!body || flags.isNative) return;
+  const text = stripTags(body.replace(lineEnds, "\n$&")).trim();
+  window.pushNotificationObject?.notifyBrowser?.(title, text, url, icon);
+}
+
+export const appNotificationReceived =
+  (notice: AppNotice): Thunk =>
+  () => {
+    if (!isQuiet(notice)) announce(notice);
+  };
+
+function titleOf({ loop_id, display_user_name: name }: ChatSocketMessage): string | undefined {
+  if (!name) return undefined;
+  if (!loop_id) return `${name}:`;
+  const room = decodeEntities()(ZELTO.loops.get(loop_id)?.get("name"));
+  if (!room) return undefined;
+  return room === name ? `${name}:` : `${name} via ${room}:`;
+}
+
+const noticeOf = (message: ChatSocketMessage): AppNotice => ({
+  title: titleOf(message),
+  body: message.body,
+  url: message.loop_id ? `/rooms/${message.loop_id}/chat` : undefined,
+  icon: message.content_url || message.user_avatar_src,
+});
+
+/** Whoever has the chat before his eyes needs no notice of it. */
+const isReading = (room: ChatSocketMessage["loop_id"]) =>
+  ZELTO.routes.lastRoute === "chatPage" && looselyEqual(ZELTO.appRouter.currentLoop, room) && document.hasFocus();
+
+/** What the member has sent himself stands in the list already, unless he sent it from elsewhere. */
+const isListed = (posts: ChatMsg[], { action, post_id, atom_id, uuid }: ChatSocketMessage) =>
+  posts.some(
+    (post) =>
+      (post_id !== undefined && post.post_id === post_id) ||
+      (action === "new-atom" ? atomIdOf(post) === atom_id : Boolean(uuid) && post.uuid === uuid),
+  );
+
+export const chatMsgReceived =
+  (message: ChatSocketMessage): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { userSettings, chatReducer } = getState();
+    const { action, user_id_from, loop_id } = message;
+    const isOwn = user_id_from !== undefined && looselyEqual(user_id_from, userSettings.user_id);
+    if (isOwn && (action === "typing" || isListed(chatReducer.posts, message))) return;
+    try {
+      if (looselyEqual(loop_id, chatReducer.chatRoomId)) await dispatch(addToOlderChat[action](message));
+    } catch {
+      // A file that cannot be had is no news.
+      return;
+    }
+    if (isOwn || (action !== "new-post" && action !== "new-atom")) return;
+    dispatch({ type: "NOTIFY", msg: message });
+    if (!isQuiet(message) && !isReading(loop_id)) announce(noticeOf(message));
+  };
+
+const recordOf = (message: ChatSocketMessage) => ({ user_id: message.user_id_from, ...message });
+
+const handleNewPost =
+  (message: ChatSocketMessage): Thunk =>
+  (dispatch) => {
+    const msg = { ...recordOf(message), message_content: message.body ?? "" };
+    dispatch({ type: "CLEAR_REMOTE_TYPING" });
+    dispatch({ type: "ADD_OR_APPEND_MSG", msg, scrollType: "ask" });
+  };
+
+/** One for everybody: whoever types last keeps the others in the list. */
+let remoteTypingTimeout: ReturnType<typeof setTimeout> | undefined;
+
+const handleRemoteTyping =
+  (message: ChatSocketMessage): Thunk =>
+  (dispatch) => {
+    dispatch({ type: "REMOTE_TYPING", typer: { ...recordOf(message), typing: true } });
+    clearTimeout(remoteTypingTimeout);
+    remoteTypingTimeout = setTimeout(() => dispatch({ type: "CLEAR_REMOTE_TYPING" }), 2000);
+  };
+
+/** The message itself does not tell where its file is. */
+const handleNewAtom =
+  (message: ChatSocketMessage): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { atom_id, loop_id } = message;
+    const { url = "" } = await requestOrThrow<{ url?: string }>(`/atoms/${atom_id}.json`);
+    const { posts, chatRoomId } = getState().chatReducer;
+    if (!looselyEqual(loop_id, chatRoomId) || posts.some((post) => atomIdOf(post) === atom_id)) return;
+    const msg = { ...recordOf(message), message_content: { atom_content: { ...message, url } } };
+    dispatch({ type: "ADD_OR_APPEND_ATOM", msg, scrollType: "ask" });
+  };
+
+/** What comes for the room that the older chat has loaded. */
+const addToOlderChat = {
+  "new-post": handleNewPost,
+  "new-buttons": handleNewPost,
+  "new-atom": handleNewAtom,
+  typing: handleRemoteTyping,
+};

@@ -1,0 +1,70 @@
+import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
+import { render } from "app/_helpers/render";
+import type { Notification } from "app/types/inbox";
+import jQuery from "jquery";
+import "app/_css/post-list/inbox.css";
+
+type Id = number | string;
+type Tap = JQuery.TriggeredEvent & { $funcParent?: JQuery };
+
+/** Posts and rooms take the veil away when they are drawn. Nobody else does. */
+const endsLoading = /^\/(posts|loops)\//;
+
+/** What the controls in a row of the inbox do. The list calls them by the names in the row's markup. */
+export const notificationListActions = {
+  /** Rows whose other updates are on their way. */
+  eCache: {} as Record<Id, JQuery>,
+
+  notificationDetailTemplate: (update: Partial<Notification> & { show?: 0 | 1 }) =>
+    render("notificationDetailTemplate", update),
+
+  more({ currentTarget }: Tap): void {
+    const row = jQuery<HTMLElement>(currentTarget);
+    const id = row.attr("data-id") ?? "";
+    this.eCache[id] = row;
+    row.find(".nLMore").slideUp();
+    row.find(".nLLoading").slideDown();
+    ZELTO.notifications.get(id)?.getMore();
+  },
+
+  /** Unfolds the row. Its latest update, which it shows already, comes first. */
+  displayMore(id: Id, updates: Notification[]): void {
+    const row = this.eCache[id];
+    if (!row) return;
+    delete this.eCache[id];
+    const lines = updates.map((update, i) => this.notificationDetailTemplate({ ...update, show: i === 0 ? 1 : 0 }));
+    row.find(".nLLoading").slideUp();
+    row.find(".nLCollapse").slideDown();
+    const section = row.find(".nLSection").html(lines.join(""));
+    section.find("time").each((_, time) => startRelativeTime(time));
+    section.find(".nLDetail:hidden").slideDown(100).fadeTo(200, 1);
+  },
+
+  collapse({ currentTarget }: Tap): void {
+    const row = jQuery<HTMLElement>(currentTarget);
+    row.find(".nLDetail:not(:first-child)").slideUp();
+    row.find(".nLCollapse").slideUp();
+    row.find(".nLMore").slideDown();
+  },
+
+  /** Opens what the row is about, at the comment of the line that was tapped. */
+  goToHref(event: Tap): void {
+    event.$funcParent ??= jQuery<HTMLElement>(event.target);
+    const line = event.$funcParent;
+    const row = line.closest(".postListItem").addClass("postListRead");
+    const address = row.attr("data-href") ?? "";
+    const comment = Number(line.attr("data-comment_id"));
+    jQuery(".notifySelected").removeClass("notifySelected");
+    row.find(".nLItemInside").add(line).addClass("notifySelected");
+    line.removeClass("unviewed");
+    if (comment) ZELTO.rightPanePostView.scrollToCommmentNext = comment;
+    if (endsLoading.test(address)) ZELTO.tweens.infoLoading();
+    setTimeout(() => ZELTO.appRouter.navigate(address, { trigger: true }), 10);
+  },
+};
+
+declare global {
+  interface Zelto {
+    notificationListActions: typeof notificationListActions;
+  }
+}

@@ -1,0 +1,142 @@
+import { openAddress, safeAddressOfFrame } from "app/_helpers/addresses";
+import { fileNameIn } from "app/_helpers/fileNameIn";
+import { isMemberFrame } from "app/_helpers/memberFrames";
+import { sanitize } from "app/_helpers/sanitize";
+import { appendParamToUrl } from "app/_helpers/y/format";
+import { globalHideModal } from "app/_helpers/y/page";
+import { DESKTOP, flags, isInShell, MOBILE, TABLET } from "app/_helpers/y/platform";
+import { getCookie } from "app/_helpers/y/session";
+import jQuery from "jquery";
+import { openFile } from "./openFile";
+
+type Id = number | string;
+
+/** What a page in a frame asks of the app: an action, and the fields that belong to it. */
+interface FrameMessage {
+  action: string;
+  /** The id of the plug-in's link. */
+  plugin?: string;
+  id?: string;
+  height?: number | string;
+  value?: Id;
+  url?: string;
+  href?: string;
+  target?: string;
+  addAuthParams?: boolean;
+  sendingTo?: object[];
+  title?: string;
+  body?: string;
+  comment_id?: Id;
+  arraybuffer?: ArrayBuffer;
+  type?: string;
+  file_name?: string;
+  show?: { selector: string; html?: string }[];
+  hide?: { selector: string }[];
+}
+
+type Action = (message: FrameMessage, sender: Window) => void;
+
+/** No parser of markup looks at the selector. */
+const elementsOf = (selector: string) => jQuery(document).find(selector);
+
+const keys = () =>
+  Object.fromEntries(["shared_key", "session_key"].map((name) => [name, String(getCookie(name) || "")]));
+
+function mayDo(action: string, plugin?: string): boolean {
+  const link = ZELTO.plugins?.[`routeLink${plugin}`] as { bridgeAllowed?: string[] } | undefined;
+  return link?.bridgeAllowed?.includes(action) ?? false;
+}
+
+const actions: Record<string, Action> = {
+  heightChange: ({ id = "", height = "" }) => {
+    jQuery(document.getElementById(id) ?? []).css("height", height);
+  },
+
+  /** Reloading the app then brings the page back to where it was. In the shells the screen's address stands there. */
+  changeHash: ({ value = "", plugin }) => {
+    if (!mayDo("changeHash", plugin) || isInShell()) return;
+    ZELTO.appRouter.navigate(`${location.pathname}${location.search}#${value}`, { replace: true });
+  },
+
+  changeUrl: ({ url }) => {
+    const address = safeAddressOfFrame(url);
+    if (address) ZELTO.appRouter.navigate(address, { trigger: true });
+  },
+
+  getDeviceInfo: ({ plugin }, sender) => {
+    const { device, isNative, external: isExternal } = flags;
+    const value = { [MOBILE]: 1, [TABLET]: 2, [DESKTOP]: 3, device, isNative, isExternal };
+    sender.postMessage({ return: "deviceInfo", plugin, value }, "*");
+  },
+
+  openInAppBrowser: ({ href, target = "_system", addAuthParams }) => {
+    const address = safeAddressOfFrame(href);
+    if (!address) return;
+    // The app's own window stays the app's.
+    const place = flags.isNative && target !== "_self" ? target : flags.blank;
+    openAddress(addAuthParams ? appendParamToUrl(address, keys()) : address, place);
+  },
+
+  "privateMessages.loadInMember": ({ sendingTo = [], title = "", body = "" }) => {
+    ZELTO.privateMessages.loadInMember(sendingTo, title, body, { fromContactButton: 1 });
+    // The page may have asked from there.
+    globalHideModal(ZELTO.store);
+  },
+
+  /** The tab is empty but where the organisation's own page fills it. */
+  openRoomEditor: ({ value = "" }) => {
+    ZELTO.postEditView.openOnlyLoopTab();
+    const select = document.getElementById("templateSelectRoomOptions") as HTMLSelectElement | null;
+    const option = [...(select?.options ?? [])].find(({ text }) => text.includes(String(value)));
+    if (!option) return;
+    option.selected = true;
+    select?.dispatchEvent(new Event("change", { bubbles: true }));
+  },
+
+  openModalPost: ({ value = "", comment_id = 0 }) => {
+    const { modalPostView } = ZELTO;
+    modalPostView.scrollToCommmentNext = comment_id;
+    modalPostView.start(value);
+  },
+
+  triggerTrainingComplete: () => {
+    for (const element of document.querySelectorAll(".requireOverlay")) {
+      element.dispatchEvent(new Event("complete", { bubbles: true }));
+    }
+  },
+
+  openSystemFile: ({ arraybuffer, type, file_name = "" }) => {
+    if (arraybuffer) openFile(new File([arraybuffer], fileNameIn(file_name), { type }));
+  },
+
+  headerUpdate: ({ show = [], hide = [] }) => {
+    for (const { selector, html } of show) {
+      const elements = elementsOf(selector).show();
+      if (html !== undefined) elements.html(String(sanitize(html, { keepsClasses: true })));
+    }
+    for (const { selector } of hide) elementsOf(selector).hide();
+  },
+};
+
+/** What members have pasted into a post may neither write files nor change the frame, and gets no keys. */
+const notForMembers = ["openSystemFile", "headerUpdate"];
+
+/** Whether one of the page's own frames has sent it, and not a page in another window or a frame inside a frame. */
+const isFromOwnFrame = ({ source }: MessageEvent) =>
+  [...document.querySelectorAll("iframe")].some(({ contentWindow }) => contentWindow && contentWindow === source);
+
+/** Lets the pages of plug-ins, which cannot touch the app, ask it for a few things. */
+export const yframe = {
+  init(): void {
+    window.addEventListener("message", yframe.handleMessage);
+  },
+
+  handleMessage(event: MessageEvent): void {
+    const message: FrameMessage | null = event.data;
+    if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
+    const { action } = message;
+    const isByMember = isMemberFrame(event);
+    if (!Object.hasOwn(actions, action) || (isByMember && notForMembers.includes(action))) return;
+    actions[action]?.(isByMember ? { ...message, addAuthParams: false } : message, event.source as Window);
+  },
+};

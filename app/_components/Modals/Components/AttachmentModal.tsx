@@ -1,0 +1,25 @@
+import { uploadFile } from "app/_actions/chatActions";
+import { useAppDispatch } from "app/_reducers/store";
+import { useState } from "react";
+import ModalWrapper from "../ModalWrapper";
+import AttachmentDropzone, { type AttachmentDropzoneState } from "./AttachmentDropzone";
+
+/** Sends files to a room of the older chat. */
+export default function AttachmentModal({ roomId }: { roomId: number }) {
+  const dispatch = useAppDispatch();
+  const [selection, setSelection] = useState<AttachmentDropzoneState>();
+  const { ___ } = ZELTO;
+  const upload = () => {
+    if (selection) dispatch(uploadFile(roomId, { ...selection, files: selection.files as FileList }));
+  };
+  return (
+    <ModalWrapper
+      title={___.t("add_attachment")}
+      buttonText={___.t("upload")}
+      showButton={selection?.hasFile ?? false}
+      buttonFunc={upload}
+    >
+      <AttachmentDropzone notifyOfFile={setSelection} />
+    </ModalWrapper>
+  );
+}

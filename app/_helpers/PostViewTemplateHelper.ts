@@ -1,0 +1,17 @@
+import { registerTemplates } from "app/_helpers/render";
+import commentViewTemplate from "app/_templates/post-view/post/commentViewTemplate.html?raw";
+import defaultLowerPostTemplate from "app/_templates/post-view/post/defaultLowerPostTemplate.html?raw";
+import defaultUpperPostTemplate from "app/_templates/post-view/post/defaultUpperPostTemplate.html?raw";
+import likesTemplate from "app/_templates/post-view/post/likesTemplate.html?raw";
+import replyBoxTemplate from "app/_templates/post-view/post/replyBoxTemplate.html?raw";
+
+/** The parts of the post page. A kind of post can have its own, and the organisation its own of each. */
+registerTemplates({
+  commentViewTemplate,
+  defaultLowerPostTemplate,
+  /** Between title and fields: nothing but for kinds with a part of their own. */
+  defaultPostTemplate: "",
+  defaultUpperPostTemplate,
+  likesTemplate,
+  replyBoxTemplate,
+});

@@ -1,0 +1,33 @@
+import { html, type Markup } from "app/_helpers/html";
+import { type FieldDrawing, fieldLabel, labelText } from "./fieldLabel";
+
+/** A select box takes this input's place; the ids of what is chosen stay in it. */
+const idsInput = ({ inputId, value }: FieldDrawing, name: string): Markup =>
+  html`<input type="text" id="${inputId}" class="${name}" value="${value}">`;
+
+export const fieldEditPicker = (field: FieldDrawing, name: string): Markup =>
+  html`${fieldLabel(field)}${idsInput(field, name)}`;
+
+/** With a mark beside the label that explains the field. */
+export const fieldEditExplainedPicker = (field: FieldDrawing, name: string, infoId: string): Markup => html`
+  <div class="fieldExplained">
+    ${fieldLabel(field)}
+    <button type="button" id="${infoId}" class="fieldInfo" aria-label="${labelText(field.label)}: ?">
+      <i class="fa fa-info-circle" aria-hidden="true"></i>
+    </button>
+  </div>
+  ${idsInput(field, name)}`;
+
+/** The person or room, and what the button says that leads there. */
+export const fieldEditContact = (field: FieldDrawing, buttonLabel: string): Markup => {
+  const { label, inputId, editable } = field;
+  return html`
+    ${fieldLabel(field)}
+    <div class="contactInputWrapper">
+      <label for="${inputId}">${labelText(label, "input_search")}</label>
+      ${idsInput(field, "fieldEditContact")}
+      <label for="${inputId}Label">${labelText(label, "button_label_label")}</label>
+      <input type="text" id="${inputId}Label" class="fieldEditContactInput" value="${buttonLabel}"
+        ${Number(editable) === 0 && html`disabled`}>
+    </div>`;
+};

@@ -1,0 +1,92 @@
+import type { Markup } from "app/_helpers/html";
+import "./caretList.css";
+
+/** Suggestions at the caret of a rich text, which keeps the keyboard meanwhile. */
+export interface CaretList<Entry> {
+  /** Without entries the list goes away. */
+  show(entries: Entry[]): void;
+  hide(): void;
+  /** Arrows, Enter, Tab and Escape belong to the open list. True: the text must not hear of this key. */
+  hear(event: KeyboardEvent): boolean;
+}
+
+let lists = 0;
+
+export function caretList<Entry>(draw: (entry: Entry) => Markup, choose: (entry: Entry) => void): CaretList<Entry> {
+  const box = document.createElement("div");
+  box.className = "caretList";
+  box.id = `caretList${lists++}`;
+  box.setAttribute("role", "listbox");
+  box.setAttribute("aria-label", "Suggestions");
+  let entries: Entry[] = [];
+  let chosen = 0;
+  let text: Element | null = null;
+
+  function place(): void {
+    const caret = getSelection()?.rangeCount ? getSelection()?.getRangeAt(0).getBoundingClientRect() : undefined;
+    if (!caret) return;
+    const { offsetWidth, offsetHeight } = box;
+    const isBelow = caret.bottom + offsetHeight + 8 <= innerHeight;
+    box.style.left = `${Math.max(8, Math.min(caret.left, innerWidth - offsetWidth - 8))}px`;
+    box.style.top = `${isBelow ? caret.bottom + 4 : caret.top - offsetHeight - 4}px`;
+  }
+
+  function mark(index: number): void {
+    chosen = index;
+    for (const [each, row] of [...box.children].entries()) row.setAttribute("aria-selected", String(each === index));
+    const row = box.children[index];
+    row?.scrollIntoView({ block: "nearest" });
+    text?.setAttribute("aria-activedescendant", row?.id ?? "");
+  }
+
+  function hide(): void {
+    entries = [];
+    box.remove();
+    document.removeEventListener("scroll", place, { capture: true });
+    text?.removeAttribute("aria-activedescendant");
+  }
+
+  function take(index: number): void {
+    const entry = entries[index];
+    hide();
+    if (entry !== undefined) choose(entry);
+  }
+
+  // Pressed, not clicked: the text keeps its caret.
+  box.addEventListener("pointerdown", (event) => {
+    event.preventDefault();
+    const row = (event.target as Element).closest("[role=option]");
+    if (row) take([...box.children].indexOf(row));
+  });
+  box.addEventListener("mousedown", (event) => event.preventDefault());
+
+  const keys: Record<string, () => void> = {
+    ArrowDown: () => mark((chosen + 1) % entries.length),
+    ArrowUp: () => mark((chosen - 1 + entries.length) % entries.length),
+    Enter: () => take(chosen),
+    Tab: () => take(chosen),
+    Escape: hide,
+  };
+
+  return {
+    show(found) {
+      hide();
+      if (found.length === 0) return;
+      entries = found;
+      text = document.activeElement;
+      box.innerHTML = found
+        .map((entry, index) => `<div role="option" id="${box.id}-${index}">${draw(entry)}</div>`)
+        .join("");
+      document.body.append(box);
+      document.addEventListener("scroll", place, { capture: true, passive: true });
+      place();
+      mark(0);
+    },
+    hide,
+    hear({ key }) {
+      const act = entries.length > 0 && keys[key];
+      if (act) act();
+      return Boolean(act);
+    },
+  };
+}

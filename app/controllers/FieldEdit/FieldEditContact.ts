@@ -1,0 +1,72 @@
+import { html } from "app/_helpers/html";
+import { lookUpPage } from "app/_helpers/lookUp";
+import { userAvatar } from "app/_helpers/y/people";
+import { fieldEditContact } from "app/_templates/post-edit/fields-for-edit/fieldEditPicker";
+import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
+import { type Choice, type SelectBoxOptions, selectName } from "app/adapters/selectBox";
+import type { MemberHit, RoomHit } from "app/types/lookup";
+import type { ContactValue } from "app/types/posts";
+import { FieldEditPicker } from "./FieldEditPicker";
+
+type Contact = Omit<ContactValue, "button_label">;
+
+/** The record itself is the id: it is all that the service keeps of a contact. */
+const toChoice = ({ id, image, type, name }: Contact): Choice => ({
+  id: JSON.stringify({ id, image, type, name }),
+  text: name,
+  image,
+});
+
+function contactOf(hit: MemberHit | RoomHit): Contact {
+  if (hit.type === "loop") {
+    const image = hit.loop_icon || (ZELTO.appSettings?.app_icon_url ?? "");
+    return { type: "loop", id: hit.loop_id_i, image, name: hit.name };
+  }
+  const name = hit.display_user_name.trim() || hit.email_text;
+  return { type: "users", id: hit.user_id, image: hit.user_avatar_src_t, name };
+}
+
+/** One person or room that readers can turn to, by a button. */
+export class FieldEditContact extends FieldEditPicker {
+  override readonly name = "fieldEditContact";
+
+  override handlers() {
+    return { ...super.handlers(), "input .fieldEditContactInput": this.markDirty };
+  }
+
+  private get contact(): Partial<ContactValue> {
+    const { fieldVal } = this.options;
+    return (typeof fieldVal === "string" ? JSON.parse(fieldVal || "{}") : fieldVal) ?? {};
+  }
+
+  protected override draw(field: FieldDrawing) {
+    return fieldEditContact(field, this.contact.button_label ?? ZELTO.___.t("contact"));
+  }
+
+  protected override stored(): Choice[] {
+    const { contact } = this;
+    return contact.id ? [toChoice(contact as Contact)] : [];
+  }
+
+  override val(): string {
+    const chosen = String(this.$editElement.val() ?? "");
+    if (!chosen) return this.originalValue;
+    const { id, image, type, name }: Contact = JSON.parse(chosen);
+    return JSON.stringify({ button_label: this.$(".fieldEditContactInput").val(), id, image, type, name });
+  }
+
+  protected override toStored = () => this.val();
+
+  protected override boxOptions(): SelectBoxOptions {
+    return {
+      maxItems: 1,
+      drawOption: ({ text, image }) =>
+        html`${userAvatar({ display_user_name: text, user_avatar_src: image }, 20, 20, "selectResultImg")}${selectName(text)}`,
+      lookUp: async (text) => {
+        const q = encodeURIComponent(text.replace(/^@/, ""));
+        const { hits } = await lookUpPage<MemberHit | RoomHit>({ type: 10, q });
+        return { choices: hits.map((hit) => toChoice(contactOf(hit))), isFull: false };
+      },
+    };
+  }
+}

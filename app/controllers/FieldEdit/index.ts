@@ -1,0 +1,31 @@
+import type { FieldType } from "app/types/forms";
+import { FieldEditBase } from "./FieldEditBase";
+import { FieldEditCheckbox } from "./FieldEditCheckbox";
+import { FieldEditContact } from "./FieldEditContact";
+import { FieldEditDatasetSelect } from "./FieldEditDatasetSelect";
+import { FieldEditDate } from "./FieldEditDate";
+import { FieldEditDropDown } from "./FieldEditDropDown";
+import { FieldEditInput } from "./FieldEditInput";
+import { FieldEditLabel } from "./FieldEditLabel";
+import { FieldEditMention } from "./FieldEditMention";
+import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
+import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
+import { FieldEditTextarea } from "./FieldEditTextarea";
+
+/** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
+export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>> = {
+  base: FieldEditBase,
+  input: FieldEditInput,
+  input_long: FieldEditInputLong,
+  input_double: FieldEditInputDouble,
+  textarea: FieldEditTextarea,
+  label: FieldEditLabel,
+  checkbox: FieldEditCheckbox,
+  dropdown: FieldEditDropDown,
+  date: FieldEditDate,
+  mention: FieldEditMention,
+  contact: FieldEditContact,
+  dataset_select: FieldEditDatasetSelect,
+  alt_post_id: FieldEditAltPostId,
+  prereq_ids: FieldEditPrereqIds,
+};

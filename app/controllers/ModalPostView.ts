@@ -1,0 +1,90 @@
+import type { Handlers } from "app/_classes/View";
+import { takeFocus } from "app/_helpers/takeFocus";
+import { id } from "app/_helpers/y/feedback";
+import type { Post } from "app/_models/Post";
+import { Profile } from "app/_models/Profile";
+import { PostView } from "./PostView";
+
+type Id = number | string;
+
+/** A link goes to its page first; then the dialog gives way. */
+const linkTime = 200;
+
+/** A post over whatever screen is shown. `ZELTO.postView` stays this dialog until another post is opened elsewhere. */
+export class ModalPostView extends PostView {
+  open?: 0 | 1;
+  private giveFocusBack = () => {};
+
+  constructor() {
+    super({ el: "#modalView" });
+    this.el.tabIndex = -1;
+  }
+
+  override handlers(): Handlers {
+    return {
+      ...super.handlers(),
+      "tap #modalX": this.closeModal,
+      "tap #modalViewContainer": ({ target, currentTarget }) => target === currentTarget && this.closeModal(),
+      "tap #postAuthor": this.closeModal,
+      "tap .appLink": this.navigateToLink,
+    };
+  }
+
+  start(postId: Id): void {
+    // Closing takes the element out of the page.
+    if (!this.el.isConnected) document.querySelector(".loading-pulse-container-modal")?.after(this.el);
+    this.$el.addClass("opened");
+    if (!this.open) this.giveFocusBack = takeFocus(this.el, () => this.closeModal());
+    this.open = 1;
+    this.box = id("modalViewContent");
+    ZELTO.postView = this;
+    this.model = ZELTO.posts.get(postId) ?? ZELTO.posts.add({ post_id: Number(postId) });
+    if (this.isProfile()) {
+      this.injectProfileModel();
+    } else {
+      this.loadPost(postId);
+      this.model.fetch();
+    }
+    ZELTO.hooks.trigger("modalView", "opened");
+  }
+
+  private isProfile(): boolean {
+    return this.model.get("form_type_name") === "profile" && !(this.model instanceof Profile);
+  }
+
+  /** Which kind of post it is may turn out only now. */
+  override fetchedUpdate(): void {
+    if (this.isProfile()) this.injectProfileModel();
+    else super.fetchedUpdate();
+  }
+
+  /** In the place of the post that belongs to a member's page, the page itself. */
+  private injectProfileModel(): void {
+    const profile = ZELTO.profiles.add({ user_id: this.model.get("user_id") });
+    this.model = profile as unknown as Post;
+    this.loadPost(profile.id as Id);
+    profile.fetch();
+  }
+
+  private navigateToLink({ currentTarget }: JQuery.TriggeredEvent): void {
+    // Such a link opens its post in this very dialog.
+    if (!currentTarget.classList.contains("openModal")) setTimeout(() => this.closeModal(), linkTime);
+  }
+
+  closeModal(): void {
+    if (!this.open) return;
+    this.open = 0;
+    this.close();
+    // Others ask `ZELTO.postView` which post is open.
+    Object.assign(this, { model: 0 });
+    this.$el.removeClass("opened").detach();
+    this.giveFocusBack();
+    ZELTO.hooks.trigger("modalView", "closed");
+  }
+}
+
+declare global {
+  interface Zelto {
+    modalPostView: ModalPostView;
+  }
+}

@@ -1,0 +1,48 @@
+import { html } from "app/_helpers/html";
+import { ModalView } from "./ModalView";
+import "app/_css/post-edit/insertCode.css";
+
+/** Takes a piece of code, and puts it where the caret was in the editor whose advanced options were opened last. */
+export class InsertCodeModal extends ModalView {
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #insertCodeButton": this.insert,
+      "tap #modalViewGenContainer": this.closeAtVeil,
+    };
+  }
+
+  loadModal(): void {
+    ZELTO.vexEditor.curEditor?.s.save();
+    const { t } = ZELTO.___;
+    const heading = t("create_snippet");
+    const form = html`<div id="insertCodeContainer">
+      <h2>${heading}</h2>
+      <textarea aria-label="${heading}" spellcheck="false"></textarea>
+      <button type="button" class="button" id="insertCodeButton">${t("insert_snippet")}</button>
+    </div>`;
+    this.open(form, "500px");
+  }
+
+  override close(): void {
+    super.close();
+    ZELTO.vexEditor.curEditor?.s.restore();
+  }
+
+  private insert(): void {
+    const code = String(this.$("#insertCodeContainer textarea").val());
+    const { curEditor } = ZELTO.vexEditor;
+    this.close();
+    if (curEditor) ZELTO.vexEditor.insertCodeSnippet(curEditor.element as HTMLTextAreaElement, code);
+  }
+
+  private closeAtVeil({ target, currentTarget }: JQuery.TriggeredEvent): void {
+    if (target === currentTarget && this.$("#insertCodeContainer").length > 0) this.close();
+  }
+}
+
+declare global {
+  interface Zelto {
+    insertCodeModal: InsertCodeModal;
+  }
+}

@@ -1,0 +1,19 @@
+import { registerTemplates } from "app/_helpers/render";
+import postEditorTemplate from "app/_templates/post-edit/postEditorTemplate.html?raw";
+import { PostEditViewBase } from "./PostEditViewBase";
+import { withAttachments } from "./withAttachments";
+import { withAudience } from "./withAudience";
+import { withForm } from "./withForm";
+import { withProfile } from "./withProfile";
+import { withPublishing } from "./withPublishing";
+import { withSaving } from "./withSaving";
+import { withTray } from "./withTray";
+import "app/_css/post-edit/fields.css";
+import "app/_css/post-edit/post-editor.css";
+
+registerTemplates({ postEditorTemplate });
+
+/** Writes one post at a time, in the tray at the right. */
+export class PostEditor extends withTray(
+  withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase)))))),
+) {}

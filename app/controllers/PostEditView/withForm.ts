@@ -1,0 +1,261 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { html, type Markup } from "app/_helpers/html";
+import { joinTags } from "app/_helpers/joinTags";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { render } from "app/_helpers/render";
+import { isOutsideMember } from "app/_helpers/userSettingsUtils";
+import { decodeEntities } from "app/_helpers/y/format";
+import { imageSize } from "app/_helpers/y/people";
+import { flags } from "app/_helpers/y/platform";
+import type { Folder } from "app/_models/Folder";
+import type { Loop } from "app/_models/Loop";
+import { type Choice, type SelectBoxOptions, selectBox, selectBoxOf } from "app/adapters/selectBox";
+import { FieldEdit } from "app/controllers/FieldEdit";
+import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
+import type { Field } from "app/types/forms";
+import jQuery from "jquery";
+import type { Id, PostEditViewBase } from "./PostEditViewBase";
+import { visibilityNote } from "./visibilityNote";
+
+const decoded = decodeEntities();
+
+/** An option of a picker. What its entry shows beside the text travels in "data-" attributes. */
+interface PickerOption {
+  id: Id | "";
+  text: string;
+  icon?: string;
+}
+
+const blankFolder: PickerOption = { id: "", text: "" };
+
+const typeListTemplate = ({ text, icon = "" }: Choice): Markup => html`<span class="dropItem">
+  <span class="${String(icon).replace("_", "")}TypeIcon typeDropIcon"></span>${text}
+</span>`;
+
+const loopListTemplate = ({ text, icon }: Choice): Markup => {
+  if (!text) return html`&nbsp;`;
+  const picture = icon
+    ? html`<img class="loopDropIcon" src="${imageSize(String(icon), 26, 26, true)}" alt="">`
+    : html`<span class="loopDropIcon"></span>`;
+  return html`<span class="dropItem">${picture}${text}</span>`;
+};
+
+/** The form of the post and its fields; the room and the folder that it goes to. */
+export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap .showByForm": this.toggleByForm,
+        "change #postTypeId": this.loadEditorFormSelected,
+        "change #postEditToLoops": this.takeRoom,
+        "change #postEditToFolder": this.checkFormFolderSelected,
+      };
+    }
+
+    // The form
+
+    override getFormId(): Id | undefined {
+      if (this.isProfile() || this.isPM || this.editing) return this.model.get("form_id");
+      const folder = ZELTO.folders.get(this.curFolderId);
+      return this.chosenIn("#postTypeId") || folder?.get("form_id") || ZELTO.forms.getDiscussionId();
+    }
+
+    /** Draws the post with a form; with `includeLists` also where it goes to. What was typed goes along. */
+    override loadEditorForm(formId: Id, includeLists: unknown = 0): void {
+      const { attributes: form } = ZELTO.forms.get(formId) ?? {};
+      const { atoms, mentions, hashtags, title_label } = form?.options ?? {};
+      this.model.set("form_id", Number(formId));
+      this.fields = this.createFields(form?.fields ?? []);
+      this.settings.atoms = atoms === "disable" ? 0 : 1;
+      this.render(includeLists);
+      this.$(".postEditMentionsField").toggle(mentions !== "disable");
+      this.$(".postEditHashtagsField").toggle(hashtags !== "disable");
+      if (title_label) this.$("#editTitleLbl").text(title_label);
+      if (includeLists) this.generateLoopsList(formId);
+      this.handleNotifyAll();
+    }
+
+    private createFields(fields: Field[]): FieldEditBase[] {
+      const value = this.valuesFor(fields);
+      for (const editor of this.fields) editor.cleanup();
+      return fields.flatMap((field) => {
+        const Editor = FieldEdit[field.type];
+        const isOfMember = this.isProfile() && field.name === "email";
+        if (!Editor || !field.editable || isOfMember) return [];
+        return new Editor({ settings: { ...field }, fieldVal: value(field) });
+      });
+    }
+
+    /** What was typed in a field of the same name, else what the post has. The first text goes along under any name. */
+    private valuesFor(fields: Field[]): (field: Field) => unknown {
+      const typed = new Map(this.fields.map((editor) => [editor.options.settings.name, editor]));
+      const isText = ({ type }: Field) => type === "textarea";
+      const firstText = this.fields.find((editor) => isText(editor.options.settings));
+      const isAtHome = fields.some(({ name }) => name === firstText?.options.settings.name);
+      const stored = this.model.get("content")?.form ?? {};
+      return (field) => {
+        const moves = !isAtHome && field === fields.find(isText);
+        const editor = typed.get(field.name) ?? (moves ? firstText : undefined);
+        const isKept = editor?.options.settings.type === field.type;
+        const value = isKept ? editor.typedValue() : (stored[field.name]?.value ?? "");
+        return typeof value === "string" ? joinTags(value) : value;
+      };
+    }
+
+    override render(includeLists?: unknown): this {
+      const post = this.model.attributes;
+      const place = this.$(includeLists ? "#postEditorMain" : "#postEditFormArea");
+      for (const field of place.find<HTMLInputElement>("input, select")) selectBoxOf(field)?.remove();
+      place.html(
+        render("postEditorTemplate", {
+          ...post,
+          title: this.title,
+          tags: (post.content?.tags ?? []).join(" "),
+          member: this.memberNames(),
+          settings: this.settings,
+          includeLists: Boolean(includeLists),
+          isProfile: this.isProfile(),
+          isNative: flags.isNative,
+        }),
+      );
+      if (this.editing) this.$("#byFormButton").removeClass("showByForm");
+      const { isAdminOfRoom } = ZELTO.userSettingsUtils;
+      const isAdmin = isAdminOfRoom(this.curLoopId || (post.loop_id ?? 0));
+      for (const editor of this.fields) {
+        if (editor.options.settings.security === "owners_only" && !isAdmin) continue;
+        this.$("#editFieldsBox").append(editor.render().el);
+      }
+      this.initPostHashtags();
+      this.initPostMentions();
+      ZELTO.hooks.trigger("postEdit", "render", post.form_id);
+      return this;
+    }
+
+    loadEditorFormSelected(): void {
+      this.loadEditorForm(this.getFormId() ?? 0, 1);
+      if (this.curPostId && !this.editing) this.markDirty();
+    }
+
+    toggleByForm(): void {
+      if (!this.editing) this.generateFormTypeList();
+      this.$("#postEditFormType").slideToggle();
+    }
+
+    generateFormTypeList(): void {
+      const privateForm = ZELTO.appSettings?.private_message_form_id;
+      const forms = ZELTO.forms.newPostTypes().filter((form) => !looselyEqual(form.id, privateForm));
+      const options = forms.map((form) => ({
+        id: form.id as Id,
+        text: form.get("name") ?? "",
+        icon: form.get("form_type_name"),
+      }));
+      this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], 0, { drawOption: typeListTemplate });
+    }
+
+    // The room and the folder
+
+    generateLoopsList(formId: Id): void {
+      if (this.isProfile()) return;
+      const isFormChosen = this.editing || this.chosenIn("#postTypeId");
+      const rooms = (isFormChosen ? ZELTO.loops.loopsCanPostTypeIn(formId) : ZELTO.loops.loopsCanPostIn()) ?? [];
+      const options: PickerOption[] = rooms
+        .map((room) => ({ id: room.id as Id, text: decoded(room.get("name")), icon: room.get("loop_icon") }))
+        .sort((one, other) => (one.text < other.text ? -1 : 1));
+      const isListed = options.some(({ id }) => looselyEqual(id, this.curLoopId));
+      if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
+      // Who may edit a post need not be one who may post there: it stays where it is.
+      if (this.editing && !isListed) options.unshift(this.ownRoom());
+      this.fillPicker("#postEditToLoops", options, this.curLoopId, { drawOption: loopListTemplate });
+      this.generateFoldersList(1);
+    }
+
+    private ownRoom(): PickerOption {
+      const { loop_id: id = 0, loop_name, loop_icon: icon } = this.model.attributes;
+      return { id, text: decoded(loop_name), ...(icon && { icon }) };
+    }
+
+    takeRoom(): void {
+      this.generateFoldersList();
+      this.handleNotifyAll();
+      this.placeChanged();
+    }
+
+    /** Where it goes to is worth saving only with something in it. */
+    private placeChanged(): void {
+      if (this.dirty || this.curPostId) this.markDirty();
+    }
+
+    /** `isLoading`: the room was not picked by the member, and the form stays. */
+    generateFoldersList(isLoading?: unknown): void {
+      const chosenForm = this.editing ? this.model.get("form_id") : this.chosenIn("#postTypeId");
+      this.curLoopId = this.chosenIn("#postEditToLoops");
+      this.handleNotifyAll();
+      const room = ZELTO.loops.get(this.curLoopId);
+      this.$("#postEditFolderTo, #loopVisibilityNote").toggle(Boolean(room));
+      if (!room) return;
+      this.sayWhoReads(room);
+      this.listFolders(ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm));
+      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+    }
+
+    private sayWhoReads({ attributes: room }: Loop): void {
+      const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
+      const [key, values] = visibilityNote({ ...room, name: decoded(room.name) }, isOutside);
+      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+    }
+
+    private listFolders(folders: Folder[]): void {
+      const options: PickerOption[] = folders.map((folder) => ({
+        id: folder.id as Id,
+        text: decoded(folder.get("name")),
+      }));
+      const isChoice = options.length > 1;
+      this.$("#postEditFolderTo").toggle(isChoice);
+      this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], this.curFolderId);
+      // The folders of a room that the member only looks after are not known here: the post stays in its own.
+      if (options.length === 1 || !this.editing) this.curFolderId = this.chosenIn("#postEditToFolder");
+    }
+
+    /** The room that was picked may have no folder for the post's form. */
+    private takeFormOfRoom(room: Id): void {
+      const form = this.model.get("form_id");
+      const first = ZELTO.folders.firstFormTypeInLoop(room, form);
+      if (Number(first) === Number(form)) return;
+      this.loadEditorForm(first, 0);
+      if (ZELTO.loops.hasMultipleFormTypes(room)) this.chooseFirstFolder();
+    }
+
+    checkFormFolderSelected(): void {
+      if (!this.chosenIn("#postEditToFolder")) this.chooseFirstFolder();
+      this.curFolderId = this.chosenIn("#postEditToFolder");
+      const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
+      if (form) this.loadEditorForm(form, 0);
+      this.placeChanged();
+    }
+
+    /** Behind the blank option. */
+    private chooseFirstFolder(): void {
+      const [picker] = this.$("#postEditToFolder") as JQuery<HTMLSelectElement>;
+      if (!picker) return;
+      picker.selectedIndex = 1;
+      selectBoxOf(picker)?.sync();
+    }
+
+    // Pickers
+
+    private chosenIn(picker: string): number {
+      return Number(this.$(picker).val()) || 0;
+    }
+
+    private fillPicker(name: string, options: PickerOption[], chosen: Id, drawing: SelectBoxOptions = {}): void {
+      const [picker] = this.$(name) as JQuery<HTMLSelectElement>;
+      if (!picker) return;
+      const entry = ({ id, text, icon }: PickerOption) =>
+        html`<option value="${id}" data-icon="${icon}" ${Number(id) === Number(chosen) && html`selected`}>${text}</option>`;
+      jQuery(picker).html(String(html`${options.map(entry)}`));
+      picker.disabled = options.length < 2;
+      selectBox(picker, { ...drawing, isReadOnly: picker.disabled });
+    }
+  };

@@ -1,0 +1,158 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { tween } from "app/_helpers/tween";
+import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import { reload } from "app/_helpers/y/session";
+import { delay } from "es-toolkit";
+import jQuery from "jquery";
+import type { PostEditViewBase } from "./PostEditViewBase";
+import type { Writing } from "./PostSaveBody";
+
+/** Milliseconds until it is looked again whether all files are there. */
+const pause = 200;
+
+/** Pixels from the tray's upper edge to what is missing. */
+const belowTabs = 150;
+
+const t = (key: string) => ZELTO.___.t(key);
+
+interface Saving extends PostEditViewBase {
+  collect(status?: "visible"): Writing;
+}
+
+/** Checks the post, waits for what belongs to it, and shows it to its readers. */
+export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return { ...super.handlers(), "tap #postSave": this.publishPost };
+    }
+
+    /** One at a time: a second tap would publish twice. It ends with the post in the tray. */
+    async publishPost(): Promise<void> {
+      if (this.publishing) return;
+      if (ZELTO.tutorials.active) {
+        ZELTO.tutorials.closeArea();
+        ZELTO.hooks.trigger("tutorials:creatingPost");
+      }
+      const publishing = new AbortController();
+      this.publishing = publishing;
+      const isPublished = await this.publishWhenReady(publishing.signal);
+      if (publishing.signal.aborted) return;
+      this.stopPublishing();
+      if (!isPublished) return;
+      this.atomsDoneMoveAlong();
+      ZELTO.hooks.trigger("postEdit", "publish", this.model.id);
+    }
+
+    private async publishWhenReady(signal: AbortSignal): Promise<boolean> {
+      while (!signal.aborted && this.passesChecks()) {
+        if (this.isReadyToPublish()) return this.publishNow();
+        modalMsg(t("uploading_attachments"));
+        await delay(pause);
+      }
+      return false;
+    }
+
+    override stopPublishing(): void {
+      if (!this.publishing) return;
+      this.publishing.abort();
+      this.publishing = undefined;
+      this.unlockSaveTakeover();
+    }
+
+    override unlockSaveTakeover(): void {
+      modalMsg();
+      this.$("#postSave").text(t("publish"));
+    }
+
+    // Checks
+
+    /** Marks all that is missing, and says so once. */
+    private passesChecks(): boolean {
+      this.removeRequired();
+      const missing = [...this.missingPlace(), ...this.missingTexts()];
+      for (const element of missing) this.applyRequired(element);
+      if (missing.length === 0) return true;
+      errorMsg(t("error_enter_field"));
+      this.scrollToMissing();
+      return false;
+    }
+
+    private scrollToMissing(): void {
+      const [page] = this.$(".scrollablePadB");
+      const [first] = this.$(".requiredField:visible");
+      if (!page || !first) return;
+      const place = first.getBoundingClientRect().top - page.getBoundingClientRect().top;
+      tween(page, 0.3, { scrollTop: page.scrollTop + place - belowTabs });
+    }
+
+    private missingPlace(): string[] {
+      if (this.isPM) return this.$("#postPMTo").val() ? [] : ["postPMTo"];
+      if (this.isProfile()) return [];
+      if (!this.curLoopId) return ["postEditToLoops"];
+      const picker = this.$("#postEditToFolder");
+      if (picker.find("option").length > 0) this.curFolderId = Number(picker.val());
+      return this.curFolderId ? [] : ["postEditToFolder"];
+    }
+
+    private missingTexts(): string[] {
+      const hasTitle = this.isProfile() || String(this.$("#postEditTitle").val()).trim();
+      const fields = this.fields.filter((editor) => editor.options.settings.required && !editor.passRequired());
+      return [...(hasTitle ? [] : ["postEditTitle"]), ...fields.map((editor) => String(editor.id))];
+    }
+
+    /** The select box over an input shows the mark in its place. */
+    applyRequired(id: string): void {
+      const name = `#${id.replace("#", "")}`;
+      const box = jQuery(`${name} + .ts-wrapper`);
+      (box.length > 0 ? box : jQuery(name)).addClass("requiredField");
+    }
+
+    removeRequired(): void {
+      jQuery("#client .requiredField").removeClass("requiredField");
+    }
+
+    private isReadyToPublish(): boolean {
+      return this.fields.every((editor) => editor.readyForPublish()) && !this.hasUploads();
+    }
+
+    // Publishing
+
+    private async publishNow(): Promise<boolean> {
+      errorMsg();
+      modalMsg(t("saving"));
+      this.$("#postSave").text(t("saving"));
+      this.setCoverOnPublish();
+      try {
+        await this.saver?.save(true, () => this.collect("visible"));
+        return true;
+      } catch {
+        // It has been said that it could not be saved.
+        return false;
+      }
+    }
+
+    /** The service has the post: the member goes to where he can read it. */
+    atomsDoneMoveAlong(): void {
+      const { model: post, fromContactButton } = this;
+      if (this.isProfile()) {
+        // His name stands everywhere.
+        reload();
+        return;
+      }
+      this.dirty = false;
+      this.fetch = false;
+      this.closeEditor();
+      if (fromContactButton) {
+        ZELTO.postList.refreshList();
+        return;
+      }
+      ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true });
+      const { currentLoop } = ZELTO.appRouter;
+      const room = post.get("loop_id");
+      if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) ZELTO.postList.refreshList();
+      else ZELTO.appRouter.moveToLoop(room);
+      ZELTO.postListView.showSelectedPost(post.id as number);
+    }
+  };

@@ -1,0 +1,270 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { decodeEntities } from "app/_helpers/y/format";
+import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
+import { Post } from "app/_models/Post";
+import type { Post as PostRecord } from "app/types/posts";
+import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
+
+const decoded = decodeEntities();
+
+const t = (key: string) => ZELTO.___.t(key);
+
+/** The places that the router names by a number are rooms; 0 and below stand for none. */
+const roomOrNone = (id: unknown) => Math.max(0, Number(id) || 0);
+
+/** Opening a post in the tray, closing it, and its tabs. */
+export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap #postEditClose": this.closeEditor,
+        "tap #postEditTab": this.minMaxTray,
+        "tap #postTab": this.openPostTab,
+        "tap #pmTab": this.openPMTab,
+        "tap #loopTab": this.openLoopTab,
+        "tap #postSavingNote": this.preview,
+        "tap #seeMembers": this.seeMembers,
+        "change #postEditTitle": this.takeTitle,
+      };
+    }
+
+    // Opening
+
+    override loadEditorNew(isPrivate?: unknown, { setLoopId, fromContactButton = 0 }: NewPostOptions = {}): void {
+      if (this.isMinimised()) {
+        this.toggleTray(1);
+        return;
+      }
+      if (ZELTO.forms.formsAllowedToCreate().length === 0) {
+        this.$("#postTab").hide();
+        errorMsg(t("error_create_posts"));
+        if (this.trayOpened) this.closeEditor();
+        return;
+      }
+      if (ZELTO.loops.length === 0) {
+        this.openOnlyLoopTab();
+        return;
+      }
+      this.keepUnsent();
+      this.resetEditor();
+      this.$("#pmTab").show();
+      this.model = ZELTO.posts.add(new Post({ status: "draft", content: [] as never }));
+      this.fromContactButton = fromContactButton;
+      this.isPM = isPrivate ? 1 : 0;
+      this.editing = false;
+      const privateRoom = this.choosePlace(setLoopId);
+      this.loadEditor();
+      this.showBanner("");
+      if (privateRoom) ZELTO.privateMessages.loadInPMppl(privateRoom);
+      // On touch screens the keyboard would come up over the choice of a room.
+      if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
+    }
+
+    /** Where the member is, or wants to be. A room of private messages is no place for posts: it says to whom. */
+    private choosePlace(room?: Id): Id | undefined {
+      const { currentLoop, currentFolder } = ZELTO.appRouter;
+      this.curLoopId = roomOrNone(room || currentLoop);
+      this.curFolderId = roomOrNone(currentFolder);
+      if (ZELTO.loops.get(this.curLoopId)?.get("visibility") === "private_posts") {
+        this.curLoopId = 0;
+        this.curFolderId = 0;
+        return currentLoop;
+      }
+      if (ZELTO.routes.lastRoute === "calendarView") this.chooseCalendar();
+      return undefined;
+    }
+
+    private chooseCalendar(): void {
+      const events = ZELTO.forms.formTypeLikeExists("event") || [];
+      const [folder] = events.flatMap((form) => ZELTO.folders.foldersWithFormId(form.id as number));
+      if (!folder) return;
+      this.curLoopId = folder.get("loop_id") ?? 0;
+      this.curFolderId = Number(folder.id);
+    }
+
+    override loadEditorExisting(postId: Id, _post?: unknown, bannerTitle = t("edit_post")): void {
+      if (looselyEqual(this.curPostId, postId)) {
+        this.toggleTray(1);
+        this.showBanner(bannerTitle);
+        return;
+      }
+      const post = ZELTO.posts.get(postId);
+      if (!post) return;
+      this.keepUnsent();
+      this.resetEditor();
+      this.model = post;
+      // His own edit that nobody else has seen yet.
+      const { draft } = post.attributes;
+      if (draft?.content) post.set(draft as Partial<PostRecord>);
+      const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
+      this.saver?.reset(Number(postId));
+      Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
+      this.isPM = loop_visibility === "private_posts" ? 1 : 0;
+      this.editing = status !== "draft";
+      this.loadEditor();
+      this.$(this.isPM ? "#postTab" : "#pmTab").hide();
+      this.showBanner(bannerTitle);
+    }
+
+    /** Drafts wait in any folder until their author chooses one. */
+    private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
+      const folder = ZELTO.folders.get(folder_id);
+      return folder && !looselyEqual(folder.get("form_id"), form_id) ? 0 : folder_id;
+    }
+
+    /** In place of the tabs. */
+    private showBanner(title: string): void {
+      this.$("#postTabBanner").toggleClass("hidden", !title).text(title);
+      this.$(".postTabs").toggleClass("hidden", Boolean(title));
+    }
+
+    private loadEditor(): void {
+      this.dirty = false;
+      this.fetch = false;
+      this.loadEditorForm(this.firstForm(), 1);
+      this.toggleTray(1);
+      this.rememberSaved();
+      this.$("#postTab").show();
+      this.$(".scrollablePadB").scrollTop(0);
+    }
+
+    /**
+     * A new post begins with a form that its room has folders for. Where only administrators post, the others start a
+     * discussion.
+     */
+    private firstForm(): Id {
+      const { form_id } = this.model.attributes;
+      if (form_id) return form_id;
+      const room = ZELTO.loops.get(this.curLoopId)?.attributes;
+      const { user_id = 0 } = ZELTO.store.getState().userSettings;
+      const isClosed = room?.visibility === "private" && room.only_admin_can_create_posts;
+      if (isClosed && !ZELTO.loops.isAdminOfCurrentLoop(user_id)) return ZELTO.forms.getDiscussionId() ?? 0;
+      const form = this.getFormId() ?? 0;
+      return ZELTO.folders.firstFormTypeInLoop(this.curLoopId, form) || form;
+    }
+
+    takeTitle(): void {
+      this.title = String(this.$("#postEditTitle").val());
+      this.markDirty();
+    }
+
+    // Closing
+
+    override closeEditor(): void {
+      this.keepUnsent();
+      super.closeEditor();
+      this.resetEditor();
+      this.$("#loopEditor").hide();
+      ZELTO.hooks.trigger("postEdit", "closed");
+    }
+
+    override resetEditor(): void {
+      super.resetEditor();
+      for (const editor of this.fields) editor.cleanup();
+      this.stopPublishing();
+      this.saver?.reset();
+      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
+      Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
+      this.setCoverOnPublish = () => {};
+      this.$("#postTypeId").val("0");
+      ZELTO.hooks.trigger("postEdit", "reset");
+    }
+
+    /** Out of the way, with all that is in it, or back again. */
+    minMaxTray(): void {
+      if (!this.trayOpened) {
+        this.toggleTray(1);
+        return;
+      }
+      this.slide(false, flags.device !== MOBILE);
+      void this.refreshPage();
+    }
+
+    /** Where the post itself is open beside the tray, it shows what has been written meanwhile. */
+    private async refreshPage(): Promise<void> {
+      // Only a post with an id comes back as it was.
+      await this.saver?.save().catch(() => {});
+      const address = `posts/${this.curPostId}`;
+      if (history.fragment === address) ZELTO.appRouter.navigate(address, { trigger: true, replace: true });
+    }
+
+    /** The post as its readers will see it, beside the list of drafts. */
+    preview(): void {
+      if (!this.curPostId || flags.device === MOBILE) {
+        errorMsg(t("error_try_again"));
+        return;
+      }
+      ZELTO.appRouter.moveToLoop("drafts");
+      ZELTO.appRouter.navigate(`/posts/${this.curPostId}`, { trigger: true });
+    }
+
+    seeMembers(): void {
+      const room = this.curLoopId;
+      if (flags.device === MOBILE) this.minMaxTray();
+      ZELTO.appRouter.navigate(`/loops/${room}/members?q=`, { trigger: true });
+    }
+
+    // Tabs
+
+    openPostTab(): void {
+      this.isPM = 0;
+      this.openPTab();
+    }
+
+    openPMTab(): void {
+      this.isPM = 1;
+      this.openPTab();
+    }
+
+    override openPTab(): void {
+      const isProfile = this.isProfile();
+      this.selectTab(this.isPM ? "#pmTab" : "#postTab");
+      this.$("#postEditClose").attr("title", "Save & Close");
+      this.$("#postEditorMain").show();
+      this.$("#postEditorTop, .postSpecific, #loopPostStuff").toggle(!isProfile);
+      this.$("#profileEditorTop").toggle(isProfile);
+      this.$("#loopEditor, #postEditFormType, #pmPostStuff").hide();
+      this.$("#loopTab").toggle(!this.editing);
+      if (this.model && !isProfile) this.switchForm();
+    }
+
+    /** Private messages have a form of their own. */
+    private switchForm(): void {
+      const privateForm = ZELTO.appSettings?.private_message_form_id ?? 0;
+      const isPrivateForm = looselyEqual(this.model.get("form_id"), privateForm);
+      if (this.isPM) {
+        if (!isPrivateForm) {
+          this.previousFormId = this.model.get("form_id") ?? 0;
+          this.loadEditorForm(privateForm, 0);
+        }
+        this.$("#loopPostStuff, #mentionOptions").hide();
+        this.$("#pmPostStuff").show();
+        this.initPMTo();
+      } else if (isPrivateForm) {
+        this.loadEditorForm(this.previousFormId, 0);
+      }
+    }
+
+    openLoopTab(): void {
+      this.selectTab("#loopTab");
+      this.$("#postEditClose").attr("title", "");
+      this.$("#postEditorTop, #loopTab, #loopEditor").show();
+      this.$("#postEditFormType, #postEditorMain").hide();
+    }
+
+    override openOnlyLoopTab(): void {
+      this.toggleTray(1);
+      this.openLoopTab();
+      this.$(".postTabs").toggleClass("hidden", !this.model);
+    }
+
+    private selectTab(tab: string): void {
+      this.$(".tabSelected").removeClass("tabSelected");
+      this.$(tab).addClass("tabSelected");
+    }
+  };

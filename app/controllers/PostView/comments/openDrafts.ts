@@ -1,0 +1,104 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { getFromTempStore, reload } from "app/_helpers/y/session";
+import type { Post } from "app/_models/Post";
+import type { Comment as CommentRecord, Post as PostRecord } from "app/types/posts";
+import { CommentDraft } from "./CommentDraft";
+
+type Id = number | string;
+
+/**
+ * The comments that are being written in this window, by what they are written for. Those of a post that was left stay
+ * until the service has them: who comes back finds his text as he left it.
+ */
+const drafts = new Map<string, CommentDraft>();
+const left = new Set<CommentDraft>();
+/** Ids of those that were published or deleted here. */
+const done = new Set<number>();
+
+const retryAfter = 5000;
+
+function reloadPage(): void {
+  const shellHome = getFromTempStore("brevantaNativeHome");
+  if (shellHome) location.assign(String(shellHome));
+  else reload();
+}
+
+/** What the author reads when a comment could not be saved. His text stays where it is. */
+export function tellSaveFailure(failure: unknown): void {
+  if (failure instanceof ServiceError && failure.status === 506) {
+    confirmMsg("Notice", "This comment has already been saved.", "Reload", reloadPage, "", reloadPage);
+  } else {
+    errorMsg("Sorry, there was a problem saving your comment");
+  }
+}
+
+function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
+  const draft = drafts.get(key) ?? new CommentDraft(record(), tellSaveFailure);
+  drafts.set(key, draft);
+  left.delete(draft);
+  return draft;
+}
+
+/** The draft that the member left under the post. An answer that was late may still bring one that is done with. */
+const storedDraft = ({ comments = [] }: Partial<PostRecord>) =>
+  comments.findLast(({ status, comment_id }) => status === "draft" && !done.has(comment_id));
+
+/** The member's new comment on a post. Until the post is complete nobody knows whether there is a draft of it. */
+export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
+  const { post_id } = post.attributes;
+  const draft = take(`post ${post_id}`, () => {
+    const { user_id, first_name = "", last_name = "", user_avatar_src } = ZELTO.store.getState().userSettings;
+    return { post_id, status: "draft", user_id, display_user_name: `${first_name} ${last_name}`, user_avatar_src };
+  });
+  if (isComplete) draft.join(storedDraft(post.attributes));
+  return draft;
+}
+
+/** The edit of a published comment; it goes on where its author stopped. */
+export function editOf(comment: CommentRecord): CommentDraft {
+  const { body } = comment.draft?.content ?? comment.content;
+  return take(`comment ${comment.comment_id}`, () => ({ ...comment, body }));
+}
+
+function forget(draft: CommentDraft): void {
+  draft.end();
+  left.delete(draft);
+  for (const [key, each] of drafts) if (each === draft) drafts.delete(key);
+}
+
+/** The draft has been published, or deleted. */
+export function endDraft(draft: CommentDraft): void {
+  if (draft.id !== undefined) done.add(draft.id);
+  forget(draft);
+}
+
+async function letGo(draft: CommentDraft): Promise<void> {
+  left.add(draft);
+  while (left.has(draft)) {
+    await draft.save().catch(() => {});
+    if (draft.isRefused) return;
+    if (draft.isSaved && left.has(draft)) {
+      forget(draft);
+      return;
+    }
+    await new Promise((resolve) => setTimeout(resolve, retryAfter));
+  }
+}
+
+const draftsOf = (postId: Id) =>
+  [...drafts.values()].filter((draft) => looselyEqual(draft.comment.get("post_id"), postId));
+
+/** The member has left the post. */
+export const leaveDraftsOf = (postId: Id) => draftsOf(postId).forEach(letGo);
+
+/** He comes back before all is saved: the post that he gets may still bring an older text. */
+export function returnToDraftsOf(postId: Id): void {
+  for (const draft of draftsOf(postId)) left.delete(draft);
+}
+
+// A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
+document.addEventListener("visibilitychange", () => {
+  if (document.hidden) for (const draft of drafts.values()) draft.save().catch(() => {});
+});

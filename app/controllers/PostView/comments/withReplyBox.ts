@@ -1,0 +1,281 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { failureText } from "app/_helpers/ServiceError";
+import { onLeaving } from "app/_helpers/visit";
+import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import { richTextEditorOf } from "app/adapters/richTextEditor";
+import type { Comment as CommentRecord } from "app/types/posts";
+import jQuery from "jquery";
+import type { PostViewBase } from "../PostViewBase";
+import type { CommentDraft } from "./CommentDraft";
+import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSaveFailure } from "./openDrafts";
+
+const t = (phrase: string) => ZELTO.___.t(phrase);
+
+/**
+ * The one box in which comments are written. What is written belongs to the draft, never to the box: every drawing of the page
+ * brings a new one.
+ */
+export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
+  class extends base {
+    /** The published comment that is being edited; 0 for none. */
+    editingComment = 0;
+
+    private draft?: CommentDraft;
+    /** The box stands right under the post, and not below the thread. */
+    private isBoxUp = false;
+    private hadFocus = false;
+
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "input #replyInlineBox": this.markDirty,
+        "change #replyInlineBox": this.markDirty,
+        "tap #replyToPostButton": this.moveReplyBoxUp,
+        "tap #commentHeader": this.moveReplyBoxUp,
+        "tap .replyToCommentButton": this.moveReplyBox,
+        "tap .commentEditButton": this.editReply,
+        "tap #cancelEditButton": this.cancelEdit,
+        "tap #deleteCommentDraft": this.deleteDraftConfirm,
+        "tap #commentDeleteNo": this.deleteDraftNo,
+        "tap #commentDeleteYes": this.deleteDraftYes,
+        "tap #commentSave": this.publishComment,
+      };
+    }
+
+    /** The comment that is being written or edited. */
+    get replyData() {
+      return { commentModel: this.draft?.comment };
+    }
+
+    private get area(): HTMLTextAreaElement | undefined {
+      return this.$("#replyTextAreaNew").get(0) as HTMLTextAreaElement | undefined;
+    }
+
+    // The page is drawn
+
+    protected override setup(): void {
+      super.setup();
+      returnToDraftsOf(this.model.id ?? 0);
+    }
+
+    protected override beforeDrawing(): void {
+      super.beforeDrawing();
+      this.markDirty();
+      this.hadFocus = this.$("#replyInlineBox").get(0)?.contains(document.activeElement) ?? false;
+      this.takeEditorOff();
+    }
+
+    protected override afterDrawing(): void {
+      super.afterDrawing();
+      if (!this.area) return;
+      const edited = this.findComment(this.editingComment);
+      if (!edited) this.editingComment = 0;
+      if (edited) this.startEdit(edited);
+      else this.writeNew();
+      ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
+      if (this.hadFocus) this.focusEditor();
+    }
+
+    protected override leavePost(): void {
+      super.leavePost();
+      if (!this.draft) return;
+      this.markDirty();
+      this.takeEditorOff();
+      // The old page may stand a moment longer: what is typed there would belong to nobody.
+      this.$("#replyInlineBox").remove();
+      leaveDraftsOf(this.draft.comment.get("post_id") ?? 0);
+      this.draft = undefined;
+      this.editingComment = 0;
+      this.isBoxUp = false;
+    }
+
+    private takeEditorOff(): void {
+      if (this.area) richTextEditorOf(this.area)?.remove();
+    }
+
+    // What is written, and where
+
+    /** The author has changed the text. */
+    markDirty(): void {
+      const { area } = this;
+      if (!area) return;
+      const isForAll = this.$("#notifyAllCommentCheck").prop("checked");
+      const body = richTextEditorOf(area)?.source() ?? area.value;
+      this.draft?.write({ body, loop_mention: isForAll ? 1 : 0 });
+    }
+
+    /** Puts a draft into the box, and the box to where the draft belongs. */
+    private write(draft: CommentDraft): void {
+      const { area } = this;
+      const editor = area && richTextEditorOf(area);
+      // The editor tells of this as of any change: it is none of the former draft's.
+      this.draft = undefined;
+      if (editor) editor.setHtml(draft.body);
+      else if (area) area.value = draft.body;
+      this.draft = draft;
+      const isEdit = this.editingComment !== 0;
+      this.$("#notifyAllCommentCheck").prop("checked", looselyEqual(draft.comment.get("loop_mention") ?? 0, 1));
+      this.$("#notifyAllComment").toggle(!isEdit);
+      this.$("#cancelEditButton").toggle(isEdit);
+      this.$("#replyDraftMsg").toggle(draft.isRestored && !isEdit);
+      this.deleteDraftNo();
+      if (!isEdit) this.placeBox(draft.parent, draft.isRestored);
+    }
+
+    /** The editor closes its source view and forgets its text, which is safe with the draft. */
+    private resetEditor(): void {
+      this.draft = undefined;
+      ZELTO.hooks.trigger("postView", "commentReset");
+      if (this.editingComment) ZELTO.hooks.trigger("postView", "editComment");
+    }
+
+    /** The box goes back to the member's new comment. */
+    private startNew(): void {
+      this.$(`#comment${this.editingComment}`).show();
+      this.editingComment = 0;
+      this.resetEditor();
+      this.writeNew();
+    }
+
+    private writeNew(): void {
+      this.write(newCommentOn(this.model, this.fetched));
+    }
+
+    private placeBox(parent: number, isUp = false): void {
+      this.isBoxUp ||= isUp;
+      const controls = this.$(`#comment${parent} .commentControls`);
+      const isAnswer = parent !== 0 && controls.length > 0;
+      const box = this.$("#replyInlineBox");
+      if (isAnswer) controls.after(box);
+      else if (this.isBoxUp) this.$("#postControls").after(box);
+      else this.$("#replyToPostBox").append(box);
+      this.$("#replyToPostButton").toggle(isAnswer);
+    }
+
+    private focusEditor(): void {
+      const { area } = this;
+      const editor = area && richTextEditorOf(area);
+      if (editor) editor.focus();
+      else if (area) jQuery(area).selectRange(area.value.length, area.value.length);
+    }
+
+    moveReplyBox({ currentTarget }: JQuery.TriggeredEvent): void {
+      this.answer(Number(currentTarget.dataset.id));
+    }
+
+    moveReplyBoxUp(): void {
+      this.answer(0);
+    }
+
+    private answer(parent: number): void {
+      this.cancelEdit();
+      this.draft?.write({ parent_comment_id: parent });
+      this.placeBox(parent, parent === 0);
+      this.focusEditor();
+    }
+
+    // Editing a published comment
+
+    private findComment(id: number): CommentRecord | undefined {
+      const isEditable = ({ comment_id, status }: CommentRecord) =>
+        looselyEqual(comment_id, id) && status === "visible";
+      return this.model.get("comments")?.find(isEditable);
+    }
+
+    editReply({ currentTarget }: JQuery.TriggeredEvent): void {
+      const comment = this.findComment(Number(currentTarget.dataset.id));
+      // Until the post is complete its comments may be those of the last visit.
+      if (!comment || !this.fetched) return;
+      this.cancelEdit();
+      this.startEdit(comment);
+      this.focusEditor();
+    }
+
+    private startEdit(comment: CommentRecord): void {
+      this.editingComment = comment.comment_id;
+      this.$(`#comment${comment.comment_id}`).hide().after(this.$("#replyInlineBox"));
+      this.resetEditor();
+      this.write(editOf(comment));
+    }
+
+    /** What was changed is kept for the next time. */
+    cancelEdit(): void {
+      if (this.editingComment) this.startNew();
+    }
+
+    // A draft that was restored
+
+    deleteDraftConfirm(): void {
+      this.$("#deleteCommentDraft").hide();
+      this.$("#deleteCommentDraftConfirm").show();
+    }
+
+    deleteDraftNo(): void {
+      this.$("#deleteCommentDraft").show();
+      this.$("#deleteCommentDraftConfirm").hide();
+    }
+
+    async deleteDraftYes(): Promise<void> {
+      const { draft } = this;
+      if (!draft) return;
+      const buttons = this.$("#deleteCommentDraftConfirm button").prop("disabled", true);
+      try {
+        await draft.remove();
+        this.freeBox(draft);
+      } catch (failure) {
+        errorMsg(failureText(failure));
+      }
+      buttons.prop("disabled", false);
+    }
+
+    /** The service has had the last word about a draft: the box is there for the next one. */
+    private freeBox(draft: CommentDraft): void {
+      endDraft(draft);
+      if (draft !== this.draft) return;
+      this.isBoxUp = false;
+      this.startNew();
+    }
+
+    // Publishing
+
+    async publishComment(): Promise<void> {
+      ZELTO.hooks.trigger("beforePublish", "comment");
+      this.markDirty();
+      const { draft } = this;
+      if (!draft || !this.fetched) return;
+      if (draft.isBlank) {
+        errorMsg(t("error_blank_comment"));
+        return;
+      }
+      ZELTO.hooks.trigger("publish", "comment");
+      const button = this.$("#commentSave").tempText(t("saving"));
+      modalMsg(t("saving"));
+      const settle = onLeaving(() => modalMsg());
+      try {
+        await draft.publish();
+        this.afterPublishComment(draft);
+      } catch (failure) {
+        tellSaveFailure(failure);
+      }
+      settle();
+      modalMsg();
+      button.tempText();
+    }
+
+    private afterPublishComment(draft: CommentDraft): void {
+      const { id = 0 } = draft;
+      const isNew = this.editingComment === 0;
+      const isHere = draft === this.draft;
+      this.freeBox(draft);
+      // Lists read the count anew: not before the service has the comment.
+      ZELTO.hooks.trigger("change", "comment");
+      // By now the member may read another post.
+      if (!isHere) return;
+      if (isNew) this.model.set("comment_count", Number(this.model.get("comment_count")) + 1);
+      ZELTO.postListView.redrawRow(this.model);
+      this.scrollToCommmentNext = id;
+      this.refresh();
+    }
+  };

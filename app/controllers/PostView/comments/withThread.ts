@@ -1,0 +1,70 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { closePopup, openPopup } from "app/_helpers/popup";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { tween } from "app/_helpers/tween";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import type { PostViewBase } from "../PostViewBase";
+
+type Id = number | string;
+
+const t = (phrase: string) => ZELTO.___.t(phrase);
+
+/** How far below the upper edge of the page a comment comes to stand. */
+const distance = 150;
+
+/** The published comments: their menus, deleting them, finding one. */
+export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap .commentMore": this.toggleCommentMore,
+        "tap .commentMoreDropdown button": () => closePopup(),
+        "tap .commentDeleteButton": this.deleteComment,
+      };
+    }
+
+    toggleCommentMore({ currentTarget }: JQuery.TriggeredEvent): void {
+      if (currentTarget.getAttribute("aria-expanded") === "true") {
+        closePopup();
+        return;
+      }
+      const menu = this.$(`#dropdown${currentTarget.dataset.id}`).fadeIn(150);
+      const [list] = menu;
+      if (list) openPopup(list, currentTarget, () => menu.fadeOut(150));
+    }
+
+    deleteComment({ currentTarget }: JQuery.TriggeredEvent): void {
+      const { id = "", postid = "" } = currentTarget.dataset;
+      const ask = [t("confirm_comment_delete"), t("confirm_comment_delete_details"), t("yes")] as const;
+      confirmMsg(...ask, () => this.removeComment(postid, id), t("no"));
+    }
+
+    private async removeComment(postId: Id, id: Id): Promise<void> {
+      const body = new URLSearchParams({ x_skip_notifications: "1" });
+      try {
+        await requestOrThrow(`/posts/${postId}/comments/${id}.json`, { method: "DELETE", body });
+        ZELTO.hooks.trigger("change", "comment");
+        errorMsg(t("comment_deleted"));
+        this.refresh();
+      } catch (failure) {
+        errorMsg(failureText(failure));
+      }
+    }
+
+    /** Brings a comment into the window and lights it up. */
+    override scrollToComment(id: Id): void {
+      const comment = this.$(`#comment${id}`);
+      const [element] = comment;
+      const [scroller] = this.scroller;
+      if (!element || !scroller || !this.box) return;
+      const { top } = element.getBoundingClientRect();
+      if (top > innerHeight) {
+        const scrollTop = top - this.box.getBoundingClientRect().top - distance;
+        tween(scroller, 1, { scrollTop }, { ease: "inOutQuad" });
+      }
+      comment.glowOut(10, "#ffffd7");
+    }
+  };

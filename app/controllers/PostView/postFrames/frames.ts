@@ -1,0 +1,98 @@
+import { appAddress, openAddress, safeAddress } from "app/_helpers/addresses";
+import { html, type Markup } from "app/_helpers/html";
+import { flags } from "app/_helpers/y/platform";
+import { fitFrame } from "./fitFrame";
+
+/** What a frame is given to show, once it says that it is ready. */
+interface FrameContent {
+  content: string;
+  /** Its author. */
+  name: string;
+  id: string;
+}
+
+interface FrameMessage {
+  action?: "ready" | "size" | "openLink";
+  id?: string;
+  width?: number;
+  height?: number;
+  href?: string;
+  target?: string;
+}
+
+const pending = new Map<string, FrameContent>();
+let registered = 0;
+
+/** Content that grows with its frame would never come to rest. */
+const sizesAtOnce = 16;
+const sizePause = 100;
+let recentSizes = 0;
+
+/** Keeps pasted code for the frame that is to show it, and gives the frame's id. */
+export function registerFrame(content: string, name = ""): string {
+  registered += 1;
+  const id = `safe${registered}`;
+  pending.set(id, { content, name, id });
+  recentSizes = 0;
+  return id;
+}
+
+/**
+ * What a member pasted, in a frame of its own. The code runs there without the app's origin: it can neither read the
+ * session's keys nor reach into the page. A drawing that the complete post will replace says only that it is coming.
+ */
+export function drawPastedCode(content: string, name?: string): Markup {
+  if (!ZELTO.postView?.fetched) return html`Loading...`;
+  const id = registerFrame(content, name);
+  const address = appAddress(`/${ZELTO.appSettings?.zelp_id}/views/iframe/${id}`);
+  const allowed = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
+  return html`<div class="fieldViewSafeIFrame" id="${id}"><iframe src="${address}" title="${name}" sandbox="${allowed}"
+    width="100%" frameborder="0" scrolling="no" allowfullscreen></iframe></div>`;
+}
+
+/** The frame from which a message comes. */
+function senderOf({ source }: MessageEvent): HTMLIFrameElement | undefined {
+  const frames = document.querySelectorAll<HTMLIFrameElement>(".fieldViewSafeIFrame > iframe");
+  return [...frames].find(({ contentWindow }) => contentWindow === source);
+}
+
+function resize(frame: HTMLIFrameElement, width: number, height: number): void {
+  const box = frame.parentElement;
+  if (!box || recentSizes >= sizesAtOnce) return;
+  recentSizes += 1;
+  setTimeout(() => {
+    recentSizes = Math.max(0, recentSizes - 1);
+  }, sizePause);
+  const fit = fitFrame({ width, height }, box.clientWidth, Number(frame.dataset.scale) || undefined);
+  if (fit.scale) frame.dataset.scale = String(fit.scale);
+  Object.assign(frame.style, fit.frame);
+  box.style.height = `${fit.boxHeight}px`;
+}
+
+/** Pasted code chose the address: it opens pages, and writes or calls somebody. */
+function openLink(href: unknown, target: unknown): void {
+  const address = safeAddress(href);
+  if (address === undefined || !URL.canParse(address, location.href)) return;
+  const { protocol } = new URL(address, location.href);
+  if (!["http:", "https:", "mailto:", "tel:"].includes(protocol)) return;
+  openAddress(address, target === "_blank" ? "_blank" : flags.blank);
+}
+
+function hear(event: MessageEvent<FrameMessage | null>): void {
+  const frame = senderOf(event);
+  const { data } = event;
+  if (!frame || typeof data !== "object" || data === null) return;
+  const id = frame.parentElement?.id ?? "";
+  const content = pending.get(id);
+  if (data.action === "ready" && data.id === id && content) {
+    pending.delete(id);
+    // Its origin is its own: there is no name for it.
+    frame.contentWindow?.postMessage(content, "*");
+  } else if (data.action === "size" && data.id === id) {
+    resize(frame, Number(data.width) || 0, Number(data.height) || 0);
+  } else if (data.action === "openLink") {
+    openLink(data.href, data.target);
+  }
+}
+
+window.addEventListener("message", hear);

@@ -1,0 +1,154 @@
+import type { Locator, Page } from "@playwright/test";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
+
+const box = (page: Page, label: string) => page.locator("#postEditTray").getByRole("combobox", { name: label });
+const chosen = (page: Page, input: string) => page.locator(`${input} + .ts-wrapper .item`);
+const value = (page: Page, input: string) =>
+  expect.poll(() => page.locator(input).evaluate((element: HTMLInputElement) => element.value));
+const offers = (page: Page) => page.locator(".ts-dropdown .option").filter({ visible: true });
+
+async function startPost(page: Page, address = "/loops/2/posts"): Promise<void> {
+  await openApp(page, address);
+  await page.locator("#headerNewPost").click();
+  await expect(page.locator("#postEditTitle")).toBeVisible();
+}
+
+/** Any input of the page can ask for suggestions. */
+async function inputWithSuggestions(page: Page): Promise<Locator> {
+  await page.evaluate(() => {
+    const input = document.createElement("input");
+    input.className = "autoComplete";
+    input.setAttribute("aria-label", "Words");
+    input.style.cssText = "position: fixed; top: 60px; left: 300px; z-index: 99";
+    document.body.append(input);
+  });
+  return page.getByRole("textbox", { name: "Words" });
+}
+
+test.beforeEach(({ signIn }) => signIn("peter"));
+
+test("hashtags are found, made and taken from what is typed elsewhere", async ({ page }) => {
+  await startPost(page);
+  const hashtags = box(page, "Add a hashtag");
+  await hashtags.pressSequentially("ab ");
+  await expect(page.getByText("ab is not a valid hashtag")).toBeVisible();
+  await hashtags.fill("#bud");
+  await expect(offers(page)).toHaveText("#budget");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("new-tag ");
+  await value(page, "#postHashtags").toBe("budget,new-tag");
+
+  const words = await inputWithSuggestions(page);
+  await words.pressSequentially("see #plan-a1 ");
+  await value(page, "#postHashtags").toBe("budget,new-tag,plan-a1");
+  // Another form redraws the boxes.
+  await page.evaluate(() => ZELTO.postEditView.loadEditorForm(4));
+  await expect(chosen(page, "#postHashtags")).toHaveCount(3);
+  await expectAccessible(page);
+});
+
+test("plain inputs complete members, and take a choice back", async ({ page }) => {
+  await startPost(page);
+  const words = await inputWithSuggestions(page);
+  await words.pressSequentially("for @anna");
+  await expect(page.locator(".autoItem")).toHaveCount(2);
+  await page.keyboard.press("Enter");
+  await expect(words).toHaveValue("for @anna ");
+  await expect(chosen(page, "#postMentions")).toHaveText(/Anna Berg/);
+  await page.keyboard.press("Backspace");
+  await expect(words).toHaveValue("for @anna");
+
+  // Without an arrow key Enter belongs to the input, but for members.
+  await words.fill("");
+  await words.pressSequentially("#bud");
+  await expect(page.locator(".autoItem")).toHaveText("#budget");
+  await page.keyboard.press("Enter");
+  await expect(words).toHaveValue("#bud");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await expect(words).toHaveValue("#budget ");
+  await expect(page.locator("#autoDropDown")).toBeHidden();
+});
+
+test("a private message goes to members and addresses, and to somebody at least", async ({ page, service }) => {
+  await startPost(page);
+  await page.locator("#pmTab").click();
+  await page.locator("#postEditTitle").fill("Just for you");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Please fill in all required fields.");
+  await expect(page.locator("#postPMTo + .ts-wrapper")).toHaveClass(/requiredField/);
+  const recipients = page.locator("#pmPostStuff .ts-control input");
+  await recipients.pressSequentially("x@y.zz;nobody;");
+  await expect(chosen(page, "#postPMTo")).toHaveText(/x@y.zz/);
+  await recipients.fill("anna");
+  await expect(offers(page).first()).toHaveText("Anna Berg");
+  await page.keyboard.press("Enter");
+  await value(page, "#postPMTo").toBe("x@y.zz,14");
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  const [sent] = (await service.log("/private_posts")).filter(({ body }) => body.includes('"visible"'));
+  expect(JSON.parse(sent?.body ?? "")).toMatchObject({ users: "x@y.zz,14" });
+});
+
+test("the author sees who will hear of the post", async ({ page, signIn }) => {
+  await signIn("alan");
+  await startPost(page, "/loops/3/posts");
+  const message = page.locator("#notifyConditionalMessage");
+  await expect(message).toHaveText(/^This post may notify \d+ (person|people) in this room$/);
+  await page.getByLabel("Notify everyone in this room").check();
+  await expect(message).toHaveText(/^This post may notify all/);
+  await page.getByLabel("Do not notify anyone").check();
+  await expect(message).toHaveText("This post will not notify anyone in this room");
+});
+
+test("members, contacts, records and other posts are chosen by typing", async ({ page, signIn, service }) => {
+  await signIn("alan");
+  await openApp(page, "/folders/302/posts");
+  await page.locator("#headerNewPost").click();
+  await page.locator("#postEditTitle").fill("Everything");
+  const makers = box(page, "Makers");
+  await makers.fill("@sales");
+  await expect(offers(page).first()).toHaveText("Sales, East");
+  await page.keyboard.press("Enter");
+  const addresses = Array.from({ length: 10 }, (_, index) => `somebody.${index}@example.test`);
+  await makers.evaluate((element, text) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData("text/plain", text);
+    element.dispatchEvent(new ClipboardEvent("paste", { bubbles: true, cancelable: true, clipboardData }));
+  }, addresses.join(" "));
+  await expect(page.locator(".fieldEditMention + .ts-wrapper .item")).toHaveCount(10);
+  await expect(makers).toHaveValue("somebody.9@example.test");
+  await makers.fill("");
+
+  await box(page, "Contact").fill("ann");
+  await offers(page).filter({ hasText: "Ann Lee" }).first().click();
+  await page.getByLabel("Text of the button").fill("Ask Ann");
+  await box(page, "Suppliers").fill("müller");
+  await offers(page).first().click();
+  await box(page, "Unique id").fill("all-of-it");
+  await page.keyboard.press("Enter");
+  await box(page, "To be completed first").fill("sample");
+  await offers(page).first().click();
+  await page.keyboard.press("Escape");
+
+  await page.getByLabel("Note").fill("x");
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  const sent = (await service.log("/posts")).findLast(({ body }) => body.includes('"visible"'));
+  const values = JSON.parse(sent?.body ?? "");
+  expect(values).toMatchObject({
+    makers: ["groups-2", ...addresses.slice(0, 9)].join(","),
+    suppliers: "S01",
+    alt_post_id: "all-of-it",
+    prereq_ids: expect.stringMatching(/^sample-/),
+  });
+  expect(JSON.parse(values.contact)).toMatchObject({ button_label: "Ask Ann", id: 12, type: "users", name: "Ann Lee" });
+
+  // Opened again, all of it is still chosen.
+  const id = Number(/\d+$/.exec(page.url())?.[0]);
+  await page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
+  await expect(page.locator(".fieldEditMention + .ts-wrapper .item").first()).toHaveText(/Sales, East/);
+  await expect(page.locator(".fieldEditContact + .ts-wrapper .item")).toHaveText(/Ann Lee/);
+  await expect(page.locator(".fieldEditDataset + .ts-wrapper .item")).toHaveText(/Müller & Co/);
+  await expect(page.locator(".fieldEditPrereqId + .ts-wrapper .item")).toHaveText(/sample-/);
+});

@@ -1,0 +1,183 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const page345 = "/posts/345";
+const saves = "/posts/345/comments";
+const text = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
+const save = (page: Page) => page.locator("#commentSave");
+const toast = (page: Page) => page.locator("#errorMsg");
+const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
+
+async function openPost(page: Page, address = page345): Promise<void> {
+  await openApp(page, address);
+  // The first editor fetches its code.
+  await expect(text(page)).toBeVisible({ timeout: 15_000 });
+}
+
+/** What the page has asked the service to save, in order. */
+const saved = async (service: TestService) =>
+  (await service.log(saves)).map(({ method, body }) => `${method} ${JSON.parse(body || "{}").status ?? ""}`.trim());
+
+/** The texts of the comments that somebody else gets. */
+async function seenBy(service: TestService, alias: string, post: number): Promise<string> {
+  return JSON.stringify(await service.as(alias, "GET", `/posts/${post}`));
+}
+
+test("a comment that is published at once stands in the thread, and in the count of its row", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("We ship on Friday.");
+  await save(page).click();
+  await expect(comment(page, "We ship on Friday.")).toHaveCount(1);
+  await expect(comment(page, "We ship on Friday.")).toBeInViewport();
+  await expect(page.locator("#commentHeader")).toContainText("3 comments");
+  await expect(page.locator("#p345 .commentNum")).toHaveText("3", { timeout: 2000 });
+  await expect(text(page)).toHaveText("");
+  expect(await saved(service)).toEqual(["POST visible"]);
+});
+
+test("publishing while the first draft is on its way makes one comment", async ({ page, service, signIn }) => {
+  test.slow();
+  await service.rule({ method: "POST", path: saves, hold: "draft" });
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("One");
+  await expect.poll(() => saved(service), { timeout: 8000 }).toEqual(["POST draft"]);
+  await text(page).pressSequentially(" and only");
+  await save(page).click();
+  await expect(page.locator("#modalText")).toHaveText("Saving...");
+  await service.release("draft");
+  await expect(comment(page, "One and only")).toHaveCount(1);
+  expect(await saved(service)).toEqual(["POST draft", "PATCH visible"]);
+});
+
+test("a draft waits for its author alone, wherever he goes", async ({ page, browser, baseURL, service, signIn }) => {
+  test.slow();
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("a");
+  await page.evaluate(() => ZELTO.appRouter.navigate("/", { trigger: true }));
+  await expect.poll(() => saved(service)).toEqual(["POST draft"]);
+
+  expect(await seenBy(service, "ann", 345)).not.toContain("a</p>");
+
+  const elsewhere = await (await browser.newContext({ baseURL })).newPage();
+  await elsewhere.goto("/__test/outbox");
+  await elsewhere.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+  await openPost(elsewhere);
+  await expect(text(elsewhere)).toHaveText("a");
+  await expect(elsewhere.locator("#replyDraftMsg")).toContainText("We restored your unpublished comment.");
+  await elsewhere.locator("#deleteCommentDraft").click();
+  await elsewhere.locator("#commentDeleteYes").click();
+  await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
+  await openPost(elsewhere);
+  await expect(text(elsewhere)).toHaveText("");
+  await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
+});
+
+test("who comes back before his draft is saved finds all of it", async ({ page, service, signIn }) => {
+  test.slow();
+  await signIn("peter");
+  await openPost(page);
+  await service.rule({ method: "POST", path: saves, hold: "draft" });
+  await text(page).pressSequentially("Half a");
+  await navigate(page, "/posts/346");
+  await expect(page.locator("#postTitle")).toHaveText("Which offers are still open?");
+  await navigate(page, page345);
+  await expect(text(page)).toHaveText("Half a");
+  await text(page).press("End");
+  await text(page).pressSequentially(" sentence");
+  await service.release("draft");
+  await save(page).click();
+  await expect(comment(page, "Half a sentence")).toHaveCount(1);
+  // Who writes slowly is saved in between.
+  expect((await saved(service)).filter((request) => request.startsWith("POST"))).toEqual(["POST draft"]);
+});
+
+test("what was typed before the post came is still there, behind the draft", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await service.rule({ method: "GET", path: "/posts/346", hold: "post" });
+  await page.locator("#p346").click();
+  await expect(text(page)).toHaveText("");
+  await text(page).pressSequentially("ferry");
+  await expect(page.locator("#loaderContainer")).toBeVisible();
+  await service.release("post");
+  await expect(text(page).locator("p")).toHaveText(["I will call the", "ferry"]);
+  await expect(text(page)).toBeFocused();
+  await page.keyboard.type(" people");
+  await expect(text(page).locator("p")).toHaveText(["I will call the", "ferry people"]);
+});
+
+test("an edit shows to others when it is saved", async ({ page, service, signIn }) => {
+  const written = "Two of mine are missing: the dairy and the ferry.";
+  await signIn("peter");
+  await openPost(page, "/posts/346");
+  await comment(page, written).hover();
+  await comment(page, written).locator(".commentEditButton.desktopButton").click();
+  await expect(text(page)).toHaveText("Three of mine are missing: the dairy, the ferry and the crane.");
+  await text(page).fill("All are there.");
+  await expect.poll(async () => (await service.log("/posts/346/comments")).length, { timeout: 8000 }).toBe(1);
+  expect(await seenBy(service, "ann", 346)).toContain(written);
+  await page.locator("#cancelEditButton").click();
+  await expect(text(page)).toHaveText("I will call the");
+  await comment(page, written).locator(".commentEditButton.desktopButton").click();
+  await expect(text(page)).toHaveText("All are there.");
+  await save(page).click();
+  await expect(comment(page, "All are there.")).toContainText("( edited now)");
+  expect(await seenBy(service, "ann", 346)).toContain("All are there.");
+  await expect(text(page)).toHaveText("I will call the");
+});
+
+test("what could not be saved stays in the box", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await openPost(page);
+  await save(page).click();
+  await expect(toast(page)).toContainText("Please write a comment first.");
+  expect(await service.log(saves)).toEqual([]);
+  await service.rule({ method: "POST", path: saves, status: 500 });
+  await text(page).pressSequentially("Important");
+  await save(page).click();
+  await expect(toast(page)).toContainText("Sorry, there was a problem saving your comment");
+  await expect(page.locator("#modalBlackout")).toBeHidden();
+  await expect(text(page)).toHaveText("Important");
+  await save(page).click();
+  await expect(comment(page, "Important")).toHaveCount(1);
+});
+
+test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await signIn("peter");
+  await openPost(page);
+  await service.rule({ method: "POST", path: saves, stored: true, status: 502 });
+  await text(page).pressSequentially("Once");
+  await save(page).click();
+  await expect(toast(page)).toContainText("Sorry, there was a problem saving your comment");
+  await save(page).click();
+  await expect(comment(page, "Once")).toHaveCount(1);
+  await expect(text(page)).toHaveText("");
+  expect(await saved(service)).toEqual(["POST visible"]);
+});
+
+test("answers go under their comment, and the box comes back", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  const asked = comment(page, "The west is short of people");
+  await asked.locator(".replyToCommentButton").click();
+  await text(page).fill("Two are coming in May.");
+  await save(page).click();
+  const answer = page.locator(".depth2 .commentMain", { hasText: "Two are coming in May." });
+  await expect(answer).toHaveCount(1);
+  await answer.hover();
+  await answer.locator(".commentDeleteButton.desktopButton").click();
+  await page.locator("#confirmYes").click();
+  await expect(page.locator(".depth2 .commentDeleted")).toHaveCount(1);
+  await expect(page.locator("#replyToPostBox #replyInlineBox")).toBeVisible();
+  expect((await service.log(saves)).map(({ method }) => method)).toEqual(["POST", "DELETE"]);
+});

@@ -1,0 +1,215 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+/** What the editor has sent, oldest first. */
+async function sent(service: TestService): Promise<Record<string, unknown>[]> {
+  const requests = (await service.log()).filter(({ method, address }) => method !== "GET" && /^\/posts/.test(address));
+  return requests.map(({ method, address, body }) => ({
+    request: `${method} ${address}`,
+    ...JSON.parse(String(body)),
+  }));
+}
+
+async function startPost(page: Page): Promise<void> {
+  await page.locator("#headerNewPost").click();
+  await expect(page.locator("#postEditTitle")).toBeVisible();
+}
+
+async function typeTitle(page: Page, title: string): Promise<void> {
+  await page.locator("#postEditTitle").fill(title);
+  await page.locator("#postEditTitle").blur();
+}
+
+async function choose(page: Page, picker: string, text: string): Promise<void> {
+  await page.locator(`${picker} + .ts-wrapper`).click();
+  await page.locator(".ts-dropdown .option", { hasText: text }).first().click();
+}
+
+const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
+const message = (page: Page) => page.locator("#errorMsgTxt");
+
+test.beforeEach(({ signIn }) => signIn("peter"));
+
+test("a post is saved while it is written", async ({ page, service }) => {
+  await page.clock.install();
+  await openApp(page, "/loops/1/posts");
+  await startPost(page);
+  await typeTitle(page, "Lift out of order");
+  await page.clock.runFor(6000);
+  await expect(page.locator("#postSavingNote")).toHaveText("Saved");
+  expect(await sent(service)).toMatchObject([{ request: "POST /posts", status: "draft", title: "Lift out of order" }]);
+  await page.clock.runFor(10_000);
+  expect(await sent(service)).toHaveLength(1);
+
+  await typeTitle(page, "Lift works again");
+  await page.clock.runFor(10_000);
+  await expect.poll(() => sent(service)).toHaveLength(2);
+  const [, update] = await sent(service);
+  const always = { request: expect.stringMatching(/^PATCH \/posts\/\d+$/), loop_id: 1, form_id: 1, mentions: "" };
+  expect(update).toEqual({ ...always, title: "Lift works again", status: "draft" });
+});
+
+test("a post is published once, whatever becomes of the answers", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await typeTitle(page, "Once only");
+  // The service has made the post, and nobody hears of it.
+  await service.rule({ method: "POST", path: "/posts", stored: true, status: 502 });
+  await page.locator("#postSave").click();
+  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await body(page).fill("With a text.");
+  await service.rule({ method: "PATCH", path: "/posts/*", hold: "publishing" });
+  await page.locator("#postSave").dblclick();
+  await service.release("publishing");
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await expect(page.locator("#postView")).toContainText("With a text.");
+  await expect(page.locator("#postListScroll .postListItem", { hasText: "Once only" })).toHaveCount(1);
+  expect((await sent(service)).map(({ request }) => request)).toEqual([
+    "POST /posts",
+    expect.stringContaining("PATCH"),
+  ]);
+});
+
+test("what is missing is marked, and nothing is published", async ({ page, service }) => {
+  await openApp(page, "/loops/1/posts");
+  await startPost(page);
+  await body(page).fill("Only a text");
+  await page.locator("#postSave").click();
+  await expect(message(page)).toHaveText("Please fill in all required fields.");
+  const marked = page.locator(".requiredField:visible");
+  await expect(marked).toHaveCount(2);
+  await expect(marked.last()).toHaveId("postEditTitle");
+  await expectAccessible(page);
+  expect((await sent(service)).filter(({ status }) => status === "visible")).toEqual([]);
+  await expect(body(page)).toHaveText("Only a text");
+});
+
+test("a text that could not be saved stays, and is sent again", async ({ page, service, expectedErrors }) => {
+  await page.clock.install();
+  expectedErrors.push(/status of 50[03]/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await service.rule({ method: "POST", path: "/posts", status: 500 });
+  await typeTitle(page, "Not lost");
+  await page.clock.runFor(6000);
+  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await expect(page.locator("#postEditTitle")).toHaveValue("Not lost");
+  await page.clock.runFor(10_000);
+  await expect(page.locator("#postSavingNote")).toHaveText("Saved");
+  expect(await sent(service)).toMatchObject([{ title: "Not lost" }, { title: "Not lost" }]);
+
+  // Also when the member has closed it while the service was down.
+  await service.rule({ method: "PATCH", path: "/posts/*", status: 503, times: 2 });
+  await body(page).fill("Last words");
+  await page.locator("#postEditClose").click();
+  const asTimeGoesBy = async () => {
+    await page.clock.runFor(5000);
+    return sent(service);
+  };
+  await expect.poll(asTimeGoesBy).toHaveLength(5);
+  expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Last words");
+});
+
+test("last words reach the post that was still being made, and not the next one", async ({ page, service }) => {
+  await page.clock.install();
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await service.rule({ method: "POST", path: "/posts", hold: "creation" });
+  await typeTitle(page, "First");
+  await page.clock.runFor(6000);
+  await page.locator("#postEditTitle").fill("First, to its end");
+  await page.locator("#postEditClose").click();
+  await page.clock.runFor(1000);
+  await startPost(page);
+  await typeTitle(page, "Second");
+  await service.release("creation");
+  await expect.poll(() => sent(service)).toHaveLength(2);
+  await page.clock.runFor(6000);
+  await expect.poll(() => sent(service)).toHaveLength(3);
+  expect(await sent(service)).toMatchObject([
+    { request: "POST /posts", title: "First" },
+    { request: expect.stringContaining("PATCH"), title: "First, to its end" },
+    { request: "POST /posts", title: "Second" },
+  ]);
+});
+
+test("an edit is the author's own until he publishes it", async ({ page, service }) => {
+  const { answer } = (await service.as("peter", "POST", "/posts", {
+    ...{ loop_id: 3, folder_id: 302, form_id: 18, status: "visible" },
+    title: '"><img src=x onerror=alert(1)>',
+    serial: 'a "b" <i>',
+  })) as never as { answer: { post_id: number } };
+  const address = `/posts/${answer.post_id}`;
+  const titleFor = async (member: string) => JSON.stringify(await service.as(member, "GET", address));
+  const edit = () => page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
+  await openApp(page, address);
+  await edit();
+  await expect(page.locator("#postEditTitle")).toHaveValue('"><img src=x onerror=alert(1)>');
+  await expect(page.locator(".fieldEditInput").first()).toHaveValue('a "b" <i>');
+  await typeTitle(page, "Better title");
+  await page.locator("#postEditClose").click();
+  await expect.poll(() => sent(service)).toMatchObject([{ title: "Better title", status: "edit_draft" }]);
+  expect(await titleFor("ann")).not.toContain("Better title");
+  await edit();
+  await expect(page.locator("#postEditTitle")).toHaveValue("Better title");
+});
+
+test("a room says who reads the post, and what was typed goes along into its form", async ({ page }) => {
+  await openApp(page, "/loops/1/posts");
+  await startPost(page);
+  await typeTitle(page, "Where to?");
+  await body(page).fill("Anywhere");
+  const note = page.locator("#loopVisibilityNote");
+  const folder = page.locator("#postEditFolderTo");
+  await expect(folder).toBeVisible();
+  for (const [room, text] of [
+    ["Peter's desk", "Only you can see this post."],
+    ["Question box", "Only you and the owners of this room can see this post."],
+    ["Workshop", "Only the 13 members of Workshop can see this post."],
+  ] as const) {
+    await choose(page, "#postEditToLoops", room);
+    await expect(note).toHaveText(text);
+    await expect(folder).toBeHidden();
+  }
+  await expect(page.locator(".fieldEditDate")).toBeVisible();
+  await expect(page.locator("#postEditTitle")).toHaveValue("Where to?");
+  await expect(body(page)).toHaveText("Anywhere");
+});
+
+test("the tray follows the window, and comes back as it was minimised", async ({ page, service }) => {
+  await openApp(page, "/loops/1/posts");
+  await startPost(page);
+  await typeTitle(page, "Still here");
+  const box = page.locator("#postEditTrayBox");
+  const place = async () => {
+    const { x, width } = (await box.boundingBox()) ?? {};
+    return [x, width];
+  };
+  await page.setViewportSize({ width: 700, height: 800 });
+  await expect.poll(place).toEqual([0, 700]);
+  await page.setViewportSize({ width: 1300, height: 800 });
+  await expect.poll(place).toEqual([699, 600]);
+
+  await page.locator("#postEditTab").click();
+  await expect(box).toBeHidden();
+  await expect.poll(() => sent(service)).toHaveLength(1);
+  await page.locator("#headerNewPost").click();
+  await expect(box).toBeInViewport();
+  await expect(page.locator("#postEditTitle")).toHaveValue("Still here");
+});
+
+test("a post stays in its room when somebody edits it who is not there", async ({ page, service, signIn }) => {
+  const post = { loop_id: 24, folder_id: 2401, form_id: 1, title: "At my desk", status: "visible" };
+  const { answer } = (await service.as("peter", "POST", "/posts", post)) as never as { answer: { post_id: number } };
+  await signIn("sue");
+  await openApp(page, `/posts/${answer.post_id}`);
+  await expect(page.locator("#postView")).toContainText("At my desk");
+  await page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
+  await typeTitle(page, "Tidied up");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postView")).toContainText("Tidied up");
+  expect(await sent(service)).toMatchObject([{ title: "Tidied up", loop_id: 24, folder_id: 2401 }]);
+});

@@ -1,0 +1,121 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+
+const title = (page: Page) => page.locator("#postView #postTitle");
+const drawings = (page: Page) => page.evaluate(() => (window as unknown as { drawn: string[] }).drawn);
+
+/** Writes down what the page of a post announces. */
+const watch = (page: Page) =>
+  page.evaluate(() => {
+    const drawn: string[] = [];
+    Object.assign(window, { drawn });
+    ZELTO.hooks.on("all", (name: string) => /:post$/.test(name) && drawn.push(name));
+  });
+
+test("a post shows once it is there, and what its row knows when that takes long", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await watch(page);
+  // Its page has come by now, so that only the post itself counts.
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#postTopControls")).toBeVisible();
+  await service.rule({ method: "GET", path: "/posts/346", hold: "post" });
+  await page.locator("#p346").click();
+  await expect(title(page)).toHaveText("Which offers are still open?");
+  await expect(page.locator("#loaderContainer")).toBeVisible();
+  await expect(page.locator("#postTopControls")).toBeHidden();
+  await expect(page.locator(".commentMain")).toHaveCount(0);
+  await service.release("post");
+  await expect(page.locator(".commentMain")).toHaveCount(1);
+  await expect(page.locator("#loaderContainer")).toBeHidden();
+  await expect(page.locator("#postTopControls")).toBeVisible();
+  expect((await drawings(page)).slice(-2)).toEqual(["render1st:post", "fetched:post"]);
+  await expectAccessible(page);
+});
+
+test("a post that cannot be had says so, and comes with the next try", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await service.rule({ method: "GET", path: "/posts/345", status: 500 });
+  await openApp(page, "/posts/345");
+  await page.locator("#postView .loadFailed button").click();
+  await expect(title(page)).toHaveText("Quarterly report");
+  await expect(page.locator(".loadFailed")).toHaveCount(0);
+});
+
+test("pasted code shows in a frame that takes its size and has no part of the app", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/posts/348");
+  const box = page.locator(".commentBody .fieldViewSafeIFrame");
+  const frame = box.locator("iframe").contentFrame();
+  await expect(frame.locator("b")).toHaveText("hi");
+  await expect.poll(async () => (await box.boundingBox())?.height).toBeLessThan(60);
+  const reached = await frame.locator("b").evaluate(() => {
+    try {
+      return localStorage.length;
+    } catch {
+      return "nothing";
+    }
+  });
+  expect(reached).toBe("nothing");
+});
+
+test("markup in a comment runs nothing", async ({ page, signIn }) => {
+  page.on("dialog", (dialog) => expect.soft(dialog.message()).toBe("no dialog"));
+  await signIn("peter");
+  await openApp(page, "/posts/347");
+  await expect(page.locator(".commentBody")).toContainText("title.");
+  await expect(page.locator(".commentBody [onerror]")).toHaveCount(0);
+});
+
+test("a dialog shows a post over any screen, again and again", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  const dialog = page.locator("#modalView");
+  const open = (post: number) => page.evaluate((id) => ZELTO.modalPostView.start(id), post);
+  const opened = () => page.evaluate(() => ZELTO.modalPostView.open);
+
+  await open(345);
+  await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
+  await expectAccessible(page);
+  await dialog.locator("#postTitle").click();
+  expect(await opened()).toBe(1);
+  await dialog.locator("#modalX").click();
+  await expect(dialog).toHaveCount(0);
+
+  await open(346);
+  await expect(dialog.locator("#postTitle")).toHaveText("Which offers are still open?");
+  const mark = dialog.locator("#postBookmarkButton");
+  await mark.click();
+  await expect(mark).toHaveAttribute("aria-pressed", "true");
+  await page.mouse.click(290, 300);
+  await expect(dialog).toHaveCount(0);
+
+  await open(346);
+  await expect(mark).toHaveAttribute("aria-pressed", "true");
+  await dialog.locator("#postAuthor").click();
+  await expect(dialog).toHaveCount(0);
+  await expect(page).toHaveURL(/\/members\/12\/profiles/);
+});
+
+test("a document opens below its row and closes again", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  const preview = page.locator(".pdfViewContainer");
+  const row = page.locator(".fileAtomInfo", { hasText: "Quarterly report.pdf" });
+  await row.click();
+  await expect(preview).toBeVisible();
+  await row.click();
+  await expect(preview).toHaveCount(0);
+  const [window] = await Promise.all([page.waitForEvent("popup"), page.locator(".atomImages").first().click()]);
+  expect(window.url()).toContain("/cdn/pics/posts/345-orders.jpg");
+});

@@ -1,0 +1,112 @@
+import type { Locator, Page } from "@playwright/test";
+import { expect, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const text = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
+const offers = (page: Page) => page.locator(".caretList [role=option]");
+const tool = (page: Page, name: string) => page.locator(`.jodit-toolbar-button_${name} button`).first();
+/** As it would be saved. */
+const markup = (page: Page) => page.locator("#editFieldsBox textarea.fieldEditTextarea").first();
+
+async function startPost(page: Page, title: string): Promise<void> {
+  await openApp(page, "/loops/2/posts");
+  await page.locator("#headerNewPost").click();
+  await page.locator("#postEditTitle").fill(title);
+  await text(page).click();
+}
+
+async function publish(page: Page, service: TestService): Promise<Record<string, string>> {
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  const sent = (await service.log()).filter(({ method }) => method === "POST" || method === "PATCH");
+  const bodies = sent.map(({ body }) => (body.startsWith("{") ? JSON.parse(body) : {}));
+  return bodies.findLast(({ status }) => status === "visible");
+}
+
+interface Clipboard {
+  texts: Record<string, string>;
+  hasPicture?: boolean;
+}
+
+/** Says whether the page heard of it as well. */
+const paste = (field: Locator, clipboard: Clipboard) =>
+  field.evaluate((element, { texts, hasPicture }) => {
+    const clipboardData = new DataTransfer();
+    for (const [type, content] of Object.entries(texts)) clipboardData.setData(type, content);
+    if (hasPicture) clipboardData.items.add(new File(["x"], "x.png", { type: "image/png" }));
+    let isHeard = false;
+    document.body.addEventListener("paste", () => (isHeard = true), { once: true });
+    element.dispatchEvent(new ClipboardEvent("paste", { bubbles: true, cancelable: true, clipboardData }));
+    return isHeard;
+  }, clipboard);
+
+test.beforeEach(({ signIn }) => signIn("peter"));
+
+test("members are named after @, and hear of it", async ({ page, service }) => {
+  await startPost(page, "Thanks");
+  await page.keyboard.type("Thanks, @anna");
+  await expect(offers(page)).toHaveText(["Anna Berg", "Hannah Cole"]);
+  await page.keyboard.press("Enter");
+  await expect(markup(page)).toHaveValue("<p>Thanks, @anna&nbsp;</p>");
+  await expect(page.locator(".postEditMentionsField .item")).toHaveText(/Anna Berg/);
+  await expect(page.locator("#notifyConditionalMessage")).toContainText("members you mentioned");
+
+  // A mail address is none, and Escape leaves what was typed.
+  await page.keyboard.type("or @ann");
+  await expect(offers(page)).toHaveCount(3);
+  await page.keyboard.press("Escape");
+  await expect(offers(page)).toHaveCount(0);
+  await page.keyboard.type(" x@an");
+  expect(await publish(page, service)).toMatchObject({ mentions: "14", body: "<p>Thanks, @anna or @ann x@an</p>" });
+  expect((await service.asked("/search.json")).some((address) => /q=an(&|$)/.test(address))).toBe(true);
+});
+
+test("code is typed in a block of its own, and shown as it was typed", async ({ page, service }) => {
+  await startPost(page, "How to");
+  await page.keyboard.type("Like this:");
+  await page.keyboard.press("Enter");
+  await tool(page, "dropdown").click();
+  await page.getByText("Insert Code").click();
+  await page.keyboard.type("one <b>");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("two");
+  await paste(text(page), { texts: { "text/html": "<i>three</i>", "text/plain": " <i>" } });
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("Done");
+  const sent = await publish(page, service);
+  expect(sent.body).toMatch(/<pre><code>one &lt;b&gt;\ntwo &lt;i&gt;<\/code><\/pre><p>Done<\/p>$/);
+  await expect(page.locator("#postView pre code")).toHaveText("one <b>\ntwo <i>");
+});
+
+test("what is typed as HTML is published without closing its view", async ({ page, service }) => {
+  await startPost(page, "Markup");
+  await tool(page, "source").click();
+  await page.locator(".jodit-source__mirror").fill("<p>x</p>\n  <p><b>bold</b> <i>italic</i></p>");
+  expect((await publish(page, service)).body).toBe("<p>x</p><p><b>bold</b> <i>italic</i></p>");
+});
+
+test("pasted pictures go elsewhere, and pasted texts look like the others", async ({ page }) => {
+  await startPost(page, "Paste");
+  await page.keyboard.type("Text");
+  expect(await paste(text(page), { texts: { "text/html": "<b>x</b>" }, hasPicture: true })).toBe(true);
+  await expect(markup(page)).toHaveValue("<p>Text</p>");
+  const style = "margin-left: 3cm; color: red; font-family: Arial; font-weight: bold";
+  const html = `<p style="${style}">Heavy<wbr>word<img src=x onerror="window.hacked = 1"></p>`;
+  await paste(text(page), { texts: { "text/rtf": "{}", "text/html": html }, hasPicture: true });
+  await expect(markup(page)).toHaveValue(/style="color: red; font-weight: bold;?">Heavyword/);
+  expect(await page.evaluate(() => "hacked" in window)).toBe(false);
+});
+
+test("a stored text opens as it was written, and nothing in it runs", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/Failed to load resource/);
+  const body = '<p>A &lt;b&gt; tag</p><p><img src="/nowhere.png" onerror="window.hacked = 1"></p>';
+  const post = { loop_id: 2, folder_id: 201, form_id: 1, status: "visible", title: "Odd", body, mentions: "14" };
+  const { answer } = (await service.as("peter", "POST", "/posts", post)) as { answer: { post_id: number } };
+  await openApp(page, `/posts/${answer.post_id}`);
+  await expect(page.locator("#postView")).toContainText("A <b> tag");
+  await page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
+  await expect(text(page)).toContainText("A <b> tag");
+  await expect(text(page).locator("img")).toHaveCount(1);
+  await expect(page.locator(".postEditMentionsField .item")).toHaveText(/anna/);
+  expect(await page.evaluate(() => "hacked" in window)).toBe(false);
+});

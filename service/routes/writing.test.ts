@@ -1,0 +1,67 @@
+import { beforeEach, describe, expect, it } from "vitest";
+import { askAs } from "../askAs.ts";
+import { Service, type Sockets } from "../service.ts";
+
+let service: Service;
+
+beforeEach(() => {
+  service = new Service();
+  service.sockets = { send: () => {} } as unknown as Sockets;
+});
+
+const ask = (user: string, method: string, path: string, fields?: Record<string, string>) =>
+  askAs(service, user, method, path, fields);
+const write = async (user: string, fields: Record<string, string>, kind = "posts"): Promise<number> =>
+  (await ask(user, "POST", `/${kind}`, fields)).post_id;
+const news = { loop_id: "1", folder_id: "101", form_id: "1", title: "Old", body: "<p>Old</p>" };
+const read = async (user: string, id: number) => {
+  const { status, posts } = await ask(user, "GET", `/posts/${id}`);
+  return status === 200 ? posts[0] : status;
+};
+
+describe("a post", () => {
+  it("is its author's until it is published, and news to the others from then on", async () => {
+    const id = await write("peter", { ...news, status: "draft" });
+    expect(await read("ann", id)).toBe(405);
+    await ask("peter", "PATCH", `/posts/${id}`, { status: "visible", title: "New", mentions: "12" });
+    expect(await read("ann", id)).toMatchObject({ title: "New", content: { form: { body: { value: "<p>Old</p>" } } } });
+    const notices = [...service.organisation.notifications.values()].filter((notice) => notice.post_id === id);
+    expect(notices).toMatchObject([{ user_id: 12, type: "mentioned" }]);
+  });
+
+  it("keeps its text while it is edited, and its history afterwards", async () => {
+    const id = await write("peter", { ...news, status: "visible" });
+    await ask("peter", "PATCH", `/posts/${id}`, { status: "edit_draft", title: "New" });
+    expect([(await read("ann", id)).title, (await read("peter", id)).draft.title]).toEqual(["Old", "New"]);
+    await ask("peter", "PATCH", `/posts/${id}`, { status: "visible" });
+    expect(await read("ann", id)).toMatchObject({ title: "New", draft: null });
+    expect(service.organisation.posts.get(id)?.earlier_versions).toMatchObject([{ title: "Old" }]);
+  });
+
+  it("goes only where its author may post, and is changed by those who may", async () => {
+    expect((await ask("peter", "POST", "/posts", { ...news, loop_id: "11" })).status).toBe(405);
+    const id = await write("ann", { ...news, status: "visible" });
+    expect((await ask("peter", "PATCH", `/posts/${id}`, { title: "Mine", status: "visible" })).status).toBe(405);
+  });
+
+  it("to some members alone stands in the room of just these", async () => {
+    const message = { form_id: "15", title: "Psst", status: "visible" };
+    const first = await write("peter", { ...message, users: "12,7" }, "private_posts");
+    expect(service.organisation.posts.get(first)?.loop_id).toBe(26);
+    const second = await write("peter", { ...message, users: "12" }, "private_posts");
+    expect([(await read("ann", second)).title, await read("jdoe", second)]).toEqual(["Psst", 405]);
+  });
+
+  it("keeps values as what they mean, and those for owners from nobody else", async () => {
+    const id = await write("peter", {
+      ...{ loop_id: "3", folder_id: "302", form_id: "18", title: "All", status: "visible" },
+      ...{ note: "x", checked: "1", made_on: "false", makers: "users-12,groups-3,a@b.test", suppliers: "" },
+    });
+    expect(service.organisation.posts.get(id)?.values).toEqual({
+      checked: 1,
+      made_on: undefined,
+      makers: [{ user_id: 12 }, { group_id: 3 }],
+      suppliers: [],
+    });
+  });
+});

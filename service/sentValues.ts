@@ -1,0 +1,38 @@
+import type { Field } from "../app/types/forms.ts";
+import type { MemberOrGroup } from "./records.ts";
+
+const listed = (sent: unknown): string[] =>
+  String(sent)
+    .split(",")
+    .filter((entry) => entry !== "");
+
+const record = (sent: unknown) => (typeof sent === "string" ? (sent ? JSON.parse(sent) : undefined) : sent);
+
+/** Only members and groups are kept; what else somebody typed reaches nobody. */
+const mentions = (sent: unknown): MemberOrGroup[] =>
+  listed(sent).flatMap((entry): MemberOrGroup[] => {
+    const [, kind, id] = /^(users|groups)-(\d+)$/.exec(entry) ?? [];
+    if (!kind) return [];
+    return [kind === "users" ? { user_id: Number(id) } : { group_id: Number(id) }];
+  });
+
+/** Forms send values as texts; the organisation keeps them as what they mean. Undefined: the field has none. */
+export function keptValue({ type }: Pick<Field, "type">, sent: unknown): unknown {
+  switch (type) {
+    case "checkbox":
+      return Number(sent) ? 1 : 0;
+    case "date":
+      return Number(sent) || undefined;
+    case "mention":
+      return mentions(sent);
+    case "dataset_select":
+    case "prereq_ids":
+      return listed(sent);
+    case "contact":
+    case "event_datetime":
+    case "viewer_input":
+      return record(sent);
+    default:
+      return sent;
+  }
+}
