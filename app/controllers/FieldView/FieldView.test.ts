@@ -41,6 +41,7 @@ it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, string]>([
   ],
   ["a filter that is none of the text functions", { type: "input", options: { filter: "reload" } }, "x", "It x"],
   ["a value that stands for its key", { type: "input", values: { one: 1, two: 2 } as never }, "2", "It two"],
+  ["a missing amount", { type: "input_double", options: { filter: "commaNumber" } }, null, "It -"],
   ["a ticked box", { type: "checkbox" }, 1, "It"],
   ["another box", { type: "checkbox" }, 0, ""],
   ["a day", { type: "date" }, Date.UTC(2021, 8, 5) / 1000, "It Sept 5, 2021"],
@@ -55,6 +56,13 @@ it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, string]>([
   ],
   ["another room", { type: "contact" }, { type: "loop", id: 4, button_label: "Ask" }, "It"],
 ])("%s reads", (_, field, value, text) => expect(texts(view(field, value))).toBe(text));
+
+it("nothing in a value runs, whatever its type", () => {
+  const attack = "<img src=x onerror=alert(1)>";
+  for (const value of [attack, [attack], { toString: () => attack }]) {
+    expect(view({ type: "input" }, value).querySelector("[onerror]")).toBeNull();
+  }
+});
 
 it("labels may hold markup, and nothing that runs", () => {
   const page = view({ type: "label", label: "<b>Mind</b><img src=x onerror=alert(1)>" }, "1");

@@ -19,8 +19,8 @@ export interface FieldShown extends Field {
   parent: { doMod(value: unknown): unknown };
 }
 
-/** What members wrote in a value, as markup. */
-export const rich = (value: unknown): Markup => new Markup(String(richText(value) ?? ""));
+/** What members wrote in a value, as markup. Whatever kind of value it is: only a text is cleaned. */
+export const rich = (value: unknown): Markup => new Markup(richText(String(value ?? "")));
 
 /** Administrators write labels; they may hold markup. */
 export const labelOf = ({ label }: Pick<Field, "label">): Markup => sanitize(String(getLabel("post", label) ?? ""));
