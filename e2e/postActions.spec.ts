@@ -10,7 +10,7 @@ test("a post is liked, and tells by whom", async ({ page, signIn, service, expec
   await expect(like).toContainText("3 likes");
   await like.locator("i").click();
   await expect(like).toContainText("4 likes");
-  await page.reload();
+  await openApp(page, "/posts/77");
   await expect(like).toContainText("4 likes");
   await expect(like).toHaveAttribute("aria-pressed", "true");
   await like.getByText("4 likes").click();
