@@ -20,6 +20,7 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
@@ -55,6 +56,7 @@ const subjects = [
   helpDesk,
   tasks,
   comments,
+  postActions,
   attachments,
   inbox,
   lookup,
@@ -119,13 +121,14 @@ const filePaths = [
   "/plugin-page.html",
   "/4711/views/",
   "/ics_for_post/",
+  "/all/0/who_viewed/",
 ];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, calendarFiles, pictures])
+  for (const subject of [pages, pluginPage, signInPages, postFrames, calendarFiles, viewerList, pictures])
     files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))

@@ -34,9 +34,11 @@ import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
+import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
@@ -135,10 +137,10 @@ export const screens: Members = {
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new unbuilt.NotificationsModal(),
-  prereqListModal: () => new unbuilt.PrereqListModal(),
+  prereqListModal: () => new PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
-  clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
+  clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
