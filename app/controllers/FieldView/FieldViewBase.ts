@@ -1,4 +1,5 @@
 import { View } from "app/_classes/View";
+import { fieldOptions } from "app/_helpers/fieldOptions";
 import { Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
@@ -52,10 +53,8 @@ export class FieldViewBase extends View {
     return this.options.settings.name;
   }
 
-  /** Some records bring them as JSON text. */
   get fieldOptions(): FieldOptions {
-    const { options } = this.options.settings;
-    return (typeof options === "string" ? JSON.parse(options || "{}") : options) ?? {};
+    return fieldOptions(this.options.settings);
   }
 
   /** The markup of the field; an empty text draws nothing. */

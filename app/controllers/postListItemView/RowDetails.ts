@@ -1,8 +1,8 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
+import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { isOutsideMember, userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { tzAbbr } from "app/_helpers/y/format";
-import type { FieldOptions } from "app/types/forms";
 import type { KnownValues, MentionEntry, Post, ViewerInputValue } from "app/types/posts";
 import dayjs from "dayjs";
 
@@ -43,8 +43,7 @@ export function taskChoices(post: Row): string[] {
   const fields = ZELTO.forms.get(post.form_id ?? 0)?.get("fields") ?? [];
   const fieldOf = (name: string) => fields.find((field) => field.name === name);
   if (!isGroupTask(post)) return DropdownValues.read(fieldOf("done")?.values ?? null);
-  const { options = {} } = fieldOf("viewer_input") ?? {};
-  const { list_label, values = [] }: FieldOptions = typeof options === "string" ? JSON.parse(options) : options;
+  const { list_label, values = [] } = fieldOptions(fieldOf("viewer_input") ?? {});
   return list_label ?? values;
 }
 

@@ -20,7 +20,7 @@ export const fieldViewChips = (field: FieldShown): Markup => {
 
 /** Records that were chosen from a data set, a line each. */
 export const fieldViewMulti = (field: FieldShown): Markup => {
-  const chosen = (field.raw || []) as { name: string }[];
+  const chosen = [field.raw || []].flat() as { name: string }[];
   const lines = chosen.map(({ name }) => `${sanitize(String(field.parent.doMod(name)))}<br>`).join("");
   return labelledValue({ ...field, value: lines }, () => new Markup(lines));
 };
