@@ -32,6 +32,8 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { views } from "./routes/views.ts";
+import { watching } from "./routes/watching.ts";
 import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -51,6 +53,7 @@ const subjects = [
   tasks,
   comments,
   attachments,
+  watching,
   inbox,
   lookup,
   search,
@@ -113,6 +116,9 @@ const filePaths = [
   "/login",
   "/plugin-page.html",
   "/4711/views/",
+  "/views?",
+  "/views/?",
+  "/csv_of_analytics/",
   "/ics_for_post/",
 ];
 
@@ -120,7 +126,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures, calendarFiles])
+  for (const subject of [pages, pluginPage, signInPages, postFrames, views, pictures, calendarFiles])
     files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
   const switches = testSwitches(service, async (request) => json.fetch(request));

@@ -1,6 +1,7 @@
 import { withReplyBox } from "./comments/withReplyBox";
 import { withThread } from "./comments/withThread";
 import { withAssignees } from "./fields/withAssignees";
+import { withRequirements } from "./fields/withRequirements";
 import { PostViewBase } from "./PostViewBase";
 import { withMarks } from "./postActions/withMarks";
 import { withAttachments } from "./postFrames/withAttachments";
@@ -9,7 +10,7 @@ import { withPull } from "./withPull";
 
 /** What members do with a post and its attachments. */
 const withPost = (base: typeof PostViewBase) =>
-  withMarks(withAssignees(withAttachments(withPostFrames(withPull(base)))));
+  withMarks(withRequirements(withAssignees(withAttachments(withPostFrames(withPull(base))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
 export class PostView extends withReplyBox(withThread(withPost(PostViewBase))) {}

@@ -1,0 +1,44 @@
+import { View } from "app/_classes/View";
+import { html, type Markup } from "app/_helpers/html";
+import type { Flag } from "app/types/flags";
+import type { FieldOptions } from "app/types/forms";
+import type { Atom } from "app/types/posts";
+
+/** An attachment, and what the place that shows it offers. */
+export interface AtomShown extends Atom {
+  /** A document opens below its row. */
+  showPreview?: Flag;
+  hideDownload?: Flag;
+}
+
+export interface AtomViewOptions {
+  data: AtomShown;
+  /** Of the field that holds it. */
+  fieldOptions?: FieldOptions;
+}
+
+/** How one attachment reads. The page of the post is made of what `getHTML` gives, and hears the taps on it. */
+export class AtomViewBase extends View {
+  readonly name: string = "atomViewDefault";
+  readonly options: AtomViewOptions;
+
+  constructor(options: AtomViewOptions) {
+    super({ id: `atomView${options.data.atom_id}`, className: "atomView" });
+    this.options = options;
+  }
+
+  protected readonly template: (atom: AtomShown, options: FieldOptions) => Markup = () =>
+    html`<div>[ATOM DISPLAY TYPE NOT SUPPORTED YET]</div>`;
+
+  get commentId(): number {
+    return this.options.data.comment_id;
+  }
+
+  getHTML(): string {
+    const { data, fieldOptions = {} } = this.options;
+    return this.template(data, fieldOptions).text;
+  }
+
+  /** Its markup is in the page. */
+  afterRender(): void {}
+}
