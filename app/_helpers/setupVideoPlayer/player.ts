@@ -22,15 +22,25 @@ const speeds = [0.75, 1, 1.25, 1.5];
 
 const memberId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
 
+/** A paused film tells its position, too, when the member looks for a scene: nothing of that is watched. */
 function measure(player: Player, atomId: number): void {
   const tell = (position: number) => videoAnalytics.playing(atomId, player.duration() ?? 0, position, memberId());
   player.on("seeking", () => {
-    videoAnalytics.lastDurationEvent = player.currentTime() ?? 0;
+    if (videoAnalytics.currentAtomId === atomId) videoAnalytics.lastDurationEvent = player.currentTime() ?? 0;
   });
   player.on("timeupdate", () => {
-    if (!player.ended()) tell(player.currentTime() ?? 0);
+    if (!player.paused() && !player.ended()) tell(player.currentTime() ?? 0);
   });
   player.on("ended", () => tell(player.duration() ?? 0));
+}
+
+const positions = new Map<number, number>();
+
+/** Whoever comments on a film gets its post drawn anew, and with it another player: it goes on where the last one was. */
+function keepPosition(player: Player, atomId: number): void {
+  const position = positions.get(atomId);
+  if (position) player.one("loadedmetadata", () => player.currentTime(position));
+  player.on("timeupdate", () => positions.set(atomId, player.ended() ? 0 : (player.currentTime() ?? 0)));
 }
 
 /** Whenever the member switches captions on, off, or to another language. */
@@ -70,6 +80,7 @@ export function startPlayer(video: HTMLVideoElement, { atomId, poster, url, stre
   });
   if (streamUrl) player.one("error", () => player.src(streamUrl));
   measure(player, atomId);
+  keepPosition(player, atomId);
   warnOfCaptions(player);
   turnWithScreen(player);
 }
