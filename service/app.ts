@@ -5,6 +5,7 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
+import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
@@ -23,6 +24,8 @@ import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { roomMetrics } from "./routes/roomMetrics.ts";
+import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
@@ -45,6 +48,8 @@ const subjects = [
   start,
   menu,
   rooms,
+  roomPage,
+  calendar,
   directories,
   forms,
   posts,
@@ -128,7 +133,10 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
   const files = new Hono<Env>().use(prepare(service));
   for (const subject of [pages, pluginPage, signInPages, postFrames, views, pictures, calendarFiles])
     files.route("/", subject);
-  const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
+  const maker = new Hono<Env>({ getPath: withoutEnding })
+    .use(cors(), prepare(service))
+    .route("/", pluginService)
+    .route("/", roomMetrics);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
