@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
-import { courseAddress } from "app/controllers/FieldView/course";
+import type { AtomShown } from "app/_templates/post-view/atoms/atomViewFiles";
 import type { Atom, AtomContent } from "app/types/posts";
 import jQuery from "jquery";
 import { beforeEach, expect, it, vi } from "vitest";
 import { AtomView } from ".";
-import type { AtomShown } from "./AtomViewBase";
+import { courseAddress } from "./openCourse";
 
 const cdn = "https://cdn.test";
 

@@ -1,15 +1,7 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
-import type { Flag } from "app/types/flags";
+import type { AtomShown } from "app/_templates/post-view/atoms/atomViewFiles";
 import type { FieldOptions } from "app/types/forms";
-import type { Atom } from "app/types/posts";
-
-/** An attachment, and what the place that shows it offers. */
-export interface AtomShown extends Atom {
-  /** A document opens below its row. */
-  showPreview?: Flag;
-  hideDownload?: Flag;
-}
 
 export interface AtomViewOptions {
   data: AtomShown;

@@ -4,6 +4,7 @@ import { atomViewScorm } from "app/_templates/post-view/atoms/atomViewScorm";
 import { atomViewVideos } from "app/_templates/post-view/atoms/atomViewVideos";
 import type { Atom } from "app/types/posts";
 import { AtomViewBase } from "./AtomViewBase";
+import { openCourse } from "./openCourse";
 import { showVideo } from "./showVideo";
 
 export class AtomViewUploading extends AtomViewBase {
@@ -20,6 +21,10 @@ export class AtomViewFiles extends AtomViewBase {
   private readonly isCourse = Boolean(this.options.data.content.scorm_folder_url);
   override readonly name = this.isCourse ? "atomViewScorm" : "atomViewFiles";
   protected override readonly template = this.isCourse ? atomViewScorm : atomViewFiles;
+
+  override afterRender(): void {
+    if (this.isCourse) openCourse(this.options.data);
+  }
 }
 
 export class AtomViewVideos extends AtomViewBase {

@@ -2,11 +2,11 @@ import { Markup } from "app/_helpers/html";
 import { isInShell } from "app/_helpers/y/platform";
 import { type FieldShown, fieldFrame } from "app/_templates/post-view/fields/fieldFrame";
 import { AtomView } from "app/controllers/AtomView";
+import { openCourse } from "app/controllers/AtomView/openCourse";
+import { openDocument } from "app/controllers/AtomView/openDocument";
 import { showVideo } from "app/controllers/AtomView/showVideo";
 import type { Atom } from "app/types/posts";
-import { openCourse } from "./course";
 import { FieldViewBase, type FieldViewOptions } from "./FieldViewBase";
-import { openDocument } from "./openDocument";
 
 /** Attachments that belong to a field. Films, courses and documents open by themselves once the page stands. */
 export class FieldViewAtoms extends FieldViewBase {

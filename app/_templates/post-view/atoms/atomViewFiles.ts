@@ -1,7 +1,15 @@
 import { html, type Markup } from "app/_helpers/html";
 import { isDesktopApp } from "app/_helpers/y/platform";
-import type { AtomShown } from "app/controllers/AtomView/AtomViewBase";
+import type { Flag } from "app/types/flags";
+import type { Atom } from "app/types/posts";
 import { atomNote } from "./atomNote";
+
+/** An attachment, and what the place that shows it offers. */
+export interface AtomShown extends Atom {
+  /** A document opens below its row. */
+  showPreview?: Flag;
+  hideDownload?: Flag;
+}
 
 const isAndroid = () => /android/i.test(navigator.userAgent);
 

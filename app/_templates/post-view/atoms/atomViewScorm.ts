@@ -4,7 +4,7 @@ import type { FieldOptions } from "app/types/forms";
 import type { Atom } from "app/types/posts";
 import { requiredMark } from "./requiredMark";
 
-/** A course, and a button that opens it in a window of its own. Where both lead is found out by the field that holds it. */
+/** A course, and a button that opens it in a window of its own. Both get their address once the page stands. */
 export function atomViewScorm({ atom_id, content }: Atom, options: FieldOptions): Markup {
   const hasFrame = "scormHideIframe" in options ? !options.scormHideIframe : !flags.isNative;
   const title = content.file_name;
