@@ -3,6 +3,7 @@ import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { compareVersionNumbers, flags } from "app/_helpers/y/platform";
+import { reload } from "app/_helpers/y/session";
 import type { VideoPlaybackInfo } from "app/types/video";
 import jQuery from "jquery";
 
@@ -46,15 +47,11 @@ export function setupVideoPlayer(
   const video = document.createElement("video");
   video.className = "video-js";
   place.append(video);
-  const retry = () => {
-    place.replaceChildren();
-    setupVideoPlayer(atomId, thumbnail, url, streamUrl, { subtitles });
-  };
   import("./player").then(
     ({ startPlayer }) => {
       if (video.isConnected) startPlayer(video, { atomId, poster, url, streamUrl, subtitles });
     },
-    () => loadFailed(place, retry),
+    () => loadFailed(place, reload, "The player could not be loaded."),
   );
 }
 

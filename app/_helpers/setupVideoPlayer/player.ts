@@ -46,7 +46,7 @@ function keepPosition(player: Player, atomId: number): void {
 /** Whenever the member switches captions on, off, or to another language. */
 function warnOfCaptions(player: Player): void {
   const tracks = player.textTracks() as unknown as EventTarget & ArrayLike<TextTrack>;
-  const shown = () => [...Array.from(tracks)].findIndex(({ mode }) => mode === "showing");
+  const shown = () => Array.from(tracks).findIndex(({ mode }) => mode === "showing");
   let before = shown();
   tracks.addEventListener("change", () => {
     if (shown() === before) return;
