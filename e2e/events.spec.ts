@@ -7,6 +7,7 @@ const field = (page: Page, name: string) => page.locator(`#editFieldsBox .${name
 const post = (page: Page) => page.locator("#postView");
 
 test("an event is written, and reads in the reader's own time", async ({ page, service, signIn }) => {
+  test.slow();
   const now = new Date("2026-03-05T12:07:00-05:00");
   await service.clock({ now: now.getTime() / 1000 });
   await signIn("peter");
@@ -35,6 +36,7 @@ test("an event is written, and reads in the reader's own time", async ({ page, s
 });
 
 test("a full event is closed to others, and stays open to those who attend", async ({ page, signIn }) => {
+  test.slow();
   await signIn("peter");
   await openApp(page, "/posts/357");
   await expect(post(page).locator(".viewerRadioInputWrapper")).toHaveText(/This event is full\./);

@@ -131,7 +131,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, views, pictures, calendarFiles])
+  for (const subject of [pages, pluginPage, signInPages, postFrames, views, calendarFiles, pictures])
     files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))

@@ -26,6 +26,8 @@ export function timePicker(input: HTMLInputElement): TimePicker {
   let marked = -1;
   const attributes = { role: "combobox", "aria-expanded": "false", "aria-controls": list.id, autocomplete: "off" };
   for (const [name, value] of Object.entries(attributes)) input.setAttribute(name, value);
+  // A phone's own keyboard would cover the list.
+  input.inputMode = "none";
 
   const rows = () => [...list.children];
 

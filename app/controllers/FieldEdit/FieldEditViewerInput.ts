@@ -10,10 +10,14 @@ type Settings = Pick<ViewerInputValue, "max_responses" | "require_approval">;
 export class FieldEditViewerInput extends FieldEditBase {
   override readonly name = "fieldEditViewerInput";
   protected override readonly template = (field: FieldDrawing) =>
-    fieldEditViewerInput(field, fieldOptions(this.settings), (this.options.fieldVal || {}) as ViewerInputValue);
+    fieldEditViewerInput(field, fieldOptions(this.settings), this.stored);
 
   override handlers() {
     return { ...super.handlers(), input: this.markDirty };
+  }
+
+  private get stored(): ViewerInputValue {
+    return (this.options.fieldVal || {}) as ViewerInputValue;
   }
 
   /** Readers fill it, not the author. */
@@ -29,5 +33,11 @@ export class FieldEditViewerInput extends FieldEditBase {
       ...(limit && { max_responses: whole.replace(/\D/g, "") }),
       ...(approval.length > 0 && { require_approval: approval.is(":checked") ? 1 : 0 }),
     };
+  }
+
+  /** The author's own answer stands beside the settings. */
+  override typedValue(): ViewerInputValue {
+    const { max_responses, require_approval, ...answer } = this.stored;
+    return { ...answer, ...this.val() };
   }
 }

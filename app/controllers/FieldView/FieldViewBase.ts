@@ -65,9 +65,10 @@ export class FieldViewBase extends View {
 
   /** The value as the organisation wants it to read. */
   doMod(value: unknown): unknown {
-    const { filter, prefix, suffix } = this.fieldOptions;
+    const { filter, prefix = "", suffix = "" } = this.fieldOptions;
+    if (value === undefined || value === null) return value;
     const filtered = (filter && textFunctions.get(filter)?.(value)) ?? value;
-    return prefix || suffix ? `${prefix ?? ""}${filtered ?? ""}${suffix ?? ""}` : filtered;
+    return prefix || suffix ? `${prefix}${filtered}${suffix}` : filtered;
   }
 
   /** Draws the stored value into an element of its own. */

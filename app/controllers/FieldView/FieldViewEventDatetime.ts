@@ -1,7 +1,7 @@
+import { eventText } from "app/_helpers/eventText";
 import type { FieldShown } from "app/_templates/post-view/fields/fieldFrame";
 import { fieldViewEventDateTime } from "app/_templates/post-view/fields/fieldViewEventDateTime";
 import type { EventTimes } from "app/types/posts";
-import { eventText } from "./eventText";
 import { FieldViewBase } from "./FieldViewBase";
 
 export class FieldViewEventDatetime extends FieldViewBase {

@@ -19,10 +19,9 @@ const tick = (name: string, phrase: string, isTicked: boolean) => html`
 
 function momentInputs(field: FieldDrawing, moment: "start" | "end", { texts, isAllDay }: EventDrawing): Markup {
   const label = labelText(field.label, `${moment}_label`);
-  const input = (
-    name: EventInput,
-  ) => html`<input type="text" id="${field.inputId}${name}" class="${name} fieldEditDatetime"
-    value="${texts[name]}" aria-label="${labelText(field.label)} ${label}" autocomplete="off">`;
+  const input = (name: EventInput) => html`
+    <input type="text" id="${field.inputId}${name}" class="${name} fieldEditDatetime" value="${texts[name]}"
+      aria-label="${labelText(field.label)} ${label}" autocomplete="off">`;
   return html`<div class="eventMoment">
     ${label && html`<span>${label}</span>`}
     <div class="pickerWrapper">${input(`${moment}Date`)}</div>

@@ -19,8 +19,8 @@ export interface FieldShown extends Field {
   parent: { doMod(value: unknown): unknown };
 }
 
-/** What members wrote in a value, as markup. */
-export const rich = (value: unknown): Markup => new Markup(String(richText(value) ?? ""));
+/** What members wrote in a value, as markup. Whatever kind of value it is: only a text is cleaned. */
+export const rich = (value: unknown): Markup => new Markup(richText(String(value ?? "")));
 
 /** Administrators write labels; they may hold markup. */
 export const labelOf = ({ label }: Pick<Field, "label">): Markup => sanitize(String(getLabel("post", label) ?? ""));
@@ -29,7 +29,8 @@ export const labelOf = ({ label }: Pick<Field, "label">): Markup => sanitize(Str
 export const fieldFrame = (field: FieldShown, content: unknown): Markup => {
   const label = labelOf(field);
   return html`<div class="fieldObj fieldId${field.field_id} fieldType-${field.type}">
-    ${label.text && html`<label class="fieldViewLabel">${label}</label>`}${content}
+    ${label.text && html`<label class="fieldViewLabel">${label}</label>`}
+    ${content}
   </div>`;
 };
 

@@ -22,7 +22,7 @@ export const assigneesToggle = (count: number, isOpen: boolean): Markup => html`
   <span class="taskAssignedToggleLabel">${isOpen ? "Hide" : "Show"} ${count} Assignees</span>`;
 
 function list(mentioned: Mentioned[]): Markup {
-  const people = html`${mentioned.map(person)}`;
+  const people = html`${mentioned.map((each) => html`${person(each)} `)}`;
   const count = mentioned.length;
   if (count === 0) return html`<div class="fieldViewValueEmtpy">-</div>`;
   if (count <= shownAtOnce) return people;

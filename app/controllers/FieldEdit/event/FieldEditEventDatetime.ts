@@ -121,7 +121,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   private limitChoices(plan: EventPlan, now: Moment): void {
     const { startTime, endDate, endTime } = earliestChoices(plan, now);
     this.pickers?.startTime.setEarliest(startTime);
-    this.pickers?.endDate.setEarliest(endDate?.replaceAll("/", "-"));
+    this.pickers?.endDate.setEarliest(endDate.replaceAll("/", "-"));
     this.pickers?.endTime.setEarliest(endTime);
   }
 

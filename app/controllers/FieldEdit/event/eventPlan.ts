@@ -29,15 +29,14 @@ export function settled(plan: EventPlan, chosen: keyof EventPlan, now: Moment): 
   if (chosen !== "endTime" && endDate && (isOver || endTime === undefined)) {
     endTime = Math.min(startTime + usualLength, lastMinute);
   }
-  return { startDate, startTime, endDate, endTime };
+  return { startDate, startTime: plan.startTime === undefined ? undefined : startTime, endDate, endTime };
 }
 
-/** From when on each can be chosen. */
-export function earliestChoices({ startDate, startTime, endDate }: EventPlan, now: Moment): EventPlan {
+/** From when on each can be chosen. An event can begin today at the earliest. */
+export function earliestChoices({ startDate, startTime, endDate }: EventPlan, now: Moment) {
   return {
-    startDate: now.day,
     startTime: startDate === now.day ? now.time : undefined,
-    endDate: startDate ?? now.day,
+    endDate: startDate || now.day,
     endTime: startDate === endDate ? startTime : undefined,
   };
 }

@@ -4,7 +4,7 @@ import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import jQuery from "jquery";
 
 type Event = JQuery.TriggeredEvent;
-export type Reminders = (number | string)[];
+type Reminders = (number | string)[];
 
 const usualReminder = 120;
 
