@@ -1,6 +1,9 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
+// Films play in real time.
+test.slow();
+
 const cover = (page: Page) => page.locator("#postView .requireOverlay");
 
 test("a film that was seen to its end is reported once, and frees the answer", async ({ page, service, signIn }) => {

@@ -24,14 +24,16 @@ const memberId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
 
 /** A paused film tells its position, too, when the member looks for a scene: nothing of that is watched. */
 function measure(player: Player, atomId: number): void {
-  const tell = (position: number) => videoAnalytics.playing(atomId, player.duration() ?? 0, position, memberId());
+  const duration = () => player.duration() ?? 0;
+  const tell = (position: number) => videoAnalytics.playing(atomId, duration(), position, memberId());
   player.on("seeking", () => {
     if (videoAnalytics.currentAtomId === atomId) videoAnalytics.lastDurationEvent = player.currentTime() ?? 0;
   });
   player.on("timeupdate", () => {
-    if (!player.paused() && !player.ended()) tell(player.currentTime() ?? 0);
+    const position = player.currentTime() ?? 0;
+    if (!player.paused() && position < duration()) tell(position);
   });
-  player.on("ended", () => tell(player.duration() ?? 0));
+  player.on("ended", () => tell(duration()));
 }
 
 const positions = new Map<number, number>();
