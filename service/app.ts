@@ -36,6 +36,8 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { views } from "./routes/views.ts";
+import { watching } from "./routes/watching.ts";
 import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -58,6 +60,7 @@ const subjects = [
   comments,
   postActions,
   attachments,
+  watching,
   inbox,
   lookup,
   search,
@@ -120,6 +123,9 @@ const filePaths = [
   "/login",
   "/plugin-page.html",
   "/4711/views/",
+  "/views?",
+  "/views/?",
+  "/csv_of_analytics/",
   "/ics_for_post/",
   "/all/0/who_viewed/",
 ];
@@ -128,7 +134,7 @@ const filePaths = [
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, calendarFiles, viewerList, pictures])
+  for (const subject of [pages, pluginPage, signInPages, postFrames, views, calendarFiles, viewerList, pictures])
     files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))

@@ -19,7 +19,9 @@ import { Posts } from "app/_collections/Posts";
 import { Profiles } from "app/_collections/Profiles";
 import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
+import { setupVideoPlayer } from "app/_helpers/setupVideoPlayer";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { videoAnalytics } from "app/_helpers/videoAnalytics";
 import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
@@ -91,8 +93,8 @@ export const foundation: Members = {
   globalMenuSettings: (info) => info.global_menu_settings,
   hooks: () => hooks,
   settings: () => Settings,
-  setupVideoPlayer: () => unbuilt.setupVideoPlayer,
-  videoAnalytics: () => unbuilt.videoAnalytics,
+  setupVideoPlayer: () => setupVideoPlayer,
+  videoAnalytics: () => videoAnalytics,
   SyncTypeComponents: () => unbuilt.SyncTypeComponents,
   tweens: () => zeltoTweens,
   routeTweens: () => routeTweens,

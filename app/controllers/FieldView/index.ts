@@ -1,4 +1,5 @@
 import type { FieldType } from "app/types/forms";
+import { FieldViewAtoms } from "./FieldViewAtoms";
 import { FieldViewBase } from "./FieldViewBase";
 import { FieldViewContact } from "./FieldViewContact";
 import { FieldViewDatasetSelect } from "./FieldViewDatasetSelect";
@@ -7,6 +8,7 @@ import { FieldViewDropdown } from "./FieldViewDropdown";
 import { FieldViewEventDatetime } from "./FieldViewEventDatetime";
 import { FieldViewMention } from "./FieldViewMention";
 import { FieldViewCheckbox, FieldViewInput, FieldViewLabel, FieldViewRelational } from "./FieldViewText";
+import { FieldViewVideo } from "./FieldViewVideo";
 import { FieldViewViewerInput } from "./FieldViewViewerInput";
 
 /** How the fields of a post read, by type. A type without a viewer is not shown. */
@@ -26,6 +28,11 @@ export const FieldView: Partial<Record<FieldType | "base", typeof FieldViewBase>
   viewer_input: FieldViewViewerInput,
   relational: FieldViewRelational,
   contact: FieldViewContact,
+  atoms: FieldViewAtoms,
+  files: FieldViewAtoms,
+  images: FieldViewAtoms,
+  video_public: FieldViewVideo,
+  video_private: FieldViewVideo,
 };
 
 declare global {

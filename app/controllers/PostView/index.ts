@@ -1,6 +1,7 @@
 import { withReplyBox } from "./comments/withReplyBox";
 import { withThread } from "./comments/withThread";
 import { withAssignees } from "./fields/withAssignees";
+import { withRequirements } from "./fields/withRequirements";
 import { PostViewBase } from "./PostViewBase";
 import { withContent } from "./postActions/withContent";
 import { withLikes } from "./postActions/withLikes";
@@ -17,7 +18,7 @@ const withActions = (base: typeof PostViewBase) =>
 
 /** What members do with a post and its attachments. */
 const withPost = (base: typeof PostViewBase) =>
-  withActions(withAssignees(withAttachments(withPostFrames(withPull(base)))));
+  withActions(withRequirements(withAssignees(withAttachments(withPostFrames(withPull(base))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
 export class PostView extends withReplyBox(withThread(withPost(PostViewBase))) {}
