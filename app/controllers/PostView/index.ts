@@ -13,15 +13,14 @@ import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
 import { withPull } from "./withPull";
 
-const withActions = (base: typeof PostViewBase) =>
-  withReasons(withMarks(withLikes(withReplies(withMenu(withContent(base))))));
+/** What stands in a post. */
+const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
-/** What members do with a post and its attachments. */
-const withPost = (base: typeof PostViewBase) =>
-  withActions(withRequirements(withAssignees(withAttachments(withPostFrames(withPull(base))))));
+/** What members do with it. */
+const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
-export class PostView extends withReplyBox(withThread(withPost(PostViewBase))) {}
+export class PostView extends withReplyBox(withThread(Actions)) {}
 
 declare global {
   interface Zelto {
