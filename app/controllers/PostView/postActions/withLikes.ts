@@ -49,7 +49,8 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const hadFocus = control.get(0)?.contains(document.activeElement);
       control.replaceWith(String(this.likesTemplate(like)));
       if (hadFocus) this.$(`#${type}${id}like`).trigger("focus");
-      if (type === "posts") this.model.set({ liked_by_me, likes_total } as object);
+      // A refusal can come when another post is open.
+      if (type === "posts") ZELTO.posts.get(id)?.set({ liked_by_me, likes_total } as object);
       ZELTO.hooks.trigger("liked", "object", like);
     }
 
