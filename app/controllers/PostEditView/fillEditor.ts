@@ -13,7 +13,7 @@ export function fillEditor(title: string, body: string): void {
     jQuery("#postEditTitle")
       .val(stripTags(richText(title)))
       .trigger("change");
-    const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox textarea");
+    const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox .fieldEditTextarea");
     if (!area) return;
     const editor = richTextEditorOf(area);
     // An editor that is still on its way begins with what stands in its text area.
