@@ -18,6 +18,12 @@ interface Draft<Id> {
   isChanged: boolean;
 }
 
+/** What is being written in this window, wherever. */
+const beingWritten = new Set<{ save(): Promise<void> }>();
+
+/** Saves everything that is being written: before the session ends. Fails silently, as nobody can write on. */
+export const saveDrafts = () => Promise.allSettled([...beingWritten].map((saver) => saver.save()));
+
 /**
  * Saves what somebody is writing. There is one request at a time, so that no draft is created twice and no older text
  * arrives last. What failed is sent again with the next save. Status, notes and bodies are the screen's own business.
@@ -49,6 +55,7 @@ export class DraftSaver<Body, Id = number> {
   /** The member has changed something. */
   change(firstAfter = this.steps.firstAfter): void {
     this.draft.isChanged = true;
+    beingWritten.add(this);
     this.timer ??= setTimeout(() => this.tick(), firstAfter);
   }
 
@@ -128,6 +135,7 @@ export class DraftSaver<Body, Id = number> {
   reset(id?: Id): void {
     clearTimeout(this.timer);
     this.timer = undefined;
+    beingWritten.delete(this);
     this.draft = { id, isChanged: false };
     for (const draft of this.left) this.takeOver(draft);
   }
