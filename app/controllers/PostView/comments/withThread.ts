@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { closePopup, openPopup } from "app/_helpers/popup";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { tween } from "app/_helpers/tween";
@@ -48,7 +49,8 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
         await requestOrThrow(`/posts/${postId}/comments/${id}.json`, { method: "DELETE", body });
         ZELTO.hooks.trigger("change", "comment");
         errorMsg(t("comment_deleted"));
-        this.refresh();
+        // By now the member may read another post, or none.
+        if (looselyEqual(this.model.id, postId)) this.refresh();
       } catch (failure) {
         errorMsg(failureText(failure));
       }
