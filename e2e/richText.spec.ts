@@ -101,7 +101,15 @@ test("a stored text opens as it was written, and nothing in it runs", async ({ p
   expectedErrors.push(/Failed to load resource/);
   const body = '<p>A &lt;b&gt; tag</p><p><img src="/nowhere.png" onerror="window.hacked = 1"></p>';
   const label = "&lt;img src=/nowhere.png onerror=window.hacked=1&gt;";
-  const post = { loop_id: 2, folder_id: 201, form_id: 1, status: "visible", title: "Odd", body: `${body}<p class="jodit" aria-label="${label}">Label</p>`, mentions: "14" };
+  const post = {
+    loop_id: 2,
+    folder_id: 201,
+    form_id: 1,
+    status: "visible",
+    title: "Odd",
+    body: `${body}<p class="jodit" aria-label="${label}">Label</p>`,
+    mentions: "14",
+  };
   const { answer } = (await service.as("peter", "POST", "/posts", post)) as { answer: { post_id: number } };
   await openApp(page, `/posts/${answer.post_id}`);
   await expect(page.locator("#postView")).toContainText("A <b> tag");

@@ -1,7 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { closePopup, openPopup } from "app/_helpers/popup";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { closePopup, openPopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { tween } from "app/_helpers/tween";
