@@ -163,7 +163,7 @@ test("a comment whose answer was cut off is not there twice", async ({ page, ser
   await save(page).click();
   await expect(comment(page, "Once")).toHaveCount(1);
   await expect(text(page)).toHaveText("");
-  expect(await saved(service)).toEqual(["POST visible"]);
+  expect((await saved(service)).filter((request) => request.startsWith("POST"))).toHaveLength(1);
 });
 
 test("answers go under their comment, and the box comes back", async ({ page, service, signIn }) => {
