@@ -181,10 +181,9 @@ const openSideList = (kind: "members" | "archived") => (room: string, rest: stri
 function openPost(...parts: string[]): void {
   const { appRouter, posts, postListView, routes } = ZELTO;
   const [post = "", room = 0] = parts.reverse();
-  if (appRouter.initial || room === "profile") {
-    postListView.showSelectedPost(post);
-    appRouter.moveToLoop(room);
-  }
+  // Whoever comes by a link, or back, has tapped no row.
+  postListView.showSelectedPost(post);
+  if (appRouter.initial || room === "profile") appRouter.moveToLoop(room);
   posts.loadPost(post);
   routes.postUp();
 }

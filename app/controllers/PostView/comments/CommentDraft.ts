@@ -59,7 +59,7 @@ export class CommentDraft {
 
   /** `tell` hears of saves that fail while the author writes, once until they succeed again. */
   constructor(record: Partial<CommentRecord>, tell: (failure: unknown) => void) {
-    this.comment = new Comment(record);
+    this.comment = new Comment({ loop_mention: 0, ...record });
     this.isEdit = record.status === "visible";
     this.isHeld = !this.isEdit;
     this.tell = tell;
@@ -108,7 +108,8 @@ export class CommentDraft {
     if (stored && this.id === undefined) {
       const isEarlier = this.body.includes(stored.content.body);
       const body = isEarlier ? this.body : [stored.content.body, this.body].filter(Boolean).join(" ");
-      this.comment.set({ body, parent_comment_id: stored.parent_comment_id });
+      const { parent_comment_id, loop_mention } = stored;
+      this.comment.set({ body, parent_comment_id, loop_mention });
       this.isRestored = !isBlank(stored.content.body);
       this.saver.reset(stored.comment_id);
     }
