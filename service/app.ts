@@ -31,6 +31,7 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { uploads } from "./routes/uploads.ts";
 import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -59,6 +60,7 @@ const subjects = [
   unreadCounts,
   olderChat,
   writing,
+  uploads,
 ];
 
 /** ".json" may stand at the end of every path. */

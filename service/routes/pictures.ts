@@ -116,9 +116,11 @@ function draw(path: string): string {
 
 /** The content host. Its pictures and documents are made up, whatever ending their names have. */
 export const pictures = routes((app) => {
-  app.get("*", (c) => {
+  app.get("*", async (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
     const path = c.req.path.startsWith("/fullIcon/") ? "/cdn/pics/icon.png" : decodeURIComponent(c.req.path);
+    const uploaded = c.get("service").organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
+    if (uploaded?.size) return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type });
     if (path.endsWith(".pdf")) {
       const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);
       return c.body(documentOf(title), 200, { ...headers, "content-type": "application/pdf" });

@@ -1,4 +1,5 @@
 import type { FieldType } from "app/types/forms";
+import { FieldEditAtoms, FieldEditFiles, FieldEditImages } from "./FieldEditAtoms";
 import { FieldEditBase } from "./FieldEditBase";
 import { FieldEditCheckbox } from "./FieldEditCheckbox";
 import { FieldEditContact } from "./FieldEditContact";
@@ -11,6 +12,7 @@ import { FieldEditMention } from "./FieldEditMention";
 import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
 import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
 import { FieldEditTextarea } from "./FieldEditTextarea";
+import { FieldEditVideos } from "./FieldEditVideos";
 
 /** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
 export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>> = {
@@ -28,4 +30,9 @@ export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>
   dataset_select: FieldEditDatasetSelect,
   alt_post_id: FieldEditAltPostId,
   prereq_ids: FieldEditPrereqIds,
+  atoms: FieldEditAtoms,
+  files: FieldEditFiles,
+  images: FieldEditImages,
+  video_public: FieldEditVideos,
+  video_private: FieldEditVideos,
 };

@@ -1,9 +1,11 @@
 import type { DraftSaver } from "app/_classes/DraftSaver";
+import type { UploadFile, UploadSettings } from "app/_classes/DropView/settings";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post } from "app/_models/Post";
 import type { Choice } from "app/adapters/selectBox";
+import type { AtomList } from "app/controllers/AtomList";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
 import type { Notice } from "./notifyMessage";
@@ -17,6 +19,9 @@ export interface NewPostOptions {
   /** After publishing the member stays where he is. */
   fromContactButton?: Flag;
 }
+
+/** What the phone is asked for. */
+export type PhoneRequest = Pick<UploadFile, "nativeFunction" | "mediaType">;
 
 const trayWidth = 600;
 const isPhone = () => flags.device === MOBILE;
@@ -50,8 +55,9 @@ export class PostEditViewBase extends View {
   previousFormId: Id = 0;
   /** Attachments are saved by themselves: the post has to be read again when the tray closes. */
   fetch: boolean | Flag = false;
-  /** Attachments that are on their way. */
-  uploadingAtoms = 0;
+  atomList?: AtomList;
+  /** Places whose files wait for the post to be saved. Another post has others. */
+  waitingFiles = new Set<string>();
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
@@ -141,10 +147,25 @@ export class PostEditViewBase extends View {
   typedNames(): ProfileNames {
     return this.memberNames();
   }
+  /** Reads a post from the service whose attachments were changed here. */
+  readAgain(_post: Post): void {}
+  /** The list shows the attachments of the post. */
+  takeAtoms(): void {}
+  get coverMaker(): Partial<UploadSettings> {
+    return {};
+  }
+  /** Sends the files that were chosen for a place, as soon as the post has been saved. */
+  async uploadAtomQueue(_name?: string): Promise<void> {}
   /** Files are still on their way. */
-  hasUploads(): boolean {
+  hasUploads(_name?: string): boolean {
     return false;
   }
+  /** Attachments that were removed are still there. */
+  hasRemovals(): boolean {
+    return false;
+  }
+  /** Opens the phone's camera or library for a place of the post. */
+  async askPhone(_name: string, _variant: string, _request: PhoneRequest): Promise<void> {}
   stopPublishing(): void {}
   unlockSaveTakeover(): void {}
   getFormId(): Id | undefined {

@@ -1,7 +1,11 @@
 import type { Mixable } from "app/_classes/mixins";
+import type { UploadFile, UploadSettings } from "app/_classes/DropView/settings";
 import type { Handlers } from "app/_classes/View";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
-import type { PostEditViewBase } from "./PostEditViewBase";
+import type { Post } from "app/_models/Post";
+import { AtomList } from "app/controllers/AtomList";
+import { isEmpty } from "es-toolkit/compat";
+import type { PhoneRequest, PostEditViewBase } from "./PostEditViewBase";
 
 /** What the phone's own pickers are asked for: the kind of attachment, and the function of the shell. */
 const phonePickers = {
@@ -13,17 +17,20 @@ const phonePickers = {
 /** Milliseconds. */
 const untilNextTry = 10_000;
 
-interface UploadedFile {
-  isNative?: boolean;
-  type?: string;
-}
+/** The posts that files were chosen for. */
+const homes = new WeakMap<UploadFile, Post>();
 
 /** Files that belong to the whole post, not to a field. They are uploaded at once, so the post must exist first. */
 export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
+    declare atomList: AtomList;
+
     override handlers(): Handlers {
       const browse = (kind: string) => () => ZELTO.DropView.openFileBrowser("postAtoms", kind);
-      const ask = (kind: keyof typeof phonePickers) => () => void this.mobileAttachment(kind);
+      const ask = (kind: keyof typeof phonePickers) => () => {
+        const [variant, nativeFunction] = phonePickers[kind];
+        void this.askPhone("postAtoms", variant, { nativeFunction });
+      };
       return {
         ...super.handlers(),
         "tap #attachPhotoButton": browse("images"),
@@ -41,23 +48,54 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
 
     override begin(): void {
       super.begin();
+      this.atomList = new AtomList([], {
+        el: "#postAtoms",
+        scrollWindow: "#postEditTray .scrollablePadB",
+        settingsName: "postAtoms",
+        dropZone: "#postEditTrayBox",
+        atomUrlExtra: () => `&post_id=${this.curPostId}`,
+      });
       const { DropView } = ZELTO;
       DropView.addSettings("postAtoms", this.coverMaker);
+      this.listenTo(ZELTO.hooks, "postEdit:render", this.drawAtoms);
+      this.listenTo(this.atomList, "dirty", () => {
+        this.fetch = true;
+      });
       this.listenTo(DropView, "postAtoms:added", this.addAtom);
-      this.listenTo(DropView, "postAtoms:finished", this.endUploads);
-      this.listenTo(DropView, "postAtoms:incomplete", () => {
-        this.endUploads();
-        errorMsg("There was an error adding an attachment");
-      });
-      this.listenTo(DropView, "postAtoms:canceled", () => {
-        this.uploadingAtoms -= 1;
-      });
+      this.listenTo(DropView, "postAtoms:success", (_answer: unknown, file: UploadFile) => this.hearArrival(file));
+      this.listenTo(DropView, "postAtoms:incomplete", () => errorMsg("There was an error adding an attachment"));
     }
 
+    // The list
+
+    override takeAtoms(): void {
+      const { status, atoms = [], atom_drafts = [] } = this.model.attributes;
+      const own = status === "draft" && atom_drafts.length > 0 ? atom_drafts : atoms;
+      this.hasCover = own.some(({ cover }) => Number(cover) === 1);
+      this.atomList.add(own.filter(({ content }) => !isEmpty(content)) as never);
+    }
+
+    private drawAtoms(): void {
+      this.atomList.redraw();
+      ZELTO.DropView.addSettings("postAtoms", { active: this.settings.atoms && !this.isProfile() ? 1 : 0 });
+    }
+
+    override resetEditor(): void {
+      const { DropView } = ZELTO;
+      // The next post has another address.
+      if (this.curPostId) DropView.processQueue("postAtoms", Number.POSITIVE_INFINITY);
+      super.resetEditor();
+      this.waitingFiles = new Set();
+      this.atomList.flushList();
+      DropView.clearQueue("postAtoms");
+    }
+
+    // Uploads
+
     /** For upload settings: the first picture or video of a post without a cover becomes its cover. */
-    get coverMaker() {
+    override get coverMaker(): Pick<UploadSettings, "beforeUpload"> {
       return {
-        beforeUpload: ({ params }: { params?: object }, { isNative, type = "" }: UploadedFile) => {
+        beforeUpload: ({ params }, { isNative, type }) => {
           if (this.hasCover || !(isNative || /^(image|video)\//.test(type))) return {};
           this.hasCover = 1;
           return { params: { ...params, make_cover: 1 } };
@@ -65,40 +103,49 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       };
     }
 
-    private addAtom(): void {
-      this.$("#postAtomsBox").show();
-      this.uploadingAtoms += 1;
+    private addAtom(file: UploadFile): void {
+      homes.set(file, this.model);
       void this.uploadAtomQueue();
     }
 
-    private endUploads(): void {
-      this.uploadingAtoms = 0;
+    /** It may come after the tray has been closed: then the post is read once more. */
+    private hearArrival(file: UploadFile): void {
+      const post = homes.get(file);
+      if (post && (post !== this.model || !this.curPostId)) this.readAgain(post);
     }
 
-    /** Files that were chosen wait until the post has been saved. */
-    async uploadAtomQueue(): Promise<void> {
+    override async uploadAtomQueue(name = "postAtoms"): Promise<void> {
+      const { waitingFiles } = this;
+      if (waitingFiles.has(name)) return;
+      waitingFiles.add(name);
       try {
         await this.saver?.needId();
-        ZELTO.DropView.processQueue("postAtoms");
+        waitingFiles.delete(name);
+        ZELTO.DropView.processQueue(name);
       } catch {
-        // The queue is emptied when the post leaves the tray.
-        setTimeout(() => this.hasUploads(), untilNextTry);
+        if (waitingFiles !== this.waitingFiles) return;
+        // It has been said that the post could not be saved. The files stay, and are tried again with it.
+        this.stopPublishing();
+        setTimeout(() => {
+          waitingFiles.delete(name);
+          if (waitingFiles === this.waitingFiles) this.hasUploads(name);
+        }, untilNextTry);
       }
     }
 
-    override resetEditor(): void {
-      super.resetEditor();
-      ZELTO.DropView.clearQueue("postAtoms");
-    }
-
-    override hasUploads(): boolean {
-      if (ZELTO.DropView.queueFileCount("postAtoms") === 0) return false;
-      void this.uploadAtomQueue();
+    override hasUploads(name = "postAtoms"): boolean {
+      if (ZELTO.DropView.queueFileCount(name) === 0) return false;
+      void this.uploadAtomQueue(name);
       return true;
     }
 
-    private async mobileAttachment(kind: keyof typeof phonePickers): Promise<void> {
-      const [variant, nativeFunction] = phonePickers[kind];
+    /** What was removed is gone before the post is published. */
+    override hasRemovals(): boolean {
+      this.atomList.settleRemovals();
+      return this.atomList.deleteWait === 1;
+    }
+
+    override async askPhone(name: string, variant: string, request: PhoneRequest): Promise<void> {
       if (!this.curPostId) modalMsg(ZELTO.___.t("please_wait"));
       try {
         await this.saver?.needId();
@@ -109,12 +156,12 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
         modalMsg();
       }
       const { DropView } = ZELTO;
-      DropView.nativeRequestFile(DropView.getReferenceNumber("postAtoms", variant, { nativeFunction }));
+      DropView.nativeRequestFile(DropView.getReferenceNumber(name, variant, request));
     }
 
-    /** What is dropped beside the list of files must not open in place of the app. */
+    /** What is dropped beside the post must not open in place of the app. */
     private dragFiles(event: JQuery.TriggeredEvent): void {
-      event.preventDefault();
+      if (!event.target.closest("#postEditorMain")) event.preventDefault();
       this.$("#dragNDropReminder").toggleClass("dragging", event.type === "dragover");
     }
   };

@@ -113,7 +113,8 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     }
 
     private isReadyToPublish(): boolean {
-      return this.fields.every((editor) => editor.readyForPublish()) && !this.hasUploads();
+      const isComplete = this.fields.every((editor) => editor.readyForPublish());
+      return !this.hasUploads() && !this.hasRemovals() && isComplete;
     }
 
     // Publishing

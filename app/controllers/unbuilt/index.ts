@@ -12,4 +12,3 @@ export * from "./rooms";
 export * from "./search";
 export * from "./training";
 export * from "./viewers";
-export * from "./writing";
