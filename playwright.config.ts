@@ -7,7 +7,13 @@ type Browser = Partial<PlaywrightTestOptions & PlaywrightWorkerOptions>;
 const chromium: Browser = {
   launchOptions: {
     executablePath: findChromium(),
-    args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],
+    args: [
+      "--disable-background-networking",
+      "--disable-component-update",
+      "--disable-sync",
+      // Without it a tab that Ctrl opens crashes in the browser's shell without a window.
+      "--enable-features=RenderDocument:level/crashed-frame",
+    ],
   },
 };
 

@@ -109,7 +109,7 @@ test("a text stays as it came until somebody changes it, whatever it is", async 
   await expect(said).toHaveText("nothing");
   await page.keyboard.press("Control+End");
   await page.keyboard.type("!");
-  await expect(said).toHaveText("<p>Another text!</p>");
+  await expect(said).toHaveText("<p>Another<br>text!</p>");
 });
 
 test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page, signIn, workbench }) => {

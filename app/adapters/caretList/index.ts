@@ -17,6 +17,7 @@ export function caretList<Entry>(draw: (entry: Entry) => Markup, choose: (entry:
   box.className = "caretList";
   box.id = `caretList${lists++}`;
   box.setAttribute("role", "listbox");
+  box.setAttribute("aria-label", "Suggestions");
   let entries: Entry[] = [];
   let chosen = 0;
   let text: Element | null = null;

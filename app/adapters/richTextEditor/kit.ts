@@ -86,7 +86,7 @@ const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true })
 
 /** A plain text keeps its lines, and "<" in it is a character: "less <than ten". */
 const asMarkup = (text: string) =>
-  isMarkup(text) ? text : text.replace(/<(?=[a-z/!])/gi, "&lt;").replace(/\r?\n/g, "<br>");
+  !text || isMarkup(text) ? text : `<p>${text.replace(/<(?=[a-z/!])/gi, "&lt;").replace(/\r?\n/g, "<br>")}</p>`;
 
 export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;

@@ -19,9 +19,13 @@ const drawHashtag = ({ attributes }: AutoCompleteItem) => html`<div class="autoH
 
 /** The list of suggestions below an input, or above one of the class "above". */
 export class AutoCompleteDropDown {
-  readonly collection = new AutoCompleteCollection();
   visible = false;
-  private readonly box = jQuery('<div id="autoDropDown" role="listbox"></div>').appendTo(document.body);
+  private readonly collection = new AutoCompleteCollection();
+  /** A late answer must not open the list for a word that is finished. */
+  private isAsked = false;
+  private readonly box = jQuery('<div id="autoDropDown" role="listbox" aria-label="Suggestions"></div>').appendTo(
+    document.body,
+  );
   private items: AutoCompleteItem[] = [];
   private selected = 0;
   private input?: HTMLElement;
@@ -34,11 +38,12 @@ export class AutoCompleteDropDown {
       onFirst(items[0] as AutoCompleteItem);
     });
     this.collection.on("visible:add", (ids: (string | number)[]) => {
+      if (!this.isAsked) return;
       const isFirst = this.items.length === 0;
       this.append(this.collection.filter(({ id }) => ids.includes(id as string)));
       if (isFirst && this.items[0]) onFirst(this.items[0]);
     });
-    this.collection.on("empty", () => this.hide());
+    this.collection.on("empty", () => this.clear());
     // The input keeps the keyboard.
     this.box.on("mousedown", (event) => event.preventDefault());
     this.box.on("click", ".autoItem", ({ currentTarget }) => {
@@ -68,7 +73,13 @@ export class AutoCompleteDropDown {
     });
   }
 
+  lookUp(word: string, symbol: string): void {
+    this.isAsked = true;
+    this.collection.autoComplete(word, symbol);
+  }
+
   hide(isFading = false): void {
+    this.isAsked = false;
     this.visible = false;
     const [box] = this.box.toArray();
     const end = () => !this.visible && this.clear();
@@ -85,6 +96,7 @@ export class AutoCompleteDropDown {
   }
 
   private clear(): void {
+    this.visible = false;
     this.items = [];
     this.box.empty().hide().css("opacity", 1);
   }

@@ -97,7 +97,7 @@ export class AutoCompleteController {
       const { symbol, word } = found;
       this.last = { symbol, word };
       this.allowEnter = false;
-      if (!this.onlySymbol || this.onlySymbol === symbol) this.dropDown.collection.autoComplete(word, symbol);
+      if (!this.onlySymbol || this.onlySymbol === symbol) this.dropDown.lookUp(word, symbol);
       return;
     }
     // A hashtag that was typed to its end counts as well.

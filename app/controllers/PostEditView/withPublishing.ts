@@ -37,20 +37,21 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       }
       const publishing = new AbortController();
       this.publishing = publishing;
-      try {
-        while (this.passesChecks()) {
-          if (this.isReadyToPublish()) {
-            await this.publishNow(publishing.signal);
-            break;
-          }
-          modalMsg(t("uploading_attachments"));
-          await delay(pause, publishing);
-        }
-      } catch {
-        // Either the post is gone from the tray, or it has been said that it could not be saved.
-      } finally {
-        if (this.publishing === publishing) this.stopPublishing();
+      const isPublished = await this.publishWhenReady(publishing.signal);
+      if (publishing.signal.aborted) return;
+      this.stopPublishing();
+      if (!isPublished) return;
+      this.atomsDoneMoveAlong();
+      ZELTO.hooks.trigger("postEdit", "publish", this.model.id);
+    }
+
+    private async publishWhenReady(signal: AbortSignal): Promise<boolean> {
+      while (!signal.aborted && this.passesChecks()) {
+        if (this.isReadyToPublish()) return this.publishNow();
+        modalMsg(t("uploading_attachments"));
+        await delay(pause);
       }
+      return false;
     }
 
     override stopPublishing(): void {
@@ -119,15 +120,18 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
 
     // Publishing
 
-    private async publishNow(signal: AbortSignal): Promise<void> {
+    private async publishNow(): Promise<boolean> {
       errorMsg();
       modalMsg(t("saving"));
       this.$("#postSave").text(t("saving"));
       this.setCoverOnPublish();
-      await this.saver?.save(true, () => this.collect("visible"));
-      signal.throwIfAborted();
-      this.atomsDoneMoveAlong();
-      ZELTO.hooks.trigger("postEdit", "publish", this.model.id);
+      try {
+        await this.saver?.save(true, () => this.collect("visible"));
+        return true;
+      } catch {
+        // It has been said that it could not be saved.
+        return false;
+      }
     }
 
     /** The service has the post: the member goes to where he can read it. */
