@@ -91,9 +91,12 @@ interface Size {
 }
 
 /** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted. */
-function sizeIn(path: string, fallback: Size): Size {
-  const [, width, height] = /_(\d{1,4})[cx](\d{1,4})\.\w+$/.exec(path) ?? [];
-  return width && height ? { width: Number(width), height: Number(height) } : fallback;
+function sizeIn(path: string, whole: Size): Size {
+  const [, width, kind, height] = /_(\d{1,4})([cx])(\d{1,4})\.\w+$/.exec(path) ?? [];
+  if (!width || !height) return whole;
+  const box = { width: Number(width), height: Number(height) };
+  const scale = Math.min(box.width / whole.width, box.height / whole.height);
+  return kind === "c" ? box : { width: Math.round(whole.width * scale), height: Math.round(whole.height * scale) };
 }
 
 function draw(path: string): string {
@@ -119,7 +122,9 @@ export const pictures = routes((app) => {
   app.get("*", async (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
     const path = c.req.path.startsWith("/fullIcon/") ? "/cdn/pics/icon.png" : decodeURIComponent(c.req.path);
-    const uploaded = c.get("service").organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
+    const uploaded = c
+      .get("service")
+      .organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
     if (uploaded?.size) return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type });
     if (path.endsWith(".pdf")) {
       const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);

@@ -18,7 +18,7 @@ interface ListSettings {
 export interface ListOptions {
   /** Selector of the container. It may be drawn anew; `redraw` fills the one that is there. */
   el: string;
-  /** Selector of what scrolls around it. */
+  /** Selector of what scrolls around it, where that is no pane. */
   scrollWindow?: string;
   settings?: Partial<ListSettings>;
 }
@@ -36,14 +36,14 @@ type Gesture = Pick<HammerInput, "center" | "deltaX" | "deltaY" | "pointerType">
  */
 // biome-ignore lint/suspicious/noExplicitAny: as the framework's own collections
 export class List<Item extends ListItem = any> extends Collection<Item> {
-  readonly el: string;
+  el: string;
   readonly settings: ListSettings;
-  private readonly scrollWindow: string;
+  private readonly scrollWindow: string | undefined;
   private dragged?: { item: Item; drag: Drag; deltaX: number; deltaY: number; direction: number } | undefined;
   private scrollSpeed = 0;
   private scrollTimer?: ReturnType<typeof setInterval>;
 
-  constructor(records: object[] = [], { el, scrollWindow = el, settings }: ListOptions) {
+  constructor(records: object[] = [], { el, scrollWindow, settings }: ListOptions) {
     super();
     this.el = el;
     this.scrollWindow = scrollWindow;
@@ -89,7 +89,7 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
       });
     }
     $el.on("tap.dropList focusin.dropList", ".dropListEditTap", showText);
-    $el.on("focusout.dropList", ".dropListItem :is(textarea, input)", hideText);
+    $el.on("focusout.dropList", ".dropListItem textarea, .dropListItem input", hideText);
     if (!this.settings.draggable || phoneShell.isPresent()) return;
     $el.on("panstart.dropList press.dropList", (event, gesture: Gesture) => this.doSort(event, gesture));
     // Decided when a finger comes down: only where somebody listens like this can a drag keep the page from scrolling.
@@ -161,18 +161,23 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     }
   }
 
+  private get scroller(): HTMLElement | undefined {
+    return (this.scrollWindow ? jQuery(this.scrollWindow) : this.$el.closest(".scrollablePadB")).get(0);
+  }
+
   /** From 0 at the inner side of the zone to 1, or -1, at the edge. */
   private speedAt(top: number, direction: number): number {
-    const [page] = jQuery(this.scrollWindow);
-    if (!page) return 0;
     const { scrollZoneHeight } = this.settings;
-    const { top: upper, bottom: lower } = page.getBoundingClientRect();
+    const { top: upper, bottom: lower } = this.scroller?.getBoundingClientRect() ?? {
+      top: -Infinity,
+      bottom: Infinity,
+    };
     const left = direction < 0 ? top - upper : lower - top;
     return left < scrollZoneHeight ? direction * Math.min(1, 1 - left / scrollZoneHeight) : 0;
   }
 
   private scroll(): void {
-    const [page] = jQuery(this.scrollWindow);
+    const { scroller: page } = this;
     if (!page || !this.scrollSpeed) return;
     const scrollTop = page.scrollTop + scrollStep * this.scrollSpeed;
     tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear", onComplete: () => this.makeRoom() });

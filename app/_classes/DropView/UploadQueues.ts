@@ -3,13 +3,7 @@ import { html } from "app/_helpers/html";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { sendFile } from "./send";
-import {
-  newSettings,
-  type UploadFile,
-  type UploadProgress,
-  type UploadSettings,
-  type UploadStatus,
-} from "./settings";
+import { newSettings, type UploadFile, type UploadProgress, type UploadSettings, type UploadStatus } from "./settings";
 
 type Picked = Pick<UploadFile, "name" | "size" | "type" | "params">;
 
@@ -114,14 +108,19 @@ export class UploadQueues extends View {
     file.status = "uploading";
     this.tell("uploading", file);
     const settings = this.getSettings(file.settingsName, file.subSetting);
-    sendFile(file, { ...settings, ...settings.beforeUpload(settings, file) }, {
-      progress: (upload) => this.progressed(file, upload),
-      success: (answer) => {
-        if (file.upload.progress < 100) this.progressed(file, { progress: 100, total: file.size, bytesSent: file.size });
-        this.finished(file, answer);
+    sendFile(
+      file,
+      { ...settings, ...settings.beforeUpload(settings, file) },
+      {
+        progress: (upload) => this.progressed(file, upload),
+        success: (answer) => {
+          if (file.upload.progress < 100)
+            this.progressed(file, { progress: 100, total: file.size, bytesSent: file.size });
+          this.finished(file, answer);
+        },
+        failure: () => this.failed(file),
       },
-      failure: () => this.failed(file),
-    });
+    );
   }
 
   private progressed(file: UploadFile, upload: UploadProgress): void {

@@ -1,8 +1,8 @@
 import type { Handlers } from "app/_classes/View";
 import { flags } from "app/_helpers/y/platform";
 import { droppedAddress, droppedFiles, fileNameOf } from "./dropped";
-import { drawPreview, loadPicture } from "./preview";
 import { PhoneUploads } from "./PhoneUploads";
+import { drawPreview, loadPicture } from "./preview";
 import type { UploadFile, UploadSettings } from "./settings";
 
 /** Bytes. */
@@ -109,7 +109,11 @@ export class DropView extends PhoneUploads {
   }
 
   /** What other code hands in: a pasted picture, a file, or an address. */
-  manualDrop(item: File | string | { url: string; name?: string; type?: string }, name: string, variant?: string): void {
+  manualDrop(
+    item: File | string | { url: string; name?: string; type?: string },
+    name: string,
+    variant?: string,
+  ): void {
     if (this.disabled || !this.getSettings(name, variant).active) return;
     if (item instanceof File) this.addFile(item, name, variant);
     else this.addAddress(typeof item === "string" ? { url: item } : item, name, variant);

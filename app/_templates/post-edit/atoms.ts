@@ -59,7 +59,7 @@ function hoverText({ content: { width, height, image_name, video_size, duration,
 }
 
 const picture = (src: string, id = ""): Markup =>
-  html`<img class="atomPicture" id="${id}" src="${src}" alt="" draggable="false">`;
+  html`<img class="atomPicture" ${id && html`id="${id}"`} src="${src}" alt="" draggable="false">`;
 
 const pictureOf = ({ thumbnail_url }: Atom): string => imageSize(thumbnail_url, 100, 100);
 
@@ -93,11 +93,12 @@ const option = (name: string, text: string) => html`<button type="button" class=
 const options = ({ module_type, comment_id, content }: Atom): Markup => html`
   <div class="atomOptions" hidden>
     <div class="atomOptionsLine">
-      ${module_type !== "files" && !Number(comment_id) && option("aeMakeCover", "Make Cover")}
-      ${module_type === "videos" && option("aePickThumb", "Pick Thumbnail")}
-      ${Boolean(Number(content.required_possible)) && option("aeMakeRequired", requiredText(content))}
-      <span class="atomOptionsMiddle"></span>
-      ${option("aeRemove", "Remove")} ${option("aeSortUp", "Up")} ${option("aeSortDown", "Down")}
+      <div>
+        ${module_type !== "files" && !Number(comment_id) && option("aeMakeCover", "Make Cover")}
+        ${module_type === "videos" && option("aePickThumb", "Pick Thumbnail")}
+        ${Boolean(Number(content.required_possible)) && option("aeMakeRequired", requiredText(content))}
+      </div>
+      <div>${option("aeRemove", "Remove")} ${option("aeSortUp", "Up")} ${option("aeSortDown", "Down")}</div>
     </div>
     <div class="atomThumbs" hidden></div>
   </div>`;

@@ -203,7 +203,9 @@ export class Atom extends ListItem<Attributes> {
     closeOptions();
     if (!(await this.saveChange({ thumbnail_url }))) return;
     this.set({ thumbnail_url });
-    this.$(".atomPicture").first().attr("src", imageSize(thumbnail_url, 100, 100));
+    this.$(".atomPicture")
+      .first()
+      .attr("src", imageSize(thumbnail_url, 100, 100));
   }
 
   // Removing

@@ -1,8 +1,11 @@
 import { List, type ListOptions } from "app/_classes/DropList/List";
 import type { UploadFile } from "app/_classes/DropView/settings";
+import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { Flag } from "app/types/flags";
 import type { Atom as AtomRecord } from "app/types/posts";
+import { delay } from "es-toolkit";
+import { isEmpty } from "underscore";
 import { Atom } from "./Atom";
 import "app/_css/post-edit/atoms.css";
 
@@ -12,9 +15,21 @@ interface AtomListOptions extends ListOptions {
   dropZone?: string;
   /** Ends the addresses of uploads: what the files belong to. */
   atomUrlExtra: () => string;
+  /** Ready when that is on the service. Files wait for it. */
+  needHome: () => Promise<unknown>;
 }
 
-/** Attachments as they are edited, with the files that are on their way. "dirty" tells of every change. */
+/** What the phone is asked for. */
+type PhoneRequest = Pick<UploadFile, "nativeFunction" | "mediaType">;
+
+/** Milliseconds. */
+const untilNextTry = 10_000;
+const patience = 100;
+
+/**
+ * Attachments as they are edited, with the files that are on their way. "dirty" tells of every change, "unsent" that files
+ * have to wait because what they belong to could not be saved.
+ */
 export class AtomList extends List<Atom> {
   static {
     AtomList.prototype.model = Atom;
@@ -22,10 +37,17 @@ export class AtomList extends List<Atom> {
   }
 
   readonly fileSettingsName: string;
+  private readonly needHome: AtomListOptions["needHome"];
+  /** Another one after each flush: what was waited for is gone. */
+  private waiting?: object | undefined;
 
-  constructor(records: AtomRecord[], { settingsName, dropZone = "", atomUrlExtra, ...options }: AtomListOptions) {
-    super(records, options);
+  constructor(
+    records: AtomRecord[],
+    { settingsName, dropZone = "", atomUrlExtra, needHome, ...options }: AtomListOptions,
+  ) {
+    super([], options);
     this.fileSettingsName = settingsName;
+    this.needHome = needHome;
     const addressOf = (kind: string) => () => `${getMainDomain()}/${kind}?visible=1${atomUrlExtra()}`;
     const { DropView } = ZELTO;
     DropView.addSettings(settingsName, {
@@ -40,8 +62,16 @@ export class AtomList extends List<Atom> {
       },
     });
     this.listenTo(DropView, `${settingsName}:added`, this.addFile);
-    this.on("sort", (moved?: unknown) => moved instanceof Atom && this.keepOrder(moved));
+    this.listenTo(DropView, `${settingsName}:incomplete`, () => errorMsg("There was an error adding an attachment"));
+    // The framework says the same of its own sorting.
+    this.on("sort", (moved: unknown) => moved instanceof Atom && this.keepOrder(moved));
     this.on("arrived", this.keepPlace);
+    this.show(records);
+  }
+
+  /** Takes stored attachments. What the service could not read has no content. */
+  show(records: AtomRecord[]): void {
+    this.add(records.filter(({ content }) => !isEmpty(content)) as never);
   }
 
   /** 1: something was removed, and the service still has it. */
@@ -55,8 +85,28 @@ export class AtomList extends List<Atom> {
   }
 
   /** Nobody can bring back any more what was removed. */
-  settleRemovals(): void {
+  private settleRemovals(): void {
     for (const atom of this.models) atom.settleRemoval?.();
+  }
+
+  /** Whether the service has all of it as it stands here. What is still missing is sent. */
+  isSettled(): boolean {
+    this.settleRemovals();
+    const isSent = ZELTO.DropView.queueFileCount(this.fileSettingsName) === 0;
+    if (!isSent) this.sendFiles();
+    return isSent && this.deleteWait === 0;
+  }
+
+  /** Resolves when it is settled. Rejects when what it belongs to could not be saved. */
+  async settle(): Promise<void> {
+    const unsent = new AbortController();
+    const giveUp = () => unsent.abort();
+    this.once("unsent", giveUp);
+    try {
+      while (!this.isSettled()) await delay(patience, unsent);
+    } finally {
+      this.off("unsent", giveUp);
+    }
   }
 
   override redraw(): this {
@@ -69,7 +119,13 @@ export class AtomList extends List<Atom> {
 
   override flushList(): void {
     this.settleRemovals();
+    this.waiting = undefined;
     super.flushList();
+  }
+
+  override cleanup(): void {
+    super.cleanup();
+    ZELTO.DropView.cleanup(this.fileSettingsName);
   }
 
   // Files
@@ -88,6 +144,45 @@ export class AtomList extends List<Atom> {
       this.showFile(atom);
     }
     this.trigger("dirty");
+    this.sendFiles();
+  }
+
+  private sendFiles(): void {
+    if (this.waiting) return;
+    const waiting = {};
+    this.waiting = waiting;
+    const goOn = (run: () => void) => () => {
+      if (waiting === this.waiting) run();
+    };
+    const send = () => {
+      this.waiting = undefined;
+      ZELTO.DropView.processQueue(this.fileSettingsName);
+    };
+    const tryAgain = () => {
+      this.waiting = undefined;
+      if (ZELTO.DropView.queueFileCount(this.fileSettingsName) > 0) this.sendFiles();
+    };
+    const wait = () => {
+      this.trigger("unsent");
+      setTimeout(goOn(tryAgain), untilNextTry);
+    };
+    this.needHome().then(goOn(send), goOn(wait));
+  }
+
+  /** Opens the phone's camera or library. What is taken there is uploaded at once. */
+  async askPhone(variant: string, request: PhoneRequest): Promise<void> {
+    const sayWait = setTimeout(() => modalMsg(ZELTO.___.t("please_wait")), patience);
+    try {
+      await this.needHome();
+    } catch {
+      // It has been said that it could not be saved.
+      return;
+    } finally {
+      clearTimeout(sayWait);
+      modalMsg();
+    }
+    const { DropView } = ZELTO;
+    DropView.nativeRequestFile(DropView.getReferenceNumber(this.fileSettingsName, variant, request));
   }
 
   private showFile(atom: Atom): void {

@@ -53,10 +53,10 @@ export class FieldEditAtoms extends FieldEditBase {
     const { field_id, options } = this.settings;
     this.atomList = new AtomList(this.stored, {
       el: `#${objName}`,
-      scrollWindow: "#postEditTray .scrollablePadB",
       settingsName: objName,
       dropZone: `#${this.id}`,
       atomUrlExtra: () => `&post_id=${postEditView.curPostId}&field_id=${field_id}`,
+      needHome: () => postEditView.needPost(),
     });
     const maxFiles = typeof options === "object" ? options.maxFiles : undefined;
     DropView.addSettings(objName, {
@@ -64,8 +64,7 @@ export class FieldEditAtoms extends FieldEditBase {
       ...(Number.isInteger(maxFiles) && { maxFiles }),
     });
     if (this.stored.some(({ cover }) => Number(cover) === 1)) postEditView.hasCover = 1;
-    this.listenTo(DropView, `${objName}:added`, () => void postEditView.uploadAtomQueue(objName));
-    this.listenTo(DropView, `${objName}:incomplete`, () => errorMsg("There was an error adding an attachment"));
+    this.listenTo(this.atomList, "unsent", () => postEditView.stopPublishing());
     this.listenTo(this.atomList, "dirty", () => {
       postEditView.fetch = true;
     });
@@ -73,13 +72,13 @@ export class FieldEditAtoms extends FieldEditBase {
   }
 
   private uploadDialog(): void {
-    if (flags.isNative) void ZELTO.postEditView.askPhone(this.objName, this.subType, { nativeFunction: "capturePhoto" });
+    if (flags.isNative) void this.atomList?.askPhone(this.subType, { nativeFunction: "capturePhoto" });
     else ZELTO.DropView.openFileBrowser(this.objName, this.subType);
   }
 
   private mobileGallery(): void {
     const media = this.subType === "images" && ({ mediaType: "PICTURE" } as const);
-    void ZELTO.postEditView.askPhone(this.objName, this.subType, { nativeFunction: "getFileFromLibrary", ...media });
+    void this.atomList?.askPhone(this.subType, { nativeFunction: "getFileFromLibrary", ...media });
   }
 
   override passRequired(): boolean {
@@ -87,8 +86,7 @@ export class FieldEditAtoms extends FieldEditBase {
   }
 
   override readyForPublish(): boolean {
-    this.atomList?.settleRemovals();
-    return !ZELTO.postEditView.hasUploads(this.objName) && !this.atomList?.deleteWait;
+    return this.atomList?.isSettled() ?? true;
   }
 
   override val(): undefined {
@@ -104,7 +102,6 @@ export class FieldEditAtoms extends FieldEditBase {
     const { postEditView, DropView } = ZELTO;
     if (postEditView.curPostId) DropView.processQueue(this.objName, Number.POSITIVE_INFINITY);
     this.atomList?.cleanup();
-    DropView.cleanup(this.objName);
     this.remove();
   }
 }

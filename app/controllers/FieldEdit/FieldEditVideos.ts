@@ -74,7 +74,7 @@ export class FieldEditVideos extends FieldEditBase {
 
   private askPhone(nativeFunction: "captureVideo" | "getFileFromLibrary"): void {
     const media = nativeFunction === "getFileFromLibrary" && ({ mediaType: "VIDEO" } as const);
-    void ZELTO.postEditView.askPhone("postAtoms", this.objName, { nativeFunction, ...media });
+    void ZELTO.postEditView.atomList?.askPhone(this.objName, { nativeFunction, ...media });
   }
 
   addedFile({ uploadId }: UploadFile): void {
@@ -116,7 +116,12 @@ export class FieldEditVideos extends FieldEditBase {
   private showPicture(thumbnail: string | undefined): void {
     const src = imageSize(thumbnail, 300, 200);
     const picture = document.createElement("img");
-    Object.assign(picture, { className: "videoFieldPicture", alt: "", src, id: checkLoaded(src, "", undefined, 300, 200) });
+    Object.assign(picture, {
+      className: "videoFieldPicture",
+      alt: "",
+      src,
+      id: checkLoaded(src, "", undefined, 300, 200),
+    });
     this.$(".videoFieldHint").empty().append(picture).show();
   }
 
@@ -145,7 +150,8 @@ export class FieldEditVideos extends FieldEditBase {
   // Publishing
 
   override passRequired(): boolean {
-    return this.video !== undefined || ZELTO.postEditView.hasUploads() || tellMissing("video");
+    const isComing = ZELTO.DropView.queueFileCount("postAtoms") > 0;
+    return this.video !== undefined || isComing || tellMissing("video");
   }
 
   override val(): undefined {

@@ -1,5 +1,5 @@
 import type { DraftSaver } from "app/_classes/DraftSaver";
-import type { UploadFile, UploadSettings } from "app/_classes/DropView/settings";
+import type { UploadSettings } from "app/_classes/DropView/settings";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -19,9 +19,6 @@ export interface NewPostOptions {
   /** After publishing the member stays where he is. */
   fromContactButton?: Flag;
 }
-
-/** What the phone is asked for. */
-export type PhoneRequest = Pick<UploadFile, "nativeFunction" | "mediaType">;
 
 const trayWidth = 600;
 const isPhone = () => flags.device === MOBILE;
@@ -56,8 +53,6 @@ export class PostEditViewBase extends View {
   /** Attachments are saved by themselves: the post has to be read again when the tray closes. */
   fetch: boolean | Flag = false;
   atomList?: AtomList;
-  /** Places whose files wait for the post to be saved. Another post has others. */
-  waitingFiles = new Set<string>();
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
@@ -119,6 +114,11 @@ export class PostEditViewBase extends View {
     ZELTO.headerControls.closedTabStyle();
   }
 
+  /** Ready when the service has the post. Files can be added to no other. */
+  async needPost(): Promise<void> {
+    await this.saver?.needId();
+  }
+
   isProfile(): boolean {
     return this.model?.get("form_type_name") === "profile";
   }
@@ -154,18 +154,6 @@ export class PostEditViewBase extends View {
   get coverMaker(): Partial<UploadSettings> {
     return {};
   }
-  /** Sends the files that were chosen for a place, as soon as the post has been saved. */
-  async uploadAtomQueue(_name?: string): Promise<void> {}
-  /** Files are still on their way. */
-  hasUploads(_name?: string): boolean {
-    return false;
-  }
-  /** Attachments that were removed are still there. */
-  hasRemovals(): boolean {
-    return false;
-  }
-  /** Opens the phone's camera or library for a place of the post. */
-  async askPhone(_name: string, _variant: string, _request: PhoneRequest): Promise<void> {}
   stopPublishing(): void {}
   unlockSaveTakeover(): void {}
   getFormId(): Id | undefined {

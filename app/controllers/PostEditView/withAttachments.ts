@@ -1,11 +1,9 @@
-import type { Mixable } from "app/_classes/mixins";
 import type { UploadFile, UploadSettings } from "app/_classes/DropView/settings";
+import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import { AtomList } from "app/controllers/AtomList";
-import { isEmpty } from "es-toolkit/compat";
-import type { PhoneRequest, PostEditViewBase } from "./PostEditViewBase";
+import type { PostEditViewBase } from "./PostEditViewBase";
 
 /** What the phone's own pickers are asked for: the kind of attachment, and the function of the shell. */
 const phonePickers = {
@@ -13,9 +11,6 @@ const phonePickers = {
   video: ["videos", "captureVideo"],
   library: ["images", "getFileFromLibrary"],
 } as const;
-
-/** Milliseconds. */
-const untilNextTry = 10_000;
 
 /** The posts that files were chosen for. */
 const homes = new WeakMap<UploadFile, Post>();
@@ -29,7 +24,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       const browse = (kind: string) => () => ZELTO.DropView.openFileBrowser("postAtoms", kind);
       const ask = (kind: keyof typeof phonePickers) => () => {
         const [variant, nativeFunction] = phonePickers[kind];
-        void this.askPhone("postAtoms", variant, { nativeFunction });
+        void this.atomList.askPhone(variant, { nativeFunction });
       };
       return {
         ...super.handlers(),
@@ -49,11 +44,12 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     override begin(): void {
       super.begin();
       this.atomList = new AtomList([], {
-        el: "#postAtoms",
-        scrollWindow: "#postEditTray .scrollablePadB",
+        // The post page has one of the same name.
+        el: "#postEditTray #postAtoms",
         settingsName: "postAtoms",
         dropZone: "#postEditTrayBox",
         atomUrlExtra: () => `&post_id=${this.curPostId}`,
+        needHome: () => this.needPost(),
       });
       const { DropView } = ZELTO;
       DropView.addSettings("postAtoms", this.coverMaker);
@@ -61,9 +57,9 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       this.listenTo(this.atomList, "dirty", () => {
         this.fetch = true;
       });
-      this.listenTo(DropView, "postAtoms:added", this.addAtom);
+      this.listenTo(this.atomList, "unsent", this.stopPublishing);
+      this.listenTo(DropView, "postAtoms:added", (file: UploadFile) => homes.set(file, this.model));
       this.listenTo(DropView, "postAtoms:success", (_answer: unknown, file: UploadFile) => this.hearArrival(file));
-      this.listenTo(DropView, "postAtoms:incomplete", () => errorMsg("There was an error adding an attachment"));
     }
 
     // The list
@@ -72,7 +68,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       const { status, atoms = [], atom_drafts = [] } = this.model.attributes;
       const own = status === "draft" && atom_drafts.length > 0 ? atom_drafts : atoms;
       this.hasCover = own.some(({ cover }) => Number(cover) === 1);
-      this.atomList.add(own.filter(({ content }) => !isEmpty(content)) as never);
+      this.atomList.show(own);
     }
 
     private drawAtoms(): void {
@@ -85,7 +81,6 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       // The next post has another address.
       if (this.curPostId) DropView.processQueue("postAtoms", Number.POSITIVE_INFINITY);
       super.resetEditor();
-      this.waitingFiles = new Set();
       this.atomList.flushList();
       DropView.clearQueue("postAtoms");
     }
@@ -103,60 +98,10 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       };
     }
 
-    private addAtom(file: UploadFile): void {
-      homes.set(file, this.model);
-      void this.uploadAtomQueue();
-    }
-
     /** It may come after the tray has been closed: then the post is read once more. */
     private hearArrival(file: UploadFile): void {
       const post = homes.get(file);
       if (post && (post !== this.model || !this.curPostId)) this.readAgain(post);
-    }
-
-    override async uploadAtomQueue(name = "postAtoms"): Promise<void> {
-      const { waitingFiles } = this;
-      if (waitingFiles.has(name)) return;
-      waitingFiles.add(name);
-      try {
-        await this.saver?.needId();
-        waitingFiles.delete(name);
-        ZELTO.DropView.processQueue(name);
-      } catch {
-        if (waitingFiles !== this.waitingFiles) return;
-        // It has been said that the post could not be saved. The files stay, and are tried again with it.
-        this.stopPublishing();
-        setTimeout(() => {
-          waitingFiles.delete(name);
-          if (waitingFiles === this.waitingFiles) this.hasUploads(name);
-        }, untilNextTry);
-      }
-    }
-
-    override hasUploads(name = "postAtoms"): boolean {
-      if (ZELTO.DropView.queueFileCount(name) === 0) return false;
-      void this.uploadAtomQueue(name);
-      return true;
-    }
-
-    /** What was removed is gone before the post is published. */
-    override hasRemovals(): boolean {
-      this.atomList.settleRemovals();
-      return this.atomList.deleteWait === 1;
-    }
-
-    override async askPhone(name: string, variant: string, request: PhoneRequest): Promise<void> {
-      if (!this.curPostId) modalMsg(ZELTO.___.t("please_wait"));
-      try {
-        await this.saver?.needId();
-      } catch {
-        // It has been said that the post could not be saved.
-        return;
-      } finally {
-        modalMsg();
-      }
-      const { DropView } = ZELTO;
-      DropView.nativeRequestFile(DropView.getReferenceNumber(name, variant, request));
     }
 
     /** What is dropped beside the post must not open in place of the app. */

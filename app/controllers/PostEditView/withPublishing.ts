@@ -114,8 +114,8 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     }
 
     private isReadyToPublish(): boolean {
-      const isComplete = this.fields.every((editor) => editor.readyForPublish());
-      return !this.hasUploads() && !this.hasRemovals() && isComplete;
+      const isReady = this.fields.map((editor) => editor.readyForPublish());
+      return this.atomList?.isSettled() !== false && !isReady.includes(false);
     }
 
     // Publishing

@@ -1,3 +1,4 @@
+import { withCommentAtoms } from "./comments/withCommentAtoms";
 import { withReplyBox } from "./comments/withReplyBox";
 import { withThread } from "./comments/withThread";
 import { PostViewBase } from "./PostViewBase";
@@ -10,7 +11,7 @@ import { withPull } from "./withPull";
 const withPost = (base: typeof PostViewBase) => withMarks(withAttachments(withPostFrames(withPull(base))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
-export class PostView extends withReplyBox(withThread(withPost(PostViewBase))) {}
+export class PostView extends withReplyBox(withCommentAtoms(withThread(withPost(PostViewBase)))) {}
 
 declare global {
   interface Zelto {

@@ -35,7 +35,8 @@ const hint = (): Markup =>
 /** One video, in a box that also takes another one. */
 export function fieldEditVideos(field: FieldDrawing & { video?: Atom | undefined }): Markup {
   const { field_id, video } = field;
-  const picture = video && html`<img class="videoFieldPicture" src="${imageSize(video.thumbnail_url, 300, 200)}" alt="">`;
+  const picture =
+    video && html`<img class="videoFieldPicture" src="${imageSize(video.thumbnail_url, 300, 200)}" alt="">`;
   return html`
     <div class="videoFieldBox">
       ${label(field)}
