@@ -37,7 +37,9 @@ export class AtomList extends List<Atom> {
   }
 
   readonly fileSettingsName: string;
-  private readonly needHome: AtomListOptions["needHome"];
+  /** What the files belong to, as the end of an address; known once it is on the service. */
+  home = "";
+  private readonly needHome: () => Promise<void>;
   /** Another one after each flush: what was waited for is gone. */
   private waiting?: object | undefined;
 
@@ -47,8 +49,11 @@ export class AtomList extends List<Atom> {
   ) {
     super([], options);
     this.fileSettingsName = settingsName;
-    this.needHome = needHome;
-    const addressOf = (kind: string) => () => `${getMainDomain()}/${kind}?visible=1${atomUrlExtra()}`;
+    this.needHome = async () => {
+      await needHome();
+      this.home = atomUrlExtra();
+    };
+    const addressOf = (kind: string) => () => `${getMainDomain()}/${kind}?visible=1${this.home}`;
     const { DropView } = ZELTO;
     DropView.addSettings(settingsName, {
       dropZone,
@@ -119,6 +124,9 @@ export class AtomList extends List<Atom> {
 
   override flushList(): void {
     this.settleRemovals();
+    // What comes next has another address: all that waits goes out now.
+    if (this.home) ZELTO.DropView.processQueue(this.fileSettingsName, Number.POSITIVE_INFINITY);
+    this.home = "";
     this.waiting = undefined;
     super.flushList();
   }

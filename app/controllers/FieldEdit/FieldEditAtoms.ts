@@ -99,8 +99,6 @@ export class FieldEditAtoms extends FieldEditBase {
 
   override cleanup(): void {
     super.cleanup();
-    const { postEditView, DropView } = ZELTO;
-    if (postEditView.curPostId) DropView.processQueue(this.objName, Number.POSITIVE_INFINITY);
     this.atomList?.cleanup();
     this.remove();
   }

@@ -61,8 +61,8 @@ export class FieldEditVideos extends FieldEditBase {
 
   private get address(): string {
     const video = this.video ? `/${this.video.atom_id}` : "";
-    const home = `post_id=${ZELTO.postEditView.curPostId}&field_id=${this.settings.field_id}`;
-    return `${getMainDomain()}/atoms${video}?visible=1&${home}`;
+    const post = ZELTO.postEditView.atomList?.home;
+    return `${getMainDomain()}/atoms${video}?visible=1${post}&field_id=${this.settings.field_id}`;
   }
 
   // Choosing and uploading

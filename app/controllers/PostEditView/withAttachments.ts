@@ -77,12 +77,9 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     }
 
     override resetEditor(): void {
-      const { DropView } = ZELTO;
-      // The next post has another address.
-      if (this.curPostId) DropView.processQueue("postAtoms", Number.POSITIVE_INFINITY);
       super.resetEditor();
       this.atomList.flushList();
-      DropView.clearQueue("postAtoms");
+      ZELTO.DropView.clearQueue("postAtoms");
     }
 
     // Uploads
