@@ -225,7 +225,9 @@ test("files of a field go where the form wants them", async ({ page, service, si
   await drop(page, "#fieldEdit1818 .uploadButtons", asPictures(["p1.png"]));
   await expect(page.locator("#inlineFiles1819")).toContainText("Plan.pdf");
   await expect(page.locator("#inlineFiles1818 .atomEditCaption")).toBeAttached();
-  const sent = (await uploaded(service)).map(({ address, parts }) => `${address.replace(/\d{5,}/, "…")} ${parts.at(-1)}`);
+  const sent = (await uploaded(service)).map(
+    ({ address, parts }) => `${address.replace(/\d{5,}/, "…")} ${parts.at(-1)}`,
+  );
   expect(sent.sort()).toEqual([
     "/atoms.json?visible=1&post_id=…&field_id=1818 atom",
     "/files.json?visible=1&post_id=…&field_id=1819 file",
