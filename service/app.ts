@@ -5,6 +5,7 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
+import { calendar } from "./routes/calendar.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -22,6 +23,8 @@ import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { roomMetrics } from "./routes/roomMetrics.ts";
+import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
@@ -43,6 +46,8 @@ const subjects = [
   start,
   menu,
   rooms,
+  roomPage,
+  calendar,
   directories,
   forms,
   posts,
@@ -121,7 +126,10 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
   for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
-  const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
+  const maker = new Hono<Env>({ getPath: withoutEnding })
+    .use(cors(), prepare(service))
+    .route("/", pluginService)
+    .route("/", roomMetrics);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);

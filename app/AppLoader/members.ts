@@ -25,15 +25,21 @@ import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
+import { EventCalendarView } from "app/controllers/EventCalendarView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { LoopsView } from "app/controllers/LoopsView";
+import { LoopView } from "app/controllers/LoopView";
+import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
+import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
+import { PrivateMessages } from "app/controllers/PrivateMessages";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
@@ -106,9 +112,9 @@ export const screens: Members = {
   subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
   emailSettingsView: () => new unbuilt.EmailSettingsView(),
   subHeader: () => new SubHeader(),
-  loopView: () => new unbuilt.LoopView(),
+  loopView: () => new LoopView(),
   taskListView: () => new unbuilt.TaskListView(),
-  loopsView: () => new unbuilt.LoopsView(),
+  loopsView: () => new LoopsView(),
   autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
   contentCreation: () => new ContentCreationAdditional(),
@@ -121,13 +127,13 @@ export const screens: Members = {
   infoViewIFrame: () => new InfoViewIFrame(),
   leftMenuLock: () => new unbuilt.LeftMenuLock(),
   postListView: () => new PostListView(),
-  memberListActions: () => new unbuilt.MemberListActions(),
+  memberListActions: () => new MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => unbuilt.VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
-  eventCalendarView: () => new unbuilt.EventCalendarView(),
+  eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new unbuilt.PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
@@ -140,7 +146,7 @@ export const screens: Members = {
   FieldView: () => unbuilt.FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
-  privateMessages: () => new unbuilt.PrivateMessages(),
+  privateMessages: () => new PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),
   tutorials: () => new unbuilt.ZeltoTutorials(),
@@ -148,7 +154,7 @@ export const screens: Members = {
   manageesDashboard: () => new unbuilt.ManageesDashboard(),
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
-  loopModal: () => new unbuilt.LoopViewModal(),
+  loopModal: () => new LoopViewModal(),
   notificationListActions: () => notificationListActions,
   dateLibrary: () => dayjs,
 };

@@ -168,6 +168,7 @@ describe("notices", () => {
       { ...notice, type: "following_post" },
       { ...notice, type: "following_user" },
       { ...notice, type: "ticket_closed" },
+      { ...notice, type: "" },
     ];
     expect(rows({ notifications, status: "archived" })).toEqual([
       ["<i>Al</i> liked your comment.", "", ""],

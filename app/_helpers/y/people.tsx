@@ -236,7 +236,9 @@ export function postNotifications({ notifications = [], status }: Partial<Post>)
   const row = (texts: NoticeTexts, data: Partial<PostNotice>) =>
     render("postNotificationTemplate", { what: "", how: "", sure: "", ...texts, data });
   const current = notifications.filter((notice) => notice.status !== "archived");
-  const rows = current.map((notice) => row(noticeTexts(notice), notice));
+  const told = current.map((notice) => ({ notice, texts: noticeTexts(notice) }));
+  // Some have nothing to say.
+  const rows = told.filter(({ texts }) => texts.why).map(({ notice, texts }) => row(texts, notice));
   if (status === "archived") rows.push(row({ why: ZELTO.___.t("reason_archived_post") }, {}));
   return rows.join("");
 }

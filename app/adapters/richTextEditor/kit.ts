@@ -102,6 +102,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     theme: "house",
     editorClassName: "needsclick",
     tabIndex: 0,
+    disabled: area.disabled,
     placeholder: options.placeholder ?? "",
     showPlaceholder: Boolean(options.placeholder),
     buttons: tools,

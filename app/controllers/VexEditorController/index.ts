@@ -62,14 +62,6 @@ export class VexEditorController {
     return values;
   }
 
-  codeViewActive(selector: string): boolean {
-    return this.editorOf(selector)?.source() !== undefined;
-  }
-
-  codeViewContents(selector: string): string {
-    return this.editorOf(selector)?.source() ?? "";
-  }
-
   closeCodeView(): void {
     this.editorOf(this.commentTarget)?.closeSource();
   }
@@ -83,10 +75,6 @@ export class VexEditorController {
   resetCommentBox(): void {
     this.closeCodeView();
     this.editorOf(this.commentTarget)?.setHtml("");
-  }
-
-  focusOnEditor(selector: string): void {
-    setTimeout(() => this.editorOf(selector)?.focus(), 500);
   }
 
   /** Puts a block of code where the caret is. Without a text it is there to be typed into. */
