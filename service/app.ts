@@ -119,6 +119,7 @@ const filePaths = [
   "/login",
   "/plugin-page.html",
   "/4711/views/",
+  "/views?imgurl=",
 ];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */

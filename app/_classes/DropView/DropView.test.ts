@@ -6,7 +6,7 @@ import { uploadTarget } from "./send";
 
 const app = "https://files.acme.test";
 
-it.each([
+it.each<[string, string, string | false, string, string]>([
   [`${app}/atoms?visible=1&post_id=5`, "atom", false, `${app}/atoms.json?visible=1&post_id=5`, "atom"],
   [`${app}/files?visible=1`, "file", false, `${app}/files.json?visible=1`, "file"],
   ["/members/7", "user_avatar_src", false, "/members/7.json", "user_avatar_src"],

@@ -1,3 +1,4 @@
+import type { CaptureOptions } from "app/_classes/deviceOperations";
 import type { UploadFile } from "./settings";
 import { UploadQueues } from "./UploadQueues";
 
@@ -31,7 +32,7 @@ export class PhoneUploads extends UploadQueues {
     if (!file?.nativeFunction) return;
     const settings = this.getSettings(file.settingsName, file.subSetting);
     const ask = window.zelBridge[file.nativeFunction];
-    ask?.(uploadId, { ...settings, file: file as never });
+    ask?.(uploadId, { ...settings, file: file as CaptureOptions["file"] });
   }
 
   nativeUpload(uploadId: number, percent: number, { name, type }: Pick<UploadFile, "name" | "type">): void {

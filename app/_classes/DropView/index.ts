@@ -9,6 +9,7 @@ import type { UploadFile, UploadSettings } from "./settings";
 const largestPreview = 5 * 2 ** 20;
 
 const textFields = "input, textarea";
+const richText = "[contenteditable=true]";
 
 type Drag = JQuery.TriggeredEvent;
 
@@ -56,8 +57,10 @@ export class DropView extends PhoneUploads {
 
   // Dropping and pasting
 
+  /** Texts can go into any field; a file there would open in place of the app. */
   private allowDrop(event: Drag): void {
-    if (!event.target.closest(textFields)) event.preventDefault();
+    const isFile = dataOf(event)?.types.includes("Files");
+    if (isFile || !event.target.closest(`${textFields}, ${richText}`)) event.preventDefault();
   }
 
   private async drop(event: Drag): Promise<void> {
@@ -83,7 +86,7 @@ export class DropView extends PhoneUploads {
 
   /** Texts that are moved about stay with the browser, and with the rich text. */
   private isForText(target: Element, text: string): boolean {
-    if (target.closest("[contenteditable=true]")) return true;
+    if (target.closest(richText)) return true;
     return target.closest(textFields) !== null && !text.startsWith("http");
   }
 

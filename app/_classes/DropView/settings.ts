@@ -66,7 +66,8 @@ export interface UploadSettings {
   fileQueue: UploadFile[];
   onSuccess: (answer: unknown, file: UploadFile) => void;
   /** What it returns counts for this one file. */
-  beforeUpload: (settings: UploadSettings, file: UploadFile) => Partial<UploadSettings>;
+  // biome-ignore lint/suspicious/noConfusingVoidType: some only say that the upload begins
+  beforeUpload: (settings: UploadSettings, file: UploadFile) => Partial<UploadSettings> | void;
   /** Variants, each with what it does otherwise. */
   subSettings: Record<string, Partial<UploadSettings>>;
   /** The types that are offered for choosing. */

@@ -98,18 +98,25 @@ export class Atom extends ListItem<Attributes> {
     if (!atom_id) return;
     this.set({ atom_id });
     this.collection.trigger("arrived", this);
-    const { files } = await requestOrThrow<{ files: AtomRecord[] }>(`/files/0/atoms/${atom_id}`);
+    const address = `/files/0/atoms/${atom_id}`;
+    const { files } = await requestOrThrow<{ files: AtomRecord[] }>(address).catch(() => ({ files: [] }));
+    const [record] = files;
+    // By now its list may show another post.
+    if (!record || !this.collection) return;
     this.stopListening();
     this.file = undefined;
-    this.set({ ...files[0], sort_index: this.get("sort_index") ?? 0 });
-    // By now its list may show another post.
-    if (!this.collection) return;
+    this.set({ ...record, sort_index: this.get("sort_index") ?? 0 });
     this.render();
     this.toggleOptions();
     ZELTO.hooks.trigger("atomUploaded", "finished", files);
   }
 
   private cancelUpload(): void {
+    // It has arrived a moment ago.
+    if (!this.isNew()) {
+      void this.leave();
+      return;
+    }
     if (this.file) ZELTO.DropView.cancelUploadId(this.file.uploadId);
     this.stopListening();
     this.remove();
@@ -217,6 +224,7 @@ export class Atom extends ListItem<Attributes> {
     this.isLeaving = true;
     this.tellChange();
     $el.after(bar).slideUp(250);
+    if (document.activeElement?.matches(":focus-visible")) bar.find("button").trigger("focus");
     const decision = new AbortController();
     const settle = (isFinal: boolean) => {
       decision.abort();

@@ -98,7 +98,7 @@ export class AtomList extends List<Atom> {
   isSettled(): boolean {
     this.settleRemovals();
     const isSent = ZELTO.DropView.queueFileCount(this.fileSettingsName) === 0;
-    if (!isSent) this.sendFiles();
+    if (!isSent) void this.sendFiles();
     return isSent && this.deleteWait === 0;
   }
 
@@ -152,29 +152,25 @@ export class AtomList extends List<Atom> {
       this.showFile(atom);
     }
     this.trigger("dirty");
-    this.sendFiles();
+    void this.sendFiles();
   }
 
-  private sendFiles(): void {
+  /** Files wait until what they belong to is on the service. */
+  private async sendFiles(): Promise<void> {
     if (this.waiting) return;
     const waiting = {};
     this.waiting = waiting;
-    const goOn = (run: () => void) => () => {
-      if (waiting === this.waiting) run();
-    };
-    const send = () => {
-      this.waiting = undefined;
-      ZELTO.DropView.processQueue(this.fileSettingsName);
-    };
-    const tryAgain = () => {
-      this.waiting = undefined;
-      if (ZELTO.DropView.queueFileCount(this.fileSettingsName) > 0) this.sendFiles();
-    };
-    const wait = () => {
+    try {
+      if (!this.home) await this.needHome();
+    } catch {
+      if (waiting !== this.waiting) return;
       this.trigger("unsent");
-      setTimeout(goOn(tryAgain), untilNextTry);
-    };
-    this.needHome().then(goOn(send), goOn(wait));
+      await delay(untilNextTry);
+    }
+    if (waiting !== this.waiting) return;
+    this.waiting = undefined;
+    if (this.home) ZELTO.DropView.processQueue(this.fileSettingsName);
+    else if (ZELTO.DropView.queueFileCount(this.fileSettingsName) > 0) void this.sendFiles();
   }
 
   /** Opens the phone's camera or library. What is taken there is uploaded at once. */

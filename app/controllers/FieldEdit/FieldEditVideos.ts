@@ -109,7 +109,7 @@ export class FieldEditVideos extends FieldEditBase {
     this.showPicture(thumbnail_url);
     this.$(".inThumbPicker").prop("hidden", false);
     this.$(".atomThumbs").hide();
-    const { videos } = await requestOrThrow<{ videos: Atom[] }>(`/videos/${id}`);
+    const { videos } = await requestOrThrow<{ videos: Atom[] }>(`/videos/${id}`).catch(() => ({ videos: [] }));
     if (videos.length > 0) this.options.fieldVal = videos;
   }
 
