@@ -75,7 +75,8 @@ test.describe("a post", () => {
     await expect(rows(page).first().locator("canvas")).toBeVisible();
     const [creation, first] = (await service.log()).filter(({ method }) => method === "POST");
     expect([creation?.address, first?.address]).toEqual(["/posts", expect.stringMatching(/post_id=\d{2,}$/)]);
-    expect(first?.parts).toEqual(["make_cover", "atom"]);
+    const covers = (await uploaded(service)).filter(({ parts }) => parts.includes("make_cover"));
+    expect(covers.map(({ body }) => body)).toEqual([expect.stringContaining('filename="p1.png"')]);
 
     await service.release("files");
     await expect.poll(() => uploaded(service)).toHaveLength(8);
