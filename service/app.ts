@@ -6,6 +6,7 @@ import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
 import { calendar } from "./routes/calendar.ts";
+import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -120,13 +121,15 @@ const filePaths = [
   "/plugin-page.html",
   "/4711/views/",
   "/views?imgurl=",
+  "/ics_for_post/",
 ];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, calendarFiles, pictures])
+    files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))
     .route("/", pluginService)

@@ -26,6 +26,7 @@ import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
+import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
@@ -143,7 +144,7 @@ export const screens: Members = {
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
   postEditView: () => new PostEditView(),
-  FieldView: () => unbuilt.FieldView,
+  FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),

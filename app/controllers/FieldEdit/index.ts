@@ -1,4 +1,5 @@
 import type { FieldType } from "app/types/forms";
+import { FieldEditEventDatetime } from "./event/FieldEditEventDatetime";
 import { FieldEditAtoms, FieldEditFiles, FieldEditImages } from "./FieldEditAtoms";
 import { FieldEditBase } from "./FieldEditBase";
 import { FieldEditCheckbox } from "./FieldEditCheckbox";
@@ -13,6 +14,7 @@ import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
 import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
 import { FieldEditTextarea } from "./FieldEditTextarea";
 import { FieldEditVideos } from "./FieldEditVideos";
+import { FieldEditViewerInput } from "./FieldEditViewerInput";
 
 /** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
 export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>> = {
@@ -35,4 +37,6 @@ export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>
   images: FieldEditImages,
   video_public: FieldEditVideos,
   video_private: FieldEditVideos,
+  event_datetime: FieldEditEventDatetime,
+  viewer_input: FieldEditViewerInput,
 };

@@ -1,73 +1,9 @@
-import { DropdownValues } from "app/_helpers/DropdownValues";
 import { html, Markup } from "app/_helpers/html";
-import { getLabel, unixDateToAbrDate } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { richText } from "app/_helpers/y/richText";
-import type { Post } from "app/_models/Post";
-import { drawPastedCode } from "app/controllers/PostView/postFrames/frames";
-import type { Field, FieldType } from "app/types/forms";
-import type { Atom, MentionEntry } from "app/types/posts";
-
-interface FieldViewOptions {
-  model?: Post;
-  settings: Field;
-  value: unknown;
-  postId: number;
-  loopId: number;
-  userId: number;
-}
+import type { Atom } from "app/types/posts";
 
 const rich = (text: unknown) => new Markup(String(richText(text)));
-const nameOf = (entry: MentionEntry | null) => entry && ("alias" in entry ? `@${entry.alias}` : entry.group_name);
-
-/** A field's value in plain words. */
-class PlainFieldView {
-  readonly options: FieldViewOptions;
-
-  constructor(options: FieldViewOptions) {
-    this.options = options;
-  }
-
-  getHTML(): string {
-    const { settings, value } = this.options;
-    const label = rich(getLabel("post", settings.label));
-    if (settings.type === "checkbox" && !Number(value)) return "";
-    const isTold = settings.type === "label" || settings.type === "checkbox";
-    return String(html`<div class="fieldObj fieldId${settings.field_id} fieldType-${settings.type}">
-      ${label.text && html`<label class="fieldViewLabel">${label}</label>`}
-      ${!isTold && html`<div class="fieldViewValue rich">${this.text()}</div>`}
-    </div>`);
-  }
-
-  private text(): unknown {
-    const { settings, value, model } = this.options;
-    if (typeof value === "string" && value.includes("<htmlcode>"))
-      return drawPastedCode(value, model?.get("display_user_name"));
-    if (settings.type === "dropdown") return DropdownValues.decode(String(value));
-    if (settings.type === "date") return value ? unixDateToAbrDate(Number(value), true) : "-";
-    if (settings.type === "mention")
-      return ([value].flat() as (MentionEntry | null)[]).map(nameOf).filter(Boolean).join(", ");
-    if (settings.type === "dataset_select")
-      return ([value].flat() as { name: string }[]).map(({ name }) => name).join(", ");
-    return value ? rich(value) : "-";
-  }
-}
-
-const plainTypes = [
-  "label",
-  "input",
-  "input_double",
-  "input_long",
-  "checkbox",
-  "textarea",
-  "dropdown",
-  "date",
-] as const;
-const listTypes = ["mention", "dataset_select"] as const;
-
-export const FieldView: { [Type in FieldType]?: typeof PlainFieldView } = Object.fromEntries(
-  [...plainTypes, ...listTypes].map((type) => [type, PlainFieldView]),
-);
 
 interface AtomViewOptions {
   data: Atom & { showPreview: 0 | 1; hideDownload: 0 | 1 };
@@ -109,9 +45,3 @@ export const AtomView: { [Type in Atom["module_type"]]?: typeof PlainAtomView } 
   images: PlainAtomView,
   files: PlainAtomView,
 };
-
-declare global {
-  interface Zelto {
-    FieldView: typeof FieldView;
-  }
-}

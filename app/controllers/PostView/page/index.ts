@@ -1,4 +1,5 @@
 import "app/_css/post-view/post-view.css";
+import "app/_css/post-view/fields-for-view.css";
 import "app/_css/post-view/comment-view.css";
 import "app/_helpers/PostViewTemplateHelper";
 import { html, Markup } from "app/_helpers/html";
