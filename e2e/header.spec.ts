@@ -145,7 +145,10 @@ test("a link can open a post in the dialog, and pictures are pasted where files 
   const calls = await page.evaluate(() => {
     const heard: unknown[] = [];
     ZELTO.modalPostView.start = (id) => heard.push(id);
-    ZELTO.DropView.manualDrop = (file, settings, variant) => heard.push([file.name, file.type, settings, variant]);
+    ZELTO.DropView.manualDrop = (item, settings, variant) => {
+      const { name, type } = item as File;
+      heard.push([name, type, settings, variant]);
+    };
     $("#infoViewContent").html(
       '<a class="appLink openModal" data-id="345" href="/posts/1">x</a><p class="dropZone" data-drop-zone-settings-name="comments"></p><i></i>',
     );

@@ -1,9 +1,11 @@
 import type { DraftSaver } from "app/_classes/DraftSaver";
+import type { UploadSettings } from "app/_classes/DropView/settings";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post } from "app/_models/Post";
 import type { Choice } from "app/adapters/selectBox";
+import type { AtomList } from "app/controllers/AtomList";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
 import type { FieldType } from "app/types/forms";
@@ -55,8 +57,7 @@ export class PostEditViewBase extends View {
   previousFormId: Id = 0;
   /** Attachments are saved by themselves: the post has to be read again when the tray closes. */
   fetch: boolean | Flag = false;
-  /** Attachments that are on their way. */
-  uploadingAtoms = 0;
+  atomList?: AtomList;
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
@@ -121,6 +122,11 @@ export class PostEditViewBase extends View {
     ZELTO.headerControls.closedTabStyle();
   }
 
+  /** Ready when the service has the post. Files can be added to no other. */
+  async needPost(): Promise<void> {
+    await this.saver?.needId();
+  }
+
   isProfile(): boolean {
     return this.model?.get("form_type_name") === "profile";
   }
@@ -149,9 +155,12 @@ export class PostEditViewBase extends View {
   typedNames(): ProfileNames {
     return this.memberNames();
   }
-  /** Files are still on their way. */
-  hasUploads(): boolean {
-    return false;
+  /** Reads a post from the service whose attachments were changed here. */
+  readAgain(_post: Post): void {}
+  /** The list shows the attachments of the post. */
+  takeAtoms(): void {}
+  get coverMaker(): Partial<UploadSettings> {
+    return {};
   }
   stopPublishing(): void {}
   unlockSaveTakeover(): void {}

@@ -235,7 +235,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (!this.chosenIn("#postEditToFolder")) this.chooseFirstFolder();
       this.curFolderId = this.chosenIn("#postEditToFolder");
       const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
-      if (form) this.loadEditorForm(form, 0);
+      if (form && !looselyEqual(form, this.model.get("form_id"))) this.loadEditorForm(form, 0);
       this.placeChanged();
     }
 

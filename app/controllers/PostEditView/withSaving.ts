@@ -59,9 +59,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     override keepUnsent(): void {
       this.hearOpenField();
       const { model: post } = this;
-      const readAgain = () => {
-        post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
-      };
+      const readAgain = () => this.readAgain(post);
       if (this.dirty) {
         this.keepTyped();
         // What could not be saved has been said.
@@ -69,6 +67,10 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       } else if (this.fetch) {
         readAgain();
       }
+    }
+
+    override readAgain(post: Post): void {
+      post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
     }
 
     /** Whoever opens the post again before the service has it finds his own words. */

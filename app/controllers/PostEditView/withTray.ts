@@ -124,6 +124,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     private loadEditor(): void {
       this.dirty = false;
       this.fetch = false;
+      this.takeAtoms();
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
       this.rememberSaved();
@@ -165,7 +166,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       for (const editor of this.fields) editor.cleanup();
       this.stopPublishing();
       this.saver?.reset();
-      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
+      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
       this.typed.clear();
       this.setCoverOnPublish = () => {};

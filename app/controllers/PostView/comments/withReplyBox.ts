@@ -13,11 +13,15 @@ import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSa
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
+interface WithAtoms extends PostViewBase {
+  showAtoms(draft: CommentDraft): void;
+}
+
 /**
  * The one box in which comments are written. What is written belongs to the draft, never to the box: every drawing of the page
  * brings a new one.
  */
-export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
   class extends base {
     /** The published comment that is being edited; 0 for none. */
     editingComment = 0;
@@ -138,6 +142,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       this.$("#replyDraftMsg").toggle(draft.isRestored && !isEdit);
       this.deleteDraftNo();
       if (!isEdit) this.placeBox(draft.parent, draft.isRestored);
+      this.showAtoms(draft);
     }
 
     /** The editor closes its source view and forgets its text, which is safe with the draft. */
