@@ -235,6 +235,19 @@ test("old rows stay until the new ones are there, whatever was given up on the w
   await expect(page.locator("#postListViewEmpty")).toBeVisible();
 });
 
+test("who searches in vain is told so", async ({ page, signIn }) => {
+  await signIn("peter");
+  for (const [address, field] of [
+    ["/loops/12/posts", "#listQuickFilter"],
+    ["/loops/12/members", "#memberAutoField"],
+    ["/loops", "#loopAutoField"],
+  ] as const) {
+    await open(page, address);
+    await page.locator(field).fill("xyzzy");
+    await expect(page.locator("#postListViewEmpty")).toHaveText("No results");
+  }
+});
+
 test.describe("on a phone", () => {
   test.use({ viewport: { width: 400, height: 800 }, hasTouch: true });
 
