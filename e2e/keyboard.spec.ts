@@ -38,7 +38,8 @@ for (const width of [400, 900]) {
     await page.setViewportSize({ width, height: 800 });
     await signIn("peter");
     await openApp(page, "/");
-    for (const address of ["/", "/posts/345"]) {
+    // A post without news: others scroll to their newest comment.
+    for (const address of ["/", "/posts/350"]) {
       await navigate(page, address);
       await page.waitForTimeout(300);
       for (let step = 0; step < 12; step++) {

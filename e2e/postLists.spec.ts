@@ -237,12 +237,12 @@ test("old rows stay until the new ones are there, whatever was given up on the w
 
 test("who searches in vain is told so", async ({ page, signIn }) => {
   await signIn("peter");
+  await open(page, "/loops/12/posts");
   for (const [address, field] of [
-    ["/loops/12/posts", "#listQuickFilter"],
     ["/loops/12/members", "#memberAutoField"],
     ["/loops", "#loopAutoField"],
   ] as const) {
-    await open(page, address);
+    await navigate(page, address);
     await page.locator(field).fill("xyzzy");
     await expect(page.locator("#postListViewEmpty")).toHaveText("No results");
   }

@@ -35,5 +35,7 @@ export class TestService {
   /** Another member does something, with all that follows from it. */
   as = (user: string, method: string, path: string, body?: unknown) =>
     this.ask("POST", "as", { user, method, path, body });
+  /** Whether a chat message's sender hears it before or after the answer. */
+  echo = (order: "before" | "after") => this.ask("POST", "echo", { order });
   data = (kind: string, id: number, patch: object) => this.ask("POST", "data", { kind, id, patch });
 }

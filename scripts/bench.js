@@ -1,7 +1,9 @@
 /** What the first screens cost. Build first: npm run build && npm run bench */
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
+import { benchChat } from "./benchChat.js";
 import { findChromium } from "./browsers.js";
+import { installSlowShare, percent } from "./frames.js";
 import { reportSizes } from "./sizes.js";
 
 const port = Number(process.env.PORT ?? 4301);
@@ -12,6 +14,7 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 /** Work until a screen stands, in the main thread's own processor time: another program's load does not count. */
 async function measure(title, screen, keys = {}) {
   const page = await browser.newPage({ viewport: { width: 1300, height: 800 } });
+  await page.addInitScript(installSlowShare);
   await page.goto(`${origin}/__test/outbox`);
   await page.evaluate((entries) => Object.assign(localStorage, entries), keys);
   const session = await page.context().newCDPSession(page);
@@ -47,16 +50,6 @@ await page.waitForSelector("#p100000");
 /** Share of frames over 32 ms: of 200 in which nothing moves, and of all until the list has come to its end. */
 const [idle, scrolling, drawn] = await page.evaluate(async () => {
   const list = document.getElementById("postListScroll");
-  const slowShare = async (goesOn) => {
-    const times = [];
-    let last = performance.now();
-    while (goesOn(times.length)) {
-      await new Promise(requestAnimationFrame);
-      times.push(performance.now() - last);
-      last = performance.now();
-    }
-    return times.filter((time) => time > 32).length / times.length;
-  };
   const scrollOn = () => {
     list.scrollTop += 80;
     return !ZELTO.postList.allLoaded || list.scrollTop + list.clientHeight < list.scrollHeight - 1;
@@ -64,10 +57,11 @@ const [idle, scrolling, drawn] = await page.evaluate(async () => {
   const shares = [await slowShare((count) => count < 200), await slowShare(scrollOn)];
   return [...shares, document.querySelectorAll(".postListItem").length];
 });
-const percent = (share) => `${(share * 100).toFixed(1)} %`;
 console.log(
   `Scrolling through ${drawn} rows: ${percent(scrolling)} of the frames over 32 ms (at most 5 %; on this machine ${percent(idle)} at rest)`,
 );
+
+await benchChat(page);
 
 await browser.close();
 await server.close();

@@ -5,6 +5,8 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
+import { calendar } from "./routes/calendar.ts";
+import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -18,10 +20,13 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { roomMetrics } from "./routes/roomMetrics.ts";
+import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
@@ -31,6 +36,8 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { views } from "./routes/views.ts";
+import { watching } from "./routes/watching.ts";
 import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -42,6 +49,8 @@ const subjects = [
   start,
   menu,
   rooms,
+  roomPage,
+  calendar,
   directories,
   forms,
   posts,
@@ -49,7 +58,9 @@ const subjects = [
   helpDesk,
   tasks,
   comments,
+  postActions,
   attachments,
+  watching,
   inbox,
   lookup,
   search,
@@ -112,14 +123,23 @@ const filePaths = [
   "/login",
   "/plugin-page.html",
   "/4711/views/",
+  "/views?",
+  "/views/?",
+  "/csv_of_analytics/",
+  "/ics_for_post/",
+  "/all/0/who_viewed/",
 ];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
-  const maker = new Hono<Env>({ getPath: withoutEnding }).use(cors(), prepare(service)).route("/", pluginService);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, views, calendarFiles, viewerList, pictures])
+    files.route("/", subject);
+  const maker = new Hono<Env>({ getPath: withoutEnding })
+    .use(cors(), prepare(service))
+    .route("/", pluginService)
+    .route("/", roomMetrics);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);

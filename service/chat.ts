@@ -1,5 +1,7 @@
 import type { ChatSocketMessage } from "../app/types/socket.ts";
+import type { Asking } from "./graphql/subject.ts";
 import { nextId } from "./organisation.ts";
+import { presentMessage } from "./present/chat.ts";
 import type { MemberRecord, MessageAtom, MessageRecord, RoomRecord } from "./records.ts";
 import type { Service } from "./service.ts";
 
@@ -11,12 +13,13 @@ interface Draft {
   atoms?: MessageAtom[];
 }
 
-/** Keeps a message, and tells the others in the room once the answer is on its way. */
+/** Keeps a message, and tells everybody in the room once the answer is on its way. */
 export function sendMessage(
   service: Service,
   author: MemberRecord,
   room: RoomRecord,
   { content = "", uuid, atoms = [] }: Draft,
+  echoAfter = 0,
 ): MessageRecord {
   const { organisation, clock } = service;
   const { loop_id } = room;
@@ -28,6 +31,9 @@ export function sendMessage(
   const readers = [...room.members].filter((id) => id !== user_id);
   for (const id of readers) room.unread_messages.set(id, (room.unread_messages.get(id) ?? 0) + 1);
   setTimeout(() => announce(service, readers, author, message));
+  // Each reader's copy leads to the address of his own page.
+  const copyFor = (_: unknown, { origin }: Asking) => presentMessage(organisation, message, origin);
+  setTimeout(() => service.subscriptions.publish("chatMessageSent", { roomId: loop_id }, copyFor), echoAfter);
   return message;
 }
 

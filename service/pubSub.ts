@@ -1,6 +1,7 @@
 interface Subscriber {
   field: string;
   args: Record<string, unknown>;
+  isWanted(value: unknown): boolean;
   receive(value: unknown): void;
 }
 
@@ -14,18 +15,23 @@ export class PubSub {
       const agrees = Object.entries(subscriber.args).every(
         ([name, wanted]) => !(name in args) || args[name] === wanted,
       );
-      if (subscriber.field === field && agrees) subscriber.receive({ [field]: value });
+      if (subscriber.field === field && agrees && subscriber.isWanted(value)) subscriber.receive({ [field]: value });
     }
   }
 
   /** The values of a field as they come, until the reader leaves. */
-  subscribe(field: string, args: Record<string, unknown>): AsyncIterableIterator<unknown> {
+  subscribe(
+    field: string,
+    args: Record<string, unknown>,
+    isWanted: Subscriber["isWanted"] = () => true,
+  ): AsyncIterableIterator<unknown> {
     const waiting: unknown[] = [];
     let wake = () => {};
     let ended = false;
     const subscriber: Subscriber = {
       field,
       args,
+      isWanted,
       receive(value) {
         waiting.push(value);
         wake();

@@ -29,6 +29,8 @@ export class Service {
   readonly log = new RequestLog();
   readonly rules = new Rules();
   readonly subscriptions = new PubSub();
+  /** Whether a sender hears his own chat message before or after the answer to it; else whichever is quicker. */
+  echo?: "before" | "after";
   /** What the real service would mail. */
   outbox: Letter[] = [];
   /** Laid over the settings that the app's page gets; null takes a key away. */
@@ -44,6 +46,7 @@ export class Service {
     this.rules.clear();
     this.log.clear();
     this.outbox = [];
+    this.echo = undefined;
     this.sessions.clear();
   }
 }

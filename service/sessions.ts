@@ -27,6 +27,11 @@ export class Sessions {
     return [...this.open].find((session) => is(session.shared_key, sharedKey) && is(session.session_key, sessionKey));
   }
 
+  /** Pages of plug-ins are framed with the shared key alone. */
+  findByShared(sharedKey: string | undefined): Session | undefined {
+    return [...this.open].find((session) => session.shared_key === sharedKey);
+  }
+
   end(session: Session): void {
     this.open.delete(session);
   }

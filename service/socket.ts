@@ -1,5 +1,6 @@
 import type { Server } from "node:http";
 import { type Socket, Server as SocketServer } from "socket.io";
+import { tellPresence } from "./graphql/presence.ts";
 import { presentPerson } from "./present/people.ts";
 import type { MemberRecord } from "./records.ts";
 import { roomsOf } from "./rights.ts";
@@ -49,13 +50,16 @@ export function attachSockets(service: Service, server: Server): Sockets {
     for (const other of others) {
       other.emit("online_checkin", { ...here, current_socket_id: socket.id, timestamp: service.clock.now() });
     }
+    tellPresence(service, user_id, "checkIn");
   }
 
   io.on("connection", (socket) => {
     socket.on("register", () => checkIn(socket));
     socket.on("disconnect", () => {
-      const left = { user_id: socket.data.member.user_id, current_socket_id: socket.id };
+      const { user_id } = socket.data.member;
+      const left = { user_id, current_socket_id: socket.id };
       for (const other of connected().filter(isOther(socket))) other.emit("user_logged_off", left);
+      if (of(socket.data.member).length === 0) tellPresence(service, user_id, "checkOut");
     });
   });
 

@@ -96,6 +96,11 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
     return c.json({});
   });
 
+  app.post("/echo", async (c) => {
+    service.echo = (await readJson(c.req.raw)).order;
+    return c.json({});
+  });
+
   /** Another member does something, with all that follows from it. */
   app.post("/as", async (c) => {
     const { user, method = "GET", path, body } = await readJson(c.req.raw);

@@ -3,6 +3,7 @@ import { ModalProvider } from "app/_components/Modals/ModalContext";
 import ChatView from "app/ChatView";
 import { getCachedClient } from "app/graphql/client/client";
 import { SettingsProvider } from "app/graphql/hooks/settings/SettingsContext";
+import { OnlinePresenceContextProvider } from "app/graphql/hooks/user/OnlinePresenceContextProvider";
 import { SnackbarProvider } from "notistack";
 
 interface Props {
@@ -14,11 +15,13 @@ export default function Chat({ roomId }: Props) {
   return (
     <SettingsProvider>
       <ApolloProvider client={getCachedClient(ZELTO.store.getState().appSettings.app_settings)}>
-        <SnackbarProvider maxSnack={10} classes={{ containerAnchorOriginTopCenter: "snackbar-top-center" }}>
-          <ModalProvider>
-            <ChatView key={roomId} roomId={roomId} />
-          </ModalProvider>
-        </SnackbarProvider>
+        <OnlinePresenceContextProvider>
+          <SnackbarProvider maxSnack={10} classes={{ containerAnchorOriginTopCenter: "snackbar-top-center" }}>
+            <ModalProvider>
+              <ChatView key={roomId} roomId={roomId} />
+            </ModalProvider>
+          </SnackbarProvider>
+        </OnlinePresenceContextProvider>
       </ApolloProvider>
     </SettingsProvider>
   );

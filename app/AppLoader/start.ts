@@ -19,7 +19,7 @@ import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import type { AppSettings } from "app/types/appSettings";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
-import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
+import { LazyChat, mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
 import { attempt, create, foundation, screens } from "./members";
 import { addRouteHandlers } from "./routeHandlers";
 
@@ -69,6 +69,12 @@ function openPendingAddress(): void {
   }
 }
 
+/** What members open next, while they read the first list. */
+async function fetchScreensAhead(): Promise<void> {
+  await fetchBodiesAhead();
+  await LazyChat.fetchAhead().catch(() => {});
+}
+
 /** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */
 export function startClient(info: InitialUserInfo): void {
   const { store, appSettings = {} } = ZELTO;
@@ -93,7 +99,7 @@ export function startClient(info: InitialUserInfo): void {
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
 
-  ZELTO.postList.once("add-page", () => setTimeout(fetchBodiesAhead));
+  ZELTO.postList.once("add-page", () => setTimeout(fetchScreensAhead));
   ZELTO.hooks.trigger("enter", "finishedRun");
   document.dispatchEvent(new Event("finishedMainAppInit"));
   ZELTO.tweens.init();

@@ -1,4 +1,4 @@
-import { lazyScreen } from "app/_components/lazyScreen";
+import ChatView from "./ChatView";
+import { withCompatibleBrowserCheck } from "./withCompatibleBrowserCheck";
 
-/** One room's conversation. */
-export default lazyScreen<{ roomId: number }>(() => import("app/_components/UnbuiltScreen"));
+export default withCompatibleBrowserCheck(ChatView);

@@ -1,5 +1,6 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { Latest, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -60,7 +61,7 @@ export class Loops extends Collection<Loop> {
     } else {
       room.fetch({ signal, success, error: () => ZELTO.tweens.doneInfoLoading() });
     }
-    if (!silent) this.get(this.curLoopId)?.set("selected", false);
+    if (!silent) for (const open of this.where({ selected: true })) open.set("selected", false);
     this.curLoopId = roomId;
   }
 
@@ -97,23 +98,32 @@ export class Loops extends Collection<Loop> {
     return this.filter((room) => rooms.has(room.id as number));
   }
 
-  makeOwner(userId: Id, roomId = this.curLoopId): void {
-    this.demoteOwner(userId, roomId, 1);
+  makeOwner(userId: Id, roomId = this.curLoopId): JQuery.jqXHR {
+    return this.demoteOwner(userId, roomId, 1);
   }
 
-  demoteOwner(userId: Id, roomId = this.curLoopId, admin: 0 | 1 = 0): void {
-    jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin }, dataType: "json" });
+  demoteOwner(userId: Id, roomId = this.curLoopId, admin: 0 | 1 = 0): JQuery.jqXHR {
+    const error = tellFailure;
+    return jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin }, error });
   }
 
-  removeFromLoop(userId: Id, roomId = this.curLoopId): void {
-    jQuery.ajax({
-      url: `/loops/${roomId}/members/${userId}`,
-      method: "DELETE",
-      dataType: "json",
-      success: (answer: { error?: string }) => {
-        if (answer.error) errorMsg(answer.error);
-      },
-    });
+  /** Done only when the member is out: the service may refuse with an ordinary answer, whose text is shown. */
+  removeFromLoop(userId: Id, roomId = this.curLoopId): JQuery.Promise<unknown> {
+    return jQuery
+      .ajax({ url: `/loops/${roomId}/members/${userId}`, method: "DELETE", error: tellFailure })
+      .then((answer?: { error?: string }) => {
+        if (!answer?.error) return answer;
+        errorMsg(answer.error);
+        return jQuery.Deferred().reject(answer);
+      });
+  }
+
+  /** Takes the signed-in member into a public room. Done when his rooms have been fetched anew. */
+  join(roomId: Id): JQuery.Promise<unknown> {
+    const { user_id } = ZELTO.store.getState().userSettings;
+    return jQuery
+      .ajax({ url: `/loops/${roomId}/members/${user_id}`, method: "POST" })
+      .then(() => this.fetch() as JQuery.jqXHR);
   }
 
   hasMultipleFormTypes(roomId: Id): boolean {

@@ -18,7 +18,8 @@ export const isMarkup = (text: string) =>
  * The classes of members' markup that count: those of our own links and signatures, and what editors write. Screens
  * answer taps by class, so any other one could press a button of the reader's.
  */
-const writtenClass = /^(inlineLink|offsite|offsiteLink|inlinePhoneNumber|sigToggle|sigHide|(hljs|language|fr)(-.*)?)$/;
+export const writtenClass =
+  /^(inlineLink|offsite|offsiteLink|inlinePhoneNumber|sigToggle|sigHide|(hljs|language|fr)(-.*)?)$/;
 /** These lead to pages of the app, as links and nothing else. */
 const linkClass = /^(appLink|openModal|richPostLink|at|hash)$/;
 

@@ -19,8 +19,8 @@ export interface ChatAtom {
 }
 
 export interface ChatMessage {
-  /** Never 0: the client gives that to what it is still sending. */
-  id: string;
+  /** 0 while it is on its way to the service. */
+  id: string | 0;
   /** Markup of another member. */
   content: string;
   /** Unix seconds. */

@@ -19,7 +19,7 @@ export async function answerGraphql(service: Service, request: Request): Promise
     schema,
     source: query,
     rootValue: fields,
-    contextValue: { service, member },
+    contextValue: { service, member, origin: new URL(request.url).origin },
     variableValues: variables,
     operationName,
   });

@@ -1,6 +1,11 @@
 import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { roomsAdministeredBy } from "../rights.ts";
+import type { Service } from "../service.ts";
 import type { GraphqlSubject } from "./subject.ts";
+
+export function tellPresence({ subscriptions, clock }: Service, id: number, type: "checkIn" | "checkOut"): void {
+  subscriptions.publish("userOnlineNotification", { userId: id }, { type, timestamp: clock.now(), id });
+}
 
 /** Who one is, and who is there. */
 export const presence: GraphqlSubject = {
@@ -23,10 +28,15 @@ export const presence: GraphqlSubject = {
     }),
     getOnlineUsers: (_, { service }) => service.sockets.onlineMembers().map(({ user_id }) => ({ id: user_id })),
     notifyUserIsOnline: (_, { service, member }) => {
-      const notice = { type: "checkIn", timestamp: service.clock.now(), id: member.user_id };
-      service.subscriptions.publish("userOnlineNotification", { userId: member.user_id }, notice);
+      tellPresence(service, member.user_id, "checkIn");
       return true;
     },
-    userOnlineNotification: (args, { service }) => service.subscriptions.subscribe("userOnlineNotification", args),
+    userOnlineNotification: ({ userId }, { service }) => {
+      const notices = service.subscriptions.subscribe("userOnlineNotification", { userId });
+      // Who listens goes by these notices alone, so whoever is there already says it again.
+      const isHere = service.sockets.onlineMembers().some(({ user_id }) => user_id === userId);
+      if (isHere) tellPresence(service, userId, "checkIn");
+      return notices;
+    },
   },
 };

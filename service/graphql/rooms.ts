@@ -32,9 +32,9 @@ function presentRoom({ service: { organisation }, member }: Asking, room: RoomRe
 
 type Right = (member: MemberRecord, room: RoomRecord) => boolean;
 
-const belongs: Right = (member, room) => room.members.has(member.user_id);
+export const belongs: Right = (member, room) => room.members.has(member.user_id);
 
-function chatFor({ service, member }: Asking, id: number, right: Right): RoomRecord {
+export function chatFor({ service, member }: Asking, id: number, right: Right): RoomRecord {
   const room = service.organisation.rooms.get(id);
   if (room?.visibility !== "realtime" || !right(member, room)) throw new GraphQLError("Not available.");
   return room;

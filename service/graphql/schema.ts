@@ -1,10 +1,11 @@
 import { buildSchema } from "graphql";
+import { chat } from "./chat.ts";
 import { presence } from "./presence.ts";
 import { rooms } from "./rooms.ts";
 import { search } from "./search.ts";
 import type { GraphqlSubject } from "./subject.ts";
 
-const subjects: GraphqlSubject[] = [presence, rooms, search];
+const subjects: GraphqlSubject[] = [chat, presence, rooms, search];
 
 const together = (part: "types" | "query" | "mutation" | "subscription") =>
   subjects.map((each) => each[part] ?? "").join("\n");

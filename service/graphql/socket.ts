@@ -22,7 +22,11 @@ export function attachGraphql(service: Service, server: Server): void {
       roots: { query: fields, mutation: fields, subscription: fields },
       // The keys come once, with the connection, under the names of the headers.
       onConnect: ({ connectionParams }) => memberOf(connectionParams) !== undefined,
-      context: ({ connectionParams }) => ({ service, member: memberOf(connectionParams) }),
+      context: ({ connectionParams, extra }) => ({
+        service,
+        member: memberOf(connectionParams),
+        origin: `http://${extra.request.headers.host}`,
+      }),
     },
     sockets,
   );

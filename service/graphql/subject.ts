@@ -4,6 +4,8 @@ import type { Service } from "../service.ts";
 export interface Asking {
   service: Service;
   member: MemberRecord;
+  /** The address of the page that asks. */
+  origin: string;
 }
 
 /** A subject of the GraphQL interface: its part of the schema and what answers it, by field. */

@@ -52,24 +52,23 @@ function showDetails(id: string): void {
   else fetchRoom(id, show);
 }
 
-function openRoom(id: string): void {
+/** The room comes whole: its list and its page stand when the service has given it, and `goOn` finds it drawn soon. */
+function openFetched(id: string, goOn: (room: Loop) => void): void {
   const { loops, tweens } = ZELTO;
   tweens.infoLoading();
   whileHere().addEventListener("abort", () => tweens.doneInfoLoading(), { once: true });
   fetchRoom(id, (room) => {
     loops.fresh = room;
     enterRoom(id);
-    RoomTypeNavigationHelper(room);
+    goOn(room);
   });
 }
 
 /** The help desk goes by two names: only the one of its own tab's address brings the figures along. */
 const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk" };
 
-function openTab(room: string): void {
+function showTab(room: Loop): void {
   const { appRouter, loopView, tweens } = ZELTO;
-  enterRoom(room);
-  tweens.infoLoading();
   if (isNarrow()) {
     if (!appRouter.getParameterByName("override")) {
       appRouter.currentTab = "details";
@@ -80,10 +79,10 @@ function openTab(room: string): void {
   }
   const tab = appRouter.getParameterByName("tab");
   appRouter.currentTab = tab;
-  onceRoomIsDrawn(room, () => {
+  onceRoomIsDrawn(room.id, () => {
     loopView.navigateToTab(tab);
     const roomTabDefault = tabsWithDashboard[tab];
-    if (roomTabDefault) openDashboard({ roomTabDefault, roomId: room, tabSwitch: true });
+    if (roomTabDefault) openDashboard({ roomTabDefault, roomId: room.id, tabSwitch: true });
   });
 }
 
@@ -172,7 +171,7 @@ function openChosenList(place: string, list: TypedList): void {
 /** Members and archived posts, beside the room. */
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
   const { appRouter, postList } = ZELTO;
-  if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) appRouter.moveToLoop(room);
+  if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) enterRoom(room);
   else ZELTO.subHeader.bringTitleBack();
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
@@ -192,8 +191,8 @@ function openPost(...parts: string[]): void {
 /** Rooms, their tabs and lists, and posts. */
 export const rooms: RouteHandlers = {
   loopDetailsView: showDetails,
-  loopListView: openRoom,
-  tabView: openTab,
+  loopListView: (room) => openFetched(room, RoomTypeNavigationHelper),
+  tabView: (room) => openFetched(room, showTab),
   eventDefaultView: (room) => openTypedList(room, events),
   ticketDefaultView: (room) => openTypedList(room, tickets),
   tasksDefaultView: (room) => openTypedList(room, tasks()),

@@ -5,7 +5,7 @@ import { type MouseEventHandler, useState } from "react";
 const maxHeight = 300;
 
 const Box = styled.div({ maxWidth: "100%", maxHeight, overflowX: "auto", background: "#f3f3f3" });
-const Picture = styled.img({ display: "block", maxHeight });
+const Picture = styled.img({ display: "block", maxHeight: "100%" });
 
 interface Props {
   src?: string;

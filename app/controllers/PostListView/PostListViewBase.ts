@@ -18,6 +18,7 @@ import postListHeaderTemplate from "app/_templates/post-list/postListHeaderTempl
 import postListHolderTemplate from "app/_templates/post-list/postListHolderTemplate.html?raw";
 import searchHeaderTemplate from "app/_templates/post-list/searchHeaderTemplate.html?raw";
 import { postListItemView } from "app/controllers/postListItemView";
+import { isSortedByTime } from "app/controllers/roomRules";
 import jQuery from "jquery";
 import { dayMarkers, type Marker } from "./dayMarkers";
 import { folderOptions } from "./folderOptions";
@@ -47,10 +48,6 @@ const pauseAfterFailure = 1000;
 const rowHeight = 83;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
-
-/** Rooms sorted by title have no days. The room's editor writes 0 or 1, the service names the order. */
-const isSortedByTime = (room: Id) =>
-  ["default", "0", "undefined", ""].includes(String(ZELTO.loops.get(room)?.get("loop_post_sort")));
 
 /** Draws the list that the collection fetches: a header, pages of rows with a marker before each day, the end. */
 export class PostListViewBase extends View {
@@ -145,7 +142,8 @@ export class PostListViewBase extends View {
       const isPrivate = ZELTO.loops.get(place)?.get("visibility") === "private_posts";
       return render("memberSearchTemplate", { isPrivate, mayManage: userSettingsUtils.isAdminOfRoom(place) });
     }
-    if (kind === "loops") return render("loopSearchTemplate", { isPublic: /[?&]public/.test(address) });
+    if (kind === "loops")
+      return render("loopSearchTemplate", { isPublic: ZELTO.appRouter.getParameterByName("public") });
     if (place === "drafts") return render("generalSearchTemplate");
     if (place === "notifications") {
       const tabs = render("notificationsHeaderTemplate", { priority: !address.includes("detailed") });
@@ -166,7 +164,7 @@ export class PostListViewBase extends View {
   /** What an empty list says, and the sign that the list is being fetched. */
   private prepareHolder(kind: Kind): void {
     const isSearch = kind === "searchResults" || ZELTO.appRouter.currentLoop === "searchResults";
-    const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts">${t("view_all")}</button>`;
+    const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts" class="button">${t("view_all")}</button>`;
     const text = this.collection.unreadOnly ? String(all) : isSearch ? t("no_results") : "";
     this.$("#postListViewEmpty").hide().find("#postListViewEmptyText").html(text);
     this.$("#showAllPosts").hide();
@@ -276,7 +274,7 @@ export class PostListViewBase extends View {
       return !this.profileRegex.test(lastSearchParams) && lastSearchParams.indexOf("adv_sort_relevance") < 1;
     }
     const isRoomList = kind === false || looselyEqual(kind, place);
-    return !(isRoomList && Number(place) > 0) || isSortedByTime(place);
+    return !(isRoomList && Number(place) > 0) || isSortedByTime({ ...ZELTO.loops.get(place)?.attributes });
   }
 
   // The end of the list, and more of it

@@ -1,4 +1,12 @@
-export class PolicyTrainingView {}
+import jQuery from "jquery";
+import { showNothing } from "./nothing";
+
+export class PolicyTrainingView {
+  loadPolicyAnalyticsForLoop(_roomId: number | string): void {
+    jQuery("#infoPageHeader").after('<div id="component-learning"></div>');
+    showNothing("component-learning");
+  }
+}
 
 export class TrainingOverallView {}
 

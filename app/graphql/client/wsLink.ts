@@ -9,6 +9,9 @@ const longestWait = 10_000;
 
 const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
 
+/** Says "connected" whenever the socket is open, for those who missed something while it was not. */
+export const connections = new EventTarget();
+
 function connect(url: string) {
   let missed: number;
   const client = createClient({
@@ -22,6 +25,7 @@ function connect(url: string) {
     // A device that slept or changed its network holds a socket that looks open and is dead.
     keepAlive: pingEvery,
     on: {
+      connected: () => connections.dispatchEvent(new Event("connected")),
       ping: (received) => {
         if (!received) missed = window.setTimeout(() => client.terminate(), pongWithin);
       },

@@ -73,15 +73,20 @@ const players: Record<string, (id: string) => string> = {
 
 export const playerOf = (provider: string, id: string) => players[provider]?.(encodeURIComponent(id));
 
-/** The player for the address of a single video. */
-export function playerFor(address: string): string | undefined {
+/** What the address of a single video says of it. */
+export function videoAt(address: string): { provider: string; id: string } | undefined {
   try {
-    const video = urlParser.parse(address);
-    return video?.mediaType === "video" && video.id ? playerOf(video.provider ?? "", video.id) : undefined;
+    const { mediaType, provider = "", id } = urlParser.parse(address) ?? {};
+    return mediaType === "video" && id ? { provider, id } : undefined;
   } catch {
     // The parser gives up on a broken escape.
     return undefined;
   }
+}
+
+export function playerFor(address: string): string | undefined {
+  const video = videoAt(address);
+  return video && playerOf(video.provider, video.id);
 }
 
 interface Collection {

@@ -1,1 +1,2 @@
+export { useOnlineUsers } from "./useOnlineUsers";
 export { useUser } from "./useUser";

@@ -1,0 +1,35 @@
+import { useRoom } from "app/graphql/hooks/rooms";
+import styled from "app/theme/styled";
+import { useEffect, useMemo } from "react";
+import DropZone from "./DropZone";
+import { RoomContext } from "./RoomContext";
+import ChatBody from "./Structure/ChatBody";
+import ChatFooter from "./Structure/ChatFooter";
+import ChatHeader from "./Structure/ChatHeader";
+
+/** Over the whole pane, which would grow with its content. */
+const Screen = styled(DropZone)({
+  position: "absolute",
+  inset: 0,
+  display: "flex",
+  flexDirection: "column",
+  background: "var(--paper)",
+});
+
+/** One room's conversation. Another room is another screen: give it the room's id as its key. */
+export default function ChatView({ roomId }: { roomId: number }) {
+  const { data: room } = useRoom({ roomId });
+  useEffect(() => {
+    if (room) ZELTO.appRouter.setTitle(room.name);
+  }, [room]);
+  const context = useMemo(() => ({ roomId }), [roomId]);
+  return (
+    <RoomContext value={context}>
+      <Screen roomId={roomId}>
+        <ChatHeader roomId={roomId} />
+        <ChatBody roomId={roomId} />
+        <ChatFooter roomId={roomId} />
+      </Screen>
+    </RoomContext>
+  );
+}

@@ -1,0 +1,68 @@
+import Icon from "app/_components/elements/Icon";
+import { ModalType, useModal } from "app/_components/Modals";
+import styled from "app/theme/styled";
+import { type DragEvent, type ReactNode, useState } from "react";
+
+const Layer = styled.div({ position: "absolute", inset: 0, zIndex: 20, background: "rgb(255 255 255 / 50%)" });
+
+/** Takes no events: over it, the drag is still over the layer. */
+const Notice = styled.div({
+  position: "absolute",
+  top: "30%",
+  left: "50%",
+  display: "grid",
+  justifyItems: "center",
+  gap: "var(--space-3)",
+  padding: "var(--space-5) var(--space-6)",
+  border: "2px dashed var(--theme-ink-a)",
+  borderRadius: "var(--radius-large)",
+  background: "var(--paper)",
+  boxShadow: "var(--shadow-high)",
+  fontSize: 16,
+  whiteSpace: "nowrap",
+  transform: "translateX(-50%)",
+  pointerEvents: "none",
+  "& > span": { color: "var(--theme-ink-a)", fontSize: 40 },
+});
+
+const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes("Files");
+
+/** A box that takes files dropped anywhere on it for the room. Dragged text stays the composer's own matter. */
+export default function DropZone({
+  roomId,
+  className,
+  children,
+}: {
+  roomId: number;
+  className?: string;
+  children: ReactNode;
+}) {
+  const [isDragging, setIsDragging] = useState(false);
+  const { openModal } = useModal();
+
+  const accept = (event: DragEvent) => {
+    if (!holdsFiles(event)) return;
+    event.preventDefault();
+    setIsDragging(true);
+  };
+  const drop = (event: DragEvent) => {
+    event.preventDefault();
+    setIsDragging(false);
+    const files = [...event.dataTransfer.files];
+    if (files.length > 0) openModal(ModalType.attachFile, { title: ZELTO.___.t("add_attachment") }, { roomId, files });
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: files are also chosen in the composer
+    <div className={className} onDragEnter={accept} onDragOver={accept}>
+      {children}
+      {isDragging && (
+        <Layer onDragLeave={() => setIsDragging(false)} onDrop={drop}>
+          <Notice>
+            <Icon name="cloud-arrow-up" />
+            Drop files anywhere
+          </Notice>
+        </Layer>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,41 @@
+import { Error as ErrorBanner, NewLoader } from "app/_components/elements";
+import { useChatMessageSentSubscription, useGroupedChatMessages } from "app/graphql/hooks/chat";
+import styled from "app/theme/styled";
+import { useEffect } from "react";
+import MessageList from "./MessageList";
+
+const Area = styled.div({ position: "relative", flex: 1, minHeight: 0 });
+
+/** The conversation: what was said, and what is being said. */
+export default function ChatBody({ roomId }: { roomId: number }) {
+  const conversation = useGroupedChatMessages({ roomId, fetchPolicy: "network-only" });
+  const { loading, loadingFetchMore, error, refetch } = conversation;
+  const isLoading = loading && !loadingFetchMore;
+  useChatMessageSentSubscription({ roomId, isLoading });
+
+  // A phone hears nothing while the app is in the background.
+  useEffect(() => {
+    const loadAgain = () => {
+      refetch().catch(() => {});
+    };
+    document.addEventListener("resume", loadAgain);
+    return () => document.removeEventListener("resume", loadAgain);
+  }, [refetch]);
+
+  if (isLoading) {
+    return (
+      <Area>
+        <NewLoader size={100} />
+      </Area>
+    );
+  }
+  return (
+    <Area>
+      {error ? (
+        <ErrorBanner style={{ marginTop: "10rem" }}>Error Loading Chat messages</ErrorBanner>
+      ) : (
+        <MessageList roomId={roomId} conversation={conversation} />
+      )}
+    </Area>
+  );
+}

@@ -1,0 +1,4 @@
+import { DEFAULT_THEME } from "app/theme/defaultTheme";
+
+/** The phone layout, in style records. */
+export const onPhone = `@media ${DEFAULT_THEME.mediaBreakpoints.mobile}`;

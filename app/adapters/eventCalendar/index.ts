@@ -1,0 +1,27 @@
+import type { EventCalendar, EventCalendarOptions } from "./types";
+
+export type * from "./types";
+
+/** Draws a calendar of events into an element. Its code is fetched when the first one is made. */
+export function eventCalendar(element: HTMLElement, options: EventCalendarOptions): EventCalendar {
+  let kit: EventCalendar | undefined;
+  let isRemoved = false;
+  options.onLoading(true);
+  import("./kit").then(
+    ({ createKit }) => {
+      if (!isRemoved) kit = createKit(element, options);
+    },
+    () => {
+      if (isRemoved) return;
+      options.onLoading(false);
+      element.textContent = ZELTO.___.t("weak_network_signal");
+    },
+  );
+  return {
+    refetch: () => kit?.refetch(),
+    remove() {
+      isRemoved = true;
+      kit?.remove();
+    },
+  };
+}

@@ -1,0 +1,142 @@
+import { View } from "app/_classes/View";
+import { registerTemplates, render } from "app/_helpers/render";
+import { request } from "app/_helpers/request";
+import { getTextColorBasedOffThemeA, getTextColorFromColor } from "app/_helpers/y/format";
+import { unmountComponent } from "app/_helpers/y/page";
+import { DESKTOP, flags, IOS, MOBILE, systemType, theme_color_a_default } from "app/_helpers/y/platform";
+import vexCalendarTemplate from "app/_templates/post-view/loop/vexCalendarTemplate.html?raw";
+import { type EventCalendar, type EventSource, eventCalendar } from "app/adapters/eventCalendar";
+import type { RoomCalendar } from "app/types/calendar";
+import jQuery from "jquery";
+import "app/_css/loop-view/loop-calendar-view.css";
+
+registerTemplates({ vexCalendarTemplate });
+
+type Id = number | string;
+
+const themeColour = () => ZELTO.appSettings?.theme_color_a ?? theme_color_a_default;
+
+/** Of the rooms, in turn. */
+const colours = () => [themeColour(), "#27a0c9", "#f26f3a", "#851973", "#27c527", "#333333"];
+
+/** The pane has its width by then. */
+const settlingTime = 200;
+
+/** Where other calendars find the events of a room, and what the buttons that lead there say. */
+function feedsOf(roomId: Id): { label: string; address: string }[] {
+  const feed = `${ZELTO.appSettings?.domain_name}/loops/${roomId}/calendars.ics`;
+  const isDesktop = flags.device === DESKTOP;
+  const ownCalendar = [
+    { label: "Download .ics", address: `http://${feed}` },
+    { label: isDesktop ? "Outlook/Apple Calendar" : "Calendar", address: `webcal://${feed}` },
+  ];
+  return [
+    ...(isDesktop || systemType === IOS ? ownCalendar : []),
+    // It takes the address as it stands.
+    { label: "Google Calendar", address: `https://calendar.google.com/calendar/r?cid=http://${feed}` },
+  ];
+}
+
+/** A room whose events cannot be had shows none. */
+const fetchEvents = (roomId: Id, start: string, end: string): Promise<RoomCalendar> =>
+  request<RoomCalendar>(`/calendar/${roomId}/events.json?${new URLSearchParams({ start, end })}`).catch(() => ({}));
+
+/** The events of one room beside its list, and those of all rooms over the whole main panel. */
+export class EventCalendarView extends View {
+  /** By their element: that of a room stays while the one of all rooms lies over it. */
+  private readonly calendars = new Map<Element, EventCalendar>();
+
+  constructor() {
+    super({ el: "#infoViewContent" });
+  }
+
+  openCalendarAllScreen(): void {
+    unmountComponent();
+    ZELTO.appRouter.setTitle(ZELTO.___.t("calendar"));
+    ZELTO.wideScreenView.localView(render("vexCalendarTemplate", { feeds: [] }));
+    this.loadCalendar();
+  }
+
+  loadCalendar(): void {
+    this.loadCalendarForLoop(0);
+  }
+
+  /** 0: all rooms. */
+  loadCalendarForLoop(roomId: Id): void {
+    const isRoom = Number(roomId) > 0;
+    if (isRoom) {
+      this.close();
+      this.$("#infoPageHeader").after(render("vexCalendarTemplate", { feeds: feedsOf(roomId) }));
+    }
+    const place = isRoom ? this.$el : jQuery("#wideScreenViewContent");
+    const wrapper = place.find(".vexCalendarWrapper");
+    const sources = isRoom ? [this.sourceOf(roomId, wrapper)] : this.sourcesOfAll();
+    if (sources.length > 0) setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
+  }
+
+  private draw(wrapper: JQuery, roomId: Id, sources: EventSource[]): void {
+    this.forgetClosed();
+    const [element] = wrapper.find(".vexCalendar");
+    if (!element?.isConnected) return;
+    const calendar = eventCalendar(element, {
+      sources,
+      isPhone: flags.device === MOBILE,
+      onLoading: (isLoading) => wrapper.find(".vexCalendarLoading").toggle(isLoading),
+      onTap: (postId) => ZELTO.modalPostView.start(postId),
+    });
+    this.calendars.set(element, calendar);
+    ZELTO.hooks.trigger("MainCalendarView", "loaded", roomId);
+  }
+
+  /** After the member has answered an event in front of the calendar. */
+  refetchEvents(): void {
+    for (const calendar of this.calendars.values()) calendar.refetch();
+  }
+
+  /** Another tab of the room opens. */
+  close(): void {
+    this.$(".vexCalendarWrapper").remove();
+    this.forgetClosed();
+  }
+
+  private forgetClosed(): void {
+    for (const [element, calendar] of this.calendars) {
+      if (element.isConnected) continue;
+      calendar.remove();
+      this.calendars.delete(element);
+    }
+  }
+
+  private sourceOf(roomId: Id, wrapper: JQuery): EventSource {
+    return {
+      colour: themeColour(),
+      textColour: getTextColorBasedOffThemeA(),
+      load: async (start, end) => {
+        const { calendar = [], calendar_settings } = await fetchEvents(roomId, start, end);
+        const hasFeeds = Boolean(calendar_settings?.show_calendar_subscription);
+        wrapper.find(".icsButtonContainer").css("display", hasFeeds ? "flex" : "none");
+        return calendar;
+      },
+    };
+  }
+
+  private sourcesOfAll(): EventSource[] {
+    const palette = colours();
+    return ZELTO.loops
+      .filter((room) => ZELTO.loopView.isTypeLikeEnable(room.id, "event"))
+      .map((room, position) => {
+        const colour = palette[position % palette.length] ?? themeColour();
+        return {
+          colour,
+          textColour: getTextColorFromColor(colour),
+          load: async (start, end) => (await fetchEvents(room.id, start, end)).calendar ?? [],
+        };
+      });
+  }
+}
+
+declare global {
+  interface Zelto {
+    eventCalendarView: EventCalendarView;
+  }
+}

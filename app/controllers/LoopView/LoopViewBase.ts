@@ -1,0 +1,146 @@
+import { View } from "app/_classes/View";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { registerTemplates, render } from "app/_helpers/render";
+import { sanitize } from "app/_helpers/sanitize";
+import { imageSize } from "app/_helpers/y/people";
+import { richText } from "app/_helpers/y/richText";
+import type { Loop } from "app/_models/Loop";
+import loopInfoView from "app/_templates/post-view/loop/loopInfoView.html?raw";
+import { rulesOf } from "app/controllers/roomRules";
+import type { FormTypeName } from "app/types/forms";
+import type { Folder } from "app/types/rooms";
+import { hasMoreTab, type TabRights, tabsOf } from "./tabs";
+import "app/_css/post-view/loop-info-view.css";
+
+registerTemplates({ loopInfoView });
+
+type Id = number | string;
+
+export interface FolderEntry extends Pick<Folder, "folder_id" | "folder_hashtag" | "name"> {
+  form_type_name: FormTypeName;
+  /** Mails to this address become posts of the folder. */
+  email: string;
+}
+
+const shownOwners = 10;
+
+function toEntry({ folder_id, folder_hashtag, name, form_id, email_address }: Folder): FolderEntry {
+  const form_type_name = ZELTO.forms.get(form_id)?.get("form_type_name") ?? "";
+  return { folder_id, folder_hashtag, name, form_type_name, email: email_address };
+}
+
+/** Shows a room that was fetched: picture, tabs, folders, rules, controls and owners. */
+export class LoopViewBase extends View {
+  declare model: Loop;
+  folders: FolderEntry[] = [];
+  /** Drawings since the room was fetched. */
+  count = 0;
+
+  constructor() {
+    super({ el: "#infoViewContent" });
+  }
+
+  /** A silent load is for somebody who stays where he is. */
+  loadLoop(room: Loop, _folder?: unknown, silent = false): void {
+    this.stopListening();
+    this.model = room;
+    this.count = 0;
+    this.folders = (recordsIn(room.get("folders")) as unknown as Folder[]).map(toEntry);
+    if (!silent) {
+      // The rooms mark the open one when all of it is there: that drawing is the last.
+      this.listenToOnce(room, "change:selected", this.render);
+      this.showInBar();
+    }
+    this.render();
+    document.querySelector("#infoView .scrollablePadB")?.scrollTo(0, 0);
+    if (ZELTO.appRouter.navLevel === 2) ZELTO.subHeader.listDetailsToggle();
+  }
+
+  /** Whoever has gone to another list meanwhile keeps its title. */
+  private showInBar(): void {
+    const room = this.model;
+    if (!looselyEqual(ZELTO.appRouter.currentLoop, room.id)) return;
+    ZELTO.subHeader.loadLoop(room);
+    const showProgress = () => {
+      const { total_training = 0, total_training_complete = 0 } = room.attributes;
+      if (total_training && total_training_complete)
+        ZELTO.subHeader.redrawProgressBar(total_training, total_training_complete);
+    };
+    showProgress();
+    this.listenTo(room, "change:total_training_complete", showProgress);
+  }
+
+  /** Tabs and others who replace the pane wait for the announcement: nothing draws over them after it. */
+  override render(): this {
+    const { model } = this;
+    this.removeTabContents();
+    this.$el.html(render("loopInfoView", this.templateData()));
+    ZELTO.tweens.doneInfoLoading();
+    this.count += 1;
+    if (this.count === 2) ZELTO.hooks.trigger("loopView", "render", model.id, model);
+    ZELTO.loopModal.start(model.id);
+    return this;
+  }
+
+  private templateData(): object {
+    const room = this.model.attributes;
+    const rights = this.tabRights();
+    const { isAdministrator } = rights;
+    return {
+      ...room,
+      room,
+      description: sanitize(richText(room.description ?? "")),
+      folders: this.folders,
+      owners: room.admins?.slice(0, shownOwners) ?? [],
+      rules: rulesOf(room, isAdministrator),
+      tabs: tabsOf(rights),
+      hasMoreTab: hasMoreTab(rights),
+      hasLessons: this.isTrainingFormEnabled(),
+      isAdministrator,
+      isAppAdmin: ZELTO.userSettingsUtils.isAppAdmin(),
+      banner: room.loop_data?.loop_bg && imageSize(room.loop_data.loop_bg, 1200, 0, 0),
+    };
+  }
+
+  private tabRights(): TabRights {
+    const { isAdminOfRoom, isTeamAdmin } = ZELTO.userSettingsUtils;
+    const isAdministrator = isAdminOfRoom(this.model.id);
+    return {
+      types: this.folders.map(({ form_type_name }) => form_type_name),
+      containsTraining: this.shouldShowTrainingTab(),
+      isAdministrator,
+      seesAnalytics: isAdministrator || isTeamAdmin(),
+    };
+  }
+
+  // What plug-ins and other screens ask about a room's folders
+
+  /** Whether a folder of the room has posts of a type that begins so. */
+  isTypeLikeEnable(roomId: Id, prefix: string): boolean {
+    return ZELTO.folders.foldersViewableInLoop(Number.parseInt(String(roomId), 10)).some((folder) =>
+      ZELTO.forms
+        .get(folder.get("form_id") ?? 0)
+        ?.get("form_type_name")
+        ?.startsWith(prefix),
+    );
+  }
+
+  shouldShowTicketingTab(): boolean {
+    return this.isTypeLikeEnable(this.model.id, "help_desk");
+  }
+
+  isTrainingFormEnabled(): boolean {
+    return this.folders.some(({ form_type_name }) => form_type_name === "training");
+  }
+
+  shouldShowTrainingTab(): boolean {
+    return this.isTrainingFormEnabled() || Boolean(this.model.get("contains_training"));
+  }
+
+  // What the subjects call of each other
+
+  navigateToTab(_tab: string): void {}
+  removeTabContents(): void {}
+  loadTasks(): void {}
+}

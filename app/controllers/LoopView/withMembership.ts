@@ -1,0 +1,124 @@
+import { fetchMenuUpdates } from "app/_actions/menuActions";
+import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { phrase } from "app/_helpers/phrase";
+import { whileHere } from "app/_helpers/visit";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { decodeEntities } from "app/_helpers/y/format";
+import jQuery from "jquery";
+import type { LoopViewBase } from "./LoopViewBase";
+
+const t = (key: string) => ZELTO.___.t(key);
+const ownId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
+
+/** What the service says of a refusal takes the place of these words. */
+const tellError = () => errorMsg(t("encountered_error"));
+
+/** The service needs a moment until menu and lists know of a change. */
+const settlingTime = 800;
+
+/** Coming and going: joining, leaving, deleting, and whether the room's posts show at home. */
+export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap #joinLoopLink, #joinLoopBttn": this.joinLoop,
+        "tap #leaveLoopLink": this.leaveLoop,
+        "tap #deleteLoop": this.deleteLoop,
+        "tap #removeFromHomefeed": this.loopHomeFeedToggle,
+      };
+    }
+
+    joinLoop(): void {
+      const buttons = this.$("#joinLoopLink, #joinLoopBttn").prop("disabled", true);
+      const { id } = this.model;
+      const here = whileHere();
+      ZELTO.loops
+        .join(id)
+        .done(() => setTimeout(() => here.aborted || this.refreshLoopView(id), 20))
+        .fail(tellFailure)
+        .always(() => buttons.prop("disabled", false));
+    }
+
+    leaveLoop(): void {
+      const question = phrase("loop_leave_details", { name: this.roomName() });
+      confirmMsg(t("loop_leave"), question, t("loop_leave"), () => this.yesLeaveLoop());
+    }
+
+    /** Whoever goes on before the answer comes stays where he is. */
+    private yesLeaveLoop(): void {
+      const here = whileHere();
+      ZELTO.loops.removeFromLoop(ownId(), this.model.id).done(() => {
+        errorMsg(t("loop_leave_confirm"));
+        if (!here.aborted) this.refreshLoopView();
+      });
+    }
+
+    deleteLoop(): void {
+      const room = this.model;
+      const question = phrase("loop_delete_body", { name: this.roomName() });
+      confirmMsg(t("loop_delete_title"), question, t("loop_delete"), () => {
+        const error = () => {
+          tellError();
+          ZELTO.loops.fetch();
+        };
+        room.destroy({ error });
+        this.refreshLoopView();
+      });
+    }
+
+    private roomName(): string {
+      return decodeEntities()(this.model.get("name"));
+    }
+
+    /** After the member came into a room, or without one, after he left it. */
+    refreshLoopView(roomId?: number | string): void {
+      if (roomId) {
+        ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });
+      } else {
+        this.forgetRoom();
+        ZELTO.appRouter.navigate("/loops", { trigger: true });
+      }
+      ZELTO.store.dispatch(fetchUserSettings());
+      if (ZELTO.postEditView.trayOpened) ZELTO.postEditView.closeEditor();
+      setTimeout(() => {
+        ZELTO.store.dispatch(fetchMenuUpdates());
+        ZELTO.postList.refreshList();
+      }, settlingTime);
+    }
+
+    private forgetRoom(): void {
+      const { loops } = ZELTO;
+      if (this.model) {
+        loops.remove(this.model);
+        this.model.clear();
+      }
+      loops.curLoopId = 0;
+      loops.loadLoop(0);
+    }
+
+    loopHomeFeedToggle({ currentTarget }: JQuery.TriggeredEvent): void {
+      const room = this.model;
+      const button = jQuery(currentTarget).prop("disabled", true);
+      const show = (in_home_feed: 0 | 1) => {
+        room.set({ in_home_feed });
+        button.toggleClass("inHome", in_home_feed === 1);
+      };
+      const before = room.get("in_home_feed") ? 1 : 0;
+      const in_home_feed = before ? 0 : 1;
+      show(in_home_feed);
+      jQuery.ajax({
+        url: `/members/${ownId()}/loops/${room.id}`,
+        method: "PUT",
+        data: { in_home_feed },
+        error: () => {
+          show(before);
+          tellError();
+        },
+        complete: () => button.prop("disabled", false),
+      });
+    }
+  };

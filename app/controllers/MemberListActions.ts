@@ -1,0 +1,102 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { getFromTempStore, reload } from "app/_helpers/y/session";
+import jQuery from "jquery";
+
+type Tap = JQuery.TriggeredEvent;
+
+const fadeTime = 150;
+
+/** What administrators do in a room's list of members. Its rows name these methods; see `runRowAction`. */
+export class MemberListActions {
+  /** The row whose tray is open, or was last. */
+  $e = jQuery();
+  userId = "";
+
+  private get $tray(): JQuery {
+    return this.$e.find(".memberEditTray");
+  }
+
+  /** One tray at a time. */
+  editMembership({ currentTarget }: Tap): void {
+    this.cancel();
+    this.$e = jQuery(currentTarget);
+    this.userId = this.$e.find(".postListInner").attr("data-user-id") ?? "";
+    this.$tray.find(".removeMemberLink").removeClass("selected");
+    this.$tray.find(".memberSave").hide();
+    this.$tray.stop(true, true).css("display", "grid");
+  }
+
+  cancel(): void {
+    this.$tray.fadeOut(fadeTime);
+  }
+
+  nothing(): void {}
+
+  makeOwner(): void {
+    this.setOwner(true);
+  }
+
+  demoteOwner(): void {
+    this.setOwner(false);
+  }
+
+  /** Shown at once, and taken back when the service refuses. */
+  private setOwner(isOwner: boolean): void {
+    const { $e: row, userId } = this;
+    const { loops } = ZELTO;
+    // By the time of a refusal another room may be open, with owners of its own.
+    const { admins } = loops;
+    const show = (isOn: boolean) => {
+      if (isOn) admins[userId] = 1;
+      else delete admins[userId];
+      row.find(".yesOwner, .ownerMember").toggleClass("selected", isOn);
+      row.find(".noOwner").toggleClass("selected", !isOn);
+    };
+    show(isOwner);
+    const request = isOwner ? loops.makeOwner(userId) : loops.demoteOwner(userId);
+    request.fail(() => show(!isOwner));
+    this.cancel();
+  }
+
+  /** A second tap on another control removes the member. */
+  removeFromLoop(): void {
+    const remove = this.$tray.find(".removeMemberLink");
+    const isAsked = !remove.hasClass("selected");
+    remove.toggleClass("selected", isAsked);
+    const save = this.$tray.find(".memberSave").stop(true, true);
+    if (!isAsked) {
+      save.fadeOut(fadeTime);
+      return;
+    }
+    errorMsg(ZELTO.___.t("confirm_remove_member"));
+    save.fadeIn(fadeTime);
+  }
+
+  /** The row goes when the member is out. */
+  saveRemoveFromLoop(): void {
+    const { $e: row, userId } = this;
+    const save = this.$tray.find(".memberSave").prop("disabled", true);
+    ZELTO.loops
+      .removeFromLoop(userId)
+      .done(() => {
+        row.fadeTo(fadeTime, 0).slideUp(fadeTime);
+        if (looselyEqual(userId, ZELTO.store.getState().userSettings.user_id)) leavePage();
+      })
+      .always(() => save.prop("disabled", false));
+  }
+}
+
+/** Whoever removed himself sees nothing of the room any more. */
+function leavePage(): void {
+  ZELTO.appRouter.navigate("/");
+  const home = getFromTempStore("brevantaNativeHome");
+  if (home) location.assign(String(home));
+  else reload();
+}
+
+declare global {
+  interface Zelto {
+    memberListActions: MemberListActions;
+  }
+}

@@ -1,0 +1,46 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import { useApolloClient, useSubscription } from "@apollo/client/react";
+import { connections } from "app/graphql/client/wsLink";
+import type { ChatMessage } from "app/types/chat";
+import { useEffect, useRef } from "react";
+import { addMissedMessages, addNewMessage, MESSAGE } from "./messages";
+
+const CHAT_MESSAGE_SENT: TypedDocumentNode<{ chatMessageSent: ChatMessage }, { roomId: number }> = gql`
+  subscription ChatMessageSent($roomId: Int) {
+    chatMessageSent(roomId: $roomId) { ${MESSAGE} }
+  }
+`;
+
+interface Hearing {
+  roomId: number;
+  /** The newest page is on its way. */
+  isLoading: boolean;
+}
+
+/** Brings what is written in the room into its list, the member's own messages included. */
+export function useChatMessageSentSubscription({ roomId, isLoading }: Hearing) {
+  const client = useApolloClient();
+  /** They may be younger than the page, which will take the list's place. */
+  const early = useRef<ChatMessage[]>([]);
+  const { data, loading, error } = useSubscription(CHAT_MESSAGE_SENT, {
+    variables: { roomId },
+    onData: ({ data: { data: answer } }) => {
+      if (!answer) return;
+      if (isLoading) early.current.push(answer.chatMessageSent);
+      else addNewMessage({ client, roomId, newMessage: answer.chatMessageSent });
+    },
+  });
+  useEffect(() => {
+    if (isLoading) return;
+    for (const newMessage of early.current.splice(0)) addNewMessage({ client, roomId, newMessage });
+  }, [client, roomId, isLoading]);
+
+  useEffect(() => {
+    const catchUp = () => {
+      addMissedMessages({ client, roomId }).catch(() => {});
+    };
+    connections.addEventListener("connected", catchUp);
+    return () => connections.removeEventListener("connected", catchUp);
+  }, [client, roomId]);
+  return { data, loading, error };
+}

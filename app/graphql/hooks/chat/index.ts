@@ -1,0 +1,5 @@
+export { type Conversation, useGroupedChatMessages } from "./grouping";
+export type { GroupedChatMessage } from "./groupMessages";
+export { useChatMessageSentSubscription } from "./hearing";
+export { useMarkAllChatMessagesRead, useSendChatMessage } from "./sending";
+export { useNotifyRoomUserIsTypingInRoom, useTypingUsersInRoomSubscription } from "./typing";

@@ -1,0 +1,127 @@
+import { type ApolloClient, gql, makeVar, NetworkStatus, type TypedDocumentNode } from "@apollo/client";
+import { useQuery, useReactiveVar } from "@apollo/client/react";
+import type { ChatMessage } from "app/types/chat";
+import { useMemo } from "react";
+
+/** What every document asks of a message. */
+export const MESSAGE = `
+  id
+  content
+  timestamp
+  uuid
+  atoms { id type url name width height fileSize fileExtension }
+  user { id displayName avatarSrc }
+`;
+
+interface Cursor {
+  page: number;
+  lastId: string;
+  hasMore: boolean;
+}
+
+interface PageVariables {
+  /** The number: the cache takes its text for another room. */
+  roomId: number;
+  pageSize: number;
+  /** Left out for the newest page. */
+  cursor?: Omit<Cursor, "hasMore">;
+}
+
+const GET_CHAT_MESSAGES: TypedDocumentNode<
+  { getChatMessages: { messages: ChatMessage[]; cursor: Cursor } },
+  PageVariables
+> = gql`
+  query GetChatMessages($roomId: Int!, $pageSize: Int, $cursor: CursorInput) {
+    getChatMessages(roomId: $roomId, pageSize: $pageSize, cursor: $cursor) {
+      messages { ${MESSAGE} }
+      cursor {
+        page
+        lastId
+        hasMore
+      }
+    }
+  }
+`;
+
+export type FetchPolicy = "cache-first" | "network-only";
+
+const MESSAGE_PAGE_SIZE = 50;
+/** The service numbers the pages. This one follows the newest. */
+const secondPage = 2;
+const noMessages: ChatMessage[] = [];
+
+interface Sending {
+  roomId: number;
+  message: ChatMessage;
+}
+
+/**
+ * Messages on their way to the service. They stay out of the cache: an optimistic change there would hide what others
+ * write until the answer is there.
+ */
+export const sendingMessages = makeVar<readonly Sending[]>([]);
+
+interface NewMessage {
+  client: ApolloClient;
+  roomId: number;
+  newMessage: ChatMessage;
+}
+
+const isSame = (a: ChatMessage, b: ChatMessage) => a.id === b.id || a.uuid === b.uuid;
+
+/** Puts a message at the end of its room's list, once. A room that was never loaded has none. */
+export function addNewMessage({ client, roomId, newMessage }: NewMessage): void {
+  const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
+  client.cache.updateQuery({ query: GET_CHAT_MESSAGES, variables }, (data) => {
+    const list = data?.getChatMessages;
+    if (!list || list.messages.some((message) => isSame(message, newMessage))) return undefined;
+    return { getChatMessages: { ...list, messages: [...list.messages, newMessage] } };
+  });
+}
+
+/** Asks for what was written while the page could not hear it. After more than a page of that the list begins anew. */
+export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<void> {
+  const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };
+  const known = client.readQuery(question)?.getChatMessages.messages;
+  if (!known) return;
+  const { data } = await client.query({ ...question, fetchPolicy: "no-cache" });
+  const newest = data?.getChatMessages.messages ?? [];
+  if (!newest.some((message) => known.some((other) => isSame(message, other))))
+    client.writeQuery({ ...question, data });
+  else for (const newMessage of newest) addNewMessage({ client, roomId, newMessage });
+}
+
+/** A room's messages, oldest first: the newest page, and the older ones that were asked for. */
+export function useChatMessages({ roomId }: { roomId: number }, { fetchPolicy }: { fetchPolicy?: FetchPolicy } = {}) {
+  const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
+  const { data, loading, error, networkStatus, fetchMore, refetch } = useQuery(GET_CHAT_MESSAGES, {
+    variables,
+    fetchPolicy,
+    notifyOnNetworkStatusChange: true,
+  });
+  const list = data?.getChatMessages;
+  const stored = list?.messages ?? noMessages;
+  const sending = useReactiveVar(sendingMessages);
+  const messages = useMemo(() => {
+    const own = sending.filter((one) => one.roomId === roomId && !stored.some(({ uuid }) => uuid === one.message.uuid));
+    return own.length > 0 ? [...stored, ...own.map(({ message }) => message)] : stored;
+  }, [stored, sending, roomId]);
+
+  /** A page that cannot be had changes nothing: the next press asks for it again. */
+  const fetchOlder = async () => {
+    if (!list) return;
+    const { page, lastId } = list.cursor;
+    await fetchMore({ variables: { cursor: { page, lastId } } }).catch(() => {});
+  };
+  return {
+    data: messages,
+    loading,
+    loadingFetchMore: networkStatus === NetworkStatus.fetchMore,
+    error,
+    fetchMore: fetchOlder,
+    /** Only the newest page is there. */
+    initialLoad: list?.cursor.page === secondPage,
+    hasMore: !loading && !error && list?.cursor.hasMore === true,
+    refetch,
+  };
+}

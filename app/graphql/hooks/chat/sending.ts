@@ -1,0 +1,62 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import { useApolloClient, useMutation } from "@apollo/client/react";
+import { randomId } from "app/_helpers/randomId";
+import type { ChatMessage, ChatUser } from "app/types/chat";
+import { useUser } from "../user/query";
+import { addNewMessage, MESSAGE, sendingMessages } from "./messages";
+
+const SEND_CHAT_MESSAGE: TypedDocumentNode<
+  { sendChatMessage: ChatMessage },
+  { input: { roomId: number; uuid: string; content: string } }
+> = gql`
+  mutation SendChatMessage($input: SendChatMessageInput!) {
+    sendChatMessage(input: $input) { ${MESSAGE} }
+  }
+`;
+
+const MARK_ALL_CHAT_MESSAGES_READ: TypedDocumentNode<{ markAllChatMessagesRead: boolean }, { roomId: number }> = gql`
+  mutation MarkAllChatMessagesRead($roomId: Int!) {
+    markAllChatMessagesRead(roomId: $roomId)
+  }
+`;
+
+/** The member as the frame knows him, before the chat does. */
+function authorOfStore(): ChatUser {
+  const { user_id, display_user_name, user_avatar_src } = ZELTO.store.getState().userSettings;
+  return { id: Number(user_id), displayName: display_user_name ?? "", avatarSrc: user_avatar_src ?? "" };
+}
+
+/** What shows of a message until the service has it. */
+const constructOptimisticResponse = (uuid: string, content: string, user: ChatUser): ChatMessage => ({
+  id: 0,
+  uuid,
+  content,
+  timestamp: Math.floor(Date.now() / 1000),
+  atoms: [],
+  user,
+});
+
+export function useSendChatMessage({ roomId }: { roomId: number }) {
+  const client = useApolloClient();
+  const { data: me } = useUser();
+  const [send, { loading, error, data }] = useMutation(SEND_CHAT_MESSAGE);
+
+  /** Rejects when the service does not take the message; then it is gone from the list. */
+  const sendChatMessage = async (content: string): Promise<void> => {
+    const uuid = randomId();
+    const message = constructOptimisticResponse(uuid, content, me ?? authorOfStore());
+    sendingMessages([...sendingMessages(), { roomId, message }]);
+    try {
+      const answer = await send({ variables: { input: { roomId, uuid, content } } });
+      if (answer.data) addNewMessage({ client, roomId, newMessage: answer.data.sendChatMessage });
+    } finally {
+      sendingMessages(sendingMessages().filter((one) => one.message !== message));
+    }
+  };
+  return { sendChatMessage, loading, error, data };
+}
+
+export function useMarkAllChatMessagesRead({ roomId }: { roomId: number }) {
+  const [mark] = useMutation(MARK_ALL_CHAT_MESSAGES_READ);
+  return { markAllChatMessagesRead: () => mark({ variables: { roomId } }) };
+}

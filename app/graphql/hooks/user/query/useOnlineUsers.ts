@@ -1,0 +1,18 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import { useQuery } from "@apollo/client/react";
+
+const GET_ONLINE_USERS: TypedDocumentNode<{ getOnlineUsers: { id: number }[] | null }> = gql`
+  query getOnlineUsers {
+    getOnlineUsers {
+      id
+    }
+  }
+`;
+
+const nobody: { id: number }[] = [];
+
+/** Who was online when the page first asked. */
+export function useOnlineUsers() {
+  const { loading, error, data } = useQuery(GET_ONLINE_USERS);
+  return { loading, error, data: data?.getOnlineUsers ?? nobody };
+}

@@ -1,0 +1,234 @@
+import type { Page, WebSocketRoute } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+
+const list = (page: Page) => page.getByRole("log");
+const messages = (page: Page) => page.locator(".chat-message");
+const groups = (page: Page) => page.locator(".chat-message-group");
+const composer = (page: Page) => page.getByRole("textbox", { name: "Message" });
+const more = (page: Page) => page.getByRole("button", { name: "Fetch More" });
+
+const grey = "rgb(127, 128, 153)";
+const dark = "rgb(60, 62, 90)";
+
+/** How far the end of the list is below what shows of it. */
+const toEnd = (page: Page) =>
+  list(page).evaluate((element) => Math.round(element.scrollHeight - element.scrollTop - element.clientHeight));
+
+/** Opens a room and waits for its newest messages. */
+async function openRoom(page: Page, room: number, count: number): Promise<void> {
+  await openApp(page, `/rooms/${room}/chat`);
+  await expect(messages(page)).toHaveCount(count, { timeout: 20_000 });
+}
+
+/** Of all messages: those far from what shows are not in the page. */
+const heightOf = (page: Page) => list(page).evaluate((element) => element.scrollHeight);
+
+test.beforeEach(async ({ signIn }) => signIn("peter"));
+
+test("a long conversation opens at its end and is paged back without moving", async ({ page, service }) => {
+  const marks = async () => (await service.log("/graphql")).filter(({ body }) => body.includes("MarkAllChat")).length;
+  await openRoom(page, 4, 50);
+  await expect(messages(page).last()).toContainText("Great, I will tell the night shift.");
+  expect(await toEnd(page)).toBe(0);
+  await expect(page).toHaveTitle("Big talk - Acme");
+  await expect.poll(marks).toBe(1);
+
+  // Whoever comes near the top gets the next page without pressing the button.
+  await service.rule({ path: "/graphql", operation: "GetChatMessages", hold: "older" });
+  await list(page).evaluate((element) => element.scrollTo(0, 0));
+  await expect(page.getByAltText("Loading")).toBeVisible();
+  await messages(page)
+    .nth(3)
+    .evaluate((element) => element.setAttribute("data-seen", ""));
+  const seen = page.locator("[data-seen]");
+  const place = (await seen.boundingBox())?.y;
+  const height = await heightOf(page);
+  await service.release("older");
+  await expect.poll(() => heightOf(page)).toBeGreaterThan(height + 1000);
+  expect((await seen.boundingBox())?.y).toBeCloseTo(place ?? 0, 0);
+
+  await more(page).dispatchEvent("click");
+  await expect(page.getByText("~ Showing All Messages ~")).toBeAttached();
+  expect(await marks()).toBe(1);
+});
+
+test("what somebody says in one go stands under his name once", async ({ page }) => {
+  await openRoom(page, 9, 20);
+  await expect(more(page)).toHaveCount(0);
+  await expect(page.getByText("~ Showing All Messages ~")).toHaveCount(0);
+  const last = groups(page).nth(-5);
+  await expect(last).toContainText("Ann Lee");
+  await expect(last.locator(".chat-message")).toHaveText([
+    "I have the results of the survey.",
+    /Most of you want the meeting in the morning\.$/,
+  ]);
+  await expect(last.locator(".message-time")).toHaveText(/^\d+:\d\d[AP]M$/);
+  await expect(last.getByRole("heading")).toHaveText(/^Ann Lee\( (Today|Yesterday) at \d+:\d\d [AP]M \)$/);
+});
+
+test("everybody's new messages show once, whoever answers first", async ({ page, service }) => {
+  const sendAs = (user: string, body: string) => service.as(user, "POST", "/posts/21/chat.json", { body });
+  await openRoom(page, 21, 6);
+  await sendAs("ann", "<p>Twelve it is.</p>");
+  await expect(messages(page).last()).toHaveText("Twelve it is.");
+  expect(await toEnd(page)).toBe(0);
+
+  for (const order of ["before", "after"] as const) {
+    await service.echo(order);
+    await service.rule({ path: "/graphql", operation: "SendChatMessage", hold: "answer" });
+    const text = `The echo comes ${order} the answer`;
+    await composer(page).fill(text);
+    await composer(page).press("Enter");
+    const own = messages(page).filter({ hasText: text });
+    await expect(own).toHaveCSS("color", grey);
+    // What others write meanwhile does not wait for the answer.
+    await sendAs("ann", `<p>Meanwhile ${order}</p>`);
+    await expect(messages(page).filter({ hasText: `Meanwhile ${order}` })).toBeVisible();
+    await service.release("answer");
+    await expect(own).toHaveCSS("color", dark);
+    await page.waitForTimeout(300);
+    await expect(own).toHaveCount(1);
+  }
+  await expect(messages(page)).toHaveCount(11);
+});
+
+test("what was written while the connection was gone is there when it is back", async ({ page, service }) => {
+  const sockets: WebSocketRoute[] = [];
+  let comeBack = () => {};
+  const back = new Promise<void>((resolve) => {
+    comeBack = resolve;
+  });
+  await page.routeWebSocket("**/graphql", async (socket) => {
+    sockets.push(socket);
+    if (sockets.length > 1) await back;
+    socket.connectToServer();
+  });
+  await openRoom(page, 21, 6);
+  await expect.poll(() => sockets.length).toBe(1);
+  await sockets[0]?.close({ code: 1012 });
+  await service.as("ann", "POST", "/posts/21/chat.json", { body: "<p>Can you hear me?</p>" });
+  await expect(messages(page)).toHaveCount(6);
+  comeBack();
+  await expect(messages(page).last()).toContainText("Can you hear me?", { timeout: 20_000 });
+  await expect(messages(page)).toHaveCount(7);
+});
+
+test.describe("a message that the service refuses", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("goes back to where it was written", async ({ page, service }) => {
+    await openRoom(page, 21, 6);
+    await service.rule({ path: "/graphql", operation: "SendChatMessage", status: 500, json: {} });
+    await composer(page).fill("Do not lose me");
+    await composer(page).press("Enter");
+    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+    await expect(composer(page)).toHaveValue("Do not lose me");
+    await expect(messages(page)).toHaveCount(6);
+  });
+});
+
+test.describe("without an answer", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("the conversation says so, and is asked for again when the app comes back", async ({ page, service }) => {
+    await service.rule({ path: "/graphql", operation: "GetChatMessages", status: 500, json: {} });
+    await openApp(page, "/rooms/4/chat");
+    await expect(page.getByRole("alert").filter({ hasText: "Error Loading Chat messages" })).toBeVisible();
+    await page.evaluate(() => document.dispatchEvent(new Event("resume")));
+    await expect(messages(page)).toHaveCount(50);
+
+    await service.rule({ path: "/graphql", operation: "GetChatMessages", status: 500, json: {} });
+    await list(page).evaluate((element) => element.scrollTo(0, 0));
+    await expect
+      .poll(async () => (await service.log("/graphql")).filter(({ status }) => status === 500).length)
+      .toBe(2);
+    const height = await heightOf(page);
+    await more(page).dispatchEvent("click");
+    await expect.poll(() => heightOf(page)).toBeGreaterThan(height + 1000);
+  });
+});
+
+test("links say where they lead, and nothing that a message brings along runs", async ({ page, context }) => {
+  const alerts: string[] = [];
+  page.on("dialog", (dialog) => {
+    alerts.push(dialog.message());
+    return dialog.dismiss();
+  });
+  await context.route(/youtube|vimeo|example\.com/, (route) => route.fulfill({ body: "" }));
+  await openRoom(page, 4, 50);
+  await expect(messages(page).filter({ hasText: "Please read" })).toContainText("quarterly sales plan");
+  await expect(messages(page).filter({ hasText: "The rules are on" })).toContainText(
+    "The rules are on https://www.example.com/rules, second page.",
+  );
+  const films = messages(page).filter({ hasText: "Two films" });
+  await expect(films.locator("iframe")).toHaveCount(2);
+  const code = messages(page).filter({ hasText: "curl" });
+  await expect(code).toContainText("curl https://www.example.com/status");
+  await expect(code.locator("a, iframe")).toHaveCount(0);
+  const hostile = messages(page).filter({ hasText: /^\s*\d+:\d\d[AP]M\s*more$/ });
+  await expect(hostile).toBeVisible();
+  await expect(hostile.locator("[onerror], [href], iframe")).toHaveCount(0);
+  expect(alerts).toEqual([]);
+
+  const opened = context.waitForEvent("page");
+  await page.getByRole("link", { name: "https://www.example.com/rules" }).click();
+  expect((await opened).url()).toBe("https://www.example.com/rules");
+
+  await page.evaluate(() => Object.assign(window, { isSamePage: true }));
+  await page.getByRole("link", { name: "Sales <North>", exact: true }).click();
+  await expect(page).toHaveURL(/\/rooms\/12\/chat$/);
+  expect(await page.evaluate(() => "isSamePage" in window)).toBe(true);
+});
+
+test("pictures and files are opened, other attachments do not show", async ({ page, context }) => {
+  await openRoom(page, 21, 6);
+  const file = messages(page).filter({ hasText: "Menu.pdf" });
+  await expect(file).toContainText("48 KB");
+  await expect(file).toContainText("pdf");
+  const picture = messages(page).locator("img");
+  await expect(picture).toHaveCount(1);
+  expect((await picture.locator("..").boundingBox())?.height).toBe(120);
+
+  const addresses: string[] = [];
+  context.on("page", (opened) => addresses.push(opened.url()));
+  await file.getByText("Menu.pdf").click();
+  await file.getByRole("button", { name: "Click to download: Menu.pdf" }).click();
+  await expect.poll(() => addresses).toHaveLength(1);
+  await picture.click();
+  await expect.poll(() => addresses).toHaveLength(2);
+});
+
+test("files can be dropped anywhere", async ({ page }) => {
+  await openRoom(page, 21, 6);
+  const notice = page.getByText("Drop files anywhere");
+  const files = await page.evaluateHandle(() => {
+    const transfer = new DataTransfer();
+    transfer.items.add(new File(["a"], "a.txt"));
+    return transfer;
+  });
+  await messages(page).first().dispatchEvent("dragenter", { dataTransfer: files });
+  await expect(notice).toBeVisible();
+  await notice.locator("..").dispatchEvent("dragleave", { dataTransfer: files });
+  await expect(notice).toHaveCount(0);
+});
+
+test("another room starts anew, and shows who is there", async ({ page, service }) => {
+  await openRoom(page, 4, 50);
+  await service.rule({ path: "/graphql", operation: "GetChatMessages", hold: "messages" });
+  await navigate(page, "/rooms/9/chat");
+  await expect(page.getByAltText("Loading")).toBeVisible();
+  await expect(messages(page)).toHaveCount(0);
+  await service.release("messages");
+  await expect(messages(page)).toHaveCount(20);
+
+  const dotOf = (name: string) => groups(page).filter({ hasText: name }).last().locator("img + span");
+  await expect(dotOf("Peter Plain")).toHaveCSS("background-color", "rgb(39, 197, 39)");
+  for (const [type, colour] of [
+    ["checkIn", "rgb(39, 197, 39)"],
+    ["checkOut", "rgb(162, 160, 160)"],
+  ]) {
+    await service.publish("userOnlineNotification", { userId: 12 }, { type, id: 12, timestamp: 1 });
+    await expect(dotOf("Ann Lee")).toHaveCSS("background-color", colour ?? "");
+  }
+  await expect(dotOf("Peter Plain")).toHaveCSS("background-color", "rgb(39, 197, 39)");
+});
