@@ -183,6 +183,8 @@ test("unread posts alone, until all are read", async ({ page, signIn }) => {
   await expect(rows(page)).not.toHaveCount(0);
   await page.locator("#markAsRead").click();
   await expect(page.locator(".postListItem:not(.postListRead)")).toHaveCount(0);
+  // It goes once the service has it.
+  await expect(page.locator("#listFilterFirstRow")).toBeHidden();
   await page.reload();
   await expect(read).not.toHaveCount(0);
   await page.locator("#viewUnread").click();
