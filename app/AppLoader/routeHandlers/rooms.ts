@@ -172,8 +172,7 @@ function openChosenList(place: string, list: TypedList): void {
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
   const { appRouter, postList } = ZELTO;
   if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) enterRoom(room);
-  // A dashboard in between has left its title.
-  else appRouter.setTitle(ZELTO.loops.get(room)?.get("name") ?? "");
+  else ZELTO.subHeader.bringTitleBack();
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
 
