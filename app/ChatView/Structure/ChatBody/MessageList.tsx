@@ -6,7 +6,7 @@ import { onPhone } from "app/ChatView/layout";
 import type { Conversation, GroupedChatMessage } from "app/graphql/hooks/chat";
 import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceContext";
 import styled from "app/theme/styled";
-import { useCallback, useContext, useRef } from "react";
+import { useCallback, useContext, useMemo, useRef, useState } from "react";
 import GroupedMessage from "./GroupedMessage";
 import { useListPosition } from "./useListPosition";
 
@@ -61,10 +61,25 @@ function TopIndicator({ conversation }: Pick<Props, "conversation">) {
  */
 const estimatedHeight = ({ messages }: GroupedChatMessage) => 15 + 32 * messages.length;
 
+/** A group keeps its key, and with it its place, when older or newer messages join it. */
+function useKeys(groups: GroupedChatMessage[]) {
+  const [former] = useState(() => new Set<string>());
+  return useMemo(
+    () =>
+      groups.map(({ messages }) => {
+        const { uuid } = messages.find((message) => former.has(message.uuid)) ?? messages[0];
+        former.add(uuid);
+        return uuid;
+      }),
+    [groups, former],
+  );
+}
+
 /** Of a long conversation only what is near is in the page. */
 function useRows(groups: GroupedChatMessage[]) {
   const list = useRef<HTMLDivElement>(null);
-  const keyOf = useCallback((index: number) => groups[index]?.messages[0].uuid ?? "", [groups]);
+  const keys = useKeys(groups);
+  const keyOf = useCallback((index: number) => keys[index] ?? "", [keys]);
   const rows = useVirtualizer({
     count: groups.length,
     getScrollElement: () => list.current,

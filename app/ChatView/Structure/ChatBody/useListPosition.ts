@@ -16,6 +16,27 @@ interface Options {
 }
 
 /**
+ * Older messages may join the group that was the first one. The rows keep the place of its start, but what the reader
+ * sees comes after them.
+ */
+function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> & { groups: Conversation["data"] }) {
+  const oldest = useRef<string>(undefined);
+  useLayoutEffect(() => {
+    const { current: former } = oldest;
+    oldest.current = groups[0]?.messages[0].uuid;
+    if (!former || !list.current || former === oldest.current) return;
+    const index = groups.findIndex(({ messages }) => messages.some(({ uuid }) => uuid === former));
+    const joined = groups[index]?.messages.findIndex(({ uuid }) => uuid === former) ?? 0;
+    const row = list.current.querySelector<HTMLElement>(`[data-index="${index}"]`);
+    const messages = row?.querySelectorAll<HTMLElement>(".chat-message");
+    if (!row || !messages?.[joined] || joined === 0) return;
+    const place = list.current.scrollTop + messages[joined].offsetTop - (messages[0]?.offsetTop ?? 0);
+    rows.resizeItem(index, row.offsetHeight);
+    rows.scrollToOffset(place);
+  }, [list, rows, groups]);
+}
+
+/**
  * Where the reader stands in a conversation. A new message brings the end into view, and who is at the end stays there,
  * whatever changes its height. Gives the list's handlers.
  */
@@ -25,6 +46,7 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
   const isAtEnd = useRef(true);
   const hasUnread = useRef(false);
 
+  useJoinedGroup({ list, rows, groups });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing of another list counts once
   useLayoutEffect(() => {
     if (initialLoad || hasNewMessage) rows.scrollToEnd();
