@@ -6,6 +6,7 @@ import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
 import { calendar } from "./routes/calendar.ts";
+import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -19,6 +20,7 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
@@ -34,6 +36,8 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { views } from "./routes/views.ts";
+import { watching } from "./routes/watching.ts";
 import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
@@ -54,7 +58,9 @@ const subjects = [
   helpDesk,
   tasks,
   comments,
+  postActions,
   attachments,
+  watching,
   inbox,
   lookup,
   search,
@@ -117,13 +123,19 @@ const filePaths = [
   "/login",
   "/plugin-page.html",
   "/4711/views/",
+  "/views?",
+  "/views/?",
+  "/csv_of_analytics/",
+  "/ics_for_post/",
+  "/all/0/who_viewed/",
 ];
 
 /** Who answers a request, or undefined when it asks for the page or one of its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
-  for (const subject of [pages, pluginPage, signInPages, postFrames, pictures]) files.route("/", subject);
+  for (const subject of [pages, pluginPage, signInPages, postFrames, views, calendarFiles, viewerList, pictures])
+    files.route("/", subject);
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))
     .route("/", pluginService)

@@ -1,5 +1,6 @@
 import type { MenuData } from "../app/types/menu.ts";
 import type { AppSite } from "../app/types/signIn.ts";
+import { writeAttachments } from "./data/attachments.ts";
 import { createMessages } from "./data/chatMessages.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
 import { createForms } from "./data/forms.ts";
@@ -90,6 +91,7 @@ export function createOrganisation(t0: number): Organisation {
     writeTaskPosts,
     writeTicketPosts,
     writeMediaPosts,
+    writeAttachments,
   ]) {
     write(writer);
   }

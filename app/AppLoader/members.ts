@@ -19,12 +19,15 @@ import { Posts } from "app/_collections/Posts";
 import { Profiles } from "app/_collections/Profiles";
 import { Subscribed } from "app/_collections/Subscribed";
 import { TrainingOverall } from "app/_collections/TrainingOverall";
+import { setupVideoPlayer } from "app/_helpers/setupVideoPlayer";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { videoAnalytics } from "app/_helpers/videoAnalytics";
 import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
+import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
@@ -33,9 +36,11 @@ import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
+import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
@@ -88,8 +93,8 @@ export const foundation: Members = {
   globalMenuSettings: (info) => info.global_menu_settings,
   hooks: () => hooks,
   settings: () => Settings,
-  setupVideoPlayer: () => unbuilt.setupVideoPlayer,
-  videoAnalytics: () => unbuilt.videoAnalytics,
+  setupVideoPlayer: () => setupVideoPlayer,
+  videoAnalytics: () => videoAnalytics,
   SyncTypeComponents: () => unbuilt.SyncTypeComponents,
   tweens: () => zeltoTweens,
   routeTweens: () => routeTweens,
@@ -134,15 +139,15 @@ export const screens: Members = {
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new unbuilt.NotificationsModal(),
-  prereqListModal: () => new unbuilt.PrereqListModal(),
+  prereqListModal: () => new PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
-  clonePostMsgModal: () => new unbuilt.ClonePostMsgModal(),
+  clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
   postEditView: () => new PostEditView(),
-  FieldView: () => unbuilt.FieldView,
+  FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),

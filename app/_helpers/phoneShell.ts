@@ -15,7 +15,7 @@ export interface PhoneShellRuntime {
     setColor(hex: string): void;
     setText(shade: "dark" | "light"): void;
   };
-  orientation?: { lock(orientation: "portrait"): void };
+  orientation?: { lock(orientation: "portrait" | "any"): void };
   browser?: { open(address: string, target: string, options?: string): PhoneShellWindow | undefined };
   /** A picture from the camera or the device's library, as the address of its file. */
   camera?: { takePicture(options: PictureOptions): Promise<string> };

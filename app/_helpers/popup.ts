@@ -71,17 +71,24 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
   entries()[0]?.focus({ preventScroll: true });
 }
 
-/** Opens or closes the list behind a "more" button: a little to the left of the button, and always within the window. */
-export function toggleDropdown(list: JQuery, button: JQuery, distance: number): void {
-  const [box, opener] = [list.get(0), button.get(0)];
-  if (!box || !opener) return;
-  if (opener.getAttribute("aria-expanded") === "true") {
+/** Opens or closes a list that has its place in the style sheet. Gives whether it is open now. */
+export function togglePopup(list: JQuery, button: HTMLElement): boolean {
+  const [box] = list;
+  const isOpen = button.getAttribute("aria-expanded") === "true";
+  if (isOpen || !box) {
     closePopup();
-    return;
+    return false;
   }
   list.stop(true, true).css("display", "block");
+  openPopup(box, button, () => list.fadeOut(milliseconds));
+  return true;
+}
+
+/** Opens or closes the list behind a "more" button: a little to the left of the button, and always within the window. */
+export function toggleDropdown(list: JQuery, button: JQuery, distance: number): void {
+  const [opener] = button;
+  if (!opener || !togglePopup(list, opener)) return;
   const frame = list.offsetParent().offset()?.left ?? 0;
   const furthest = innerWidth - (list.outerWidth() ?? 0) - 8;
   list.css("left", Math.min((button.offset()?.left ?? 0) - distance, furthest) - frame);
-  openPopup(box, opener, () => list.fadeOut(milliseconds));
 }

@@ -2,13 +2,11 @@ import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { stripTags } from "app/_helpers/y/format";
 import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
-import { richText } from "app/_helpers/y/richText";
 import type { Loop } from "app/_models/Loop";
-import { richTextEditorOf } from "app/adapters/richTextEditor";
 import { type Choice, selectBoxOf } from "app/adapters/selectBox";
+import { fillEditor } from "app/controllers/PostEditView/fillEditor";
 import jQuery from "jquery";
 import "app/_css/loop-view/private-messages.css";
 
@@ -74,22 +72,12 @@ export class PrivateMessages extends View {
     // What is being written there comes back as it was left.
     if (!isMinimised) {
       const fill = () => {
-        addRecipients(toChoices(members));
-        if (title) this.write(title, body);
+        setTimeout(() => addRecipients(toChoices(members)), openingTime);
+        if (title) fillEditor(title, body);
       };
-      this.listenToOnce(hooks, "postEdit:render", () => setTimeout(fill, openingTime));
+      this.listenToOnce(hooks, "postEdit:render", fill);
     }
     postEditView.loadEditorNew(1, options);
-  }
-
-  private write(title: string, body: string): void {
-    jQuery("#postEditTitle")
-      .val(stripTags(richText(title)))
-      .trigger("change");
-    const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox textarea");
-    const editor = area && richTextEditorOf(area);
-    editor?.setHtml(body);
-    editor?.focus();
   }
 
   /** The editor asks for it in a room of private messages: they go to all of its members. */

@@ -73,6 +73,8 @@ export interface FieldOptions {
   /** Readers must finish this field's attachments. */
   allow_requirements?: Flag;
   disclaimer?: string;
+  /** Whether courses open only in a window of their own. Left out: only in the phone shell. */
+  scormHideIframe?: Flag | boolean | "";
   max?: Flag;
   show_download?: Flag;
   show_embed?: Flag;

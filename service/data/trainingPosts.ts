@@ -84,6 +84,8 @@ function writeFirstSteps(writer: Writer): void {
       file_size: "3 MB",
       file_extension: "zip",
       scorm_folder_url: "courses/data-protection",
+      required: 1,
+      required_possible: 1,
     },
     { field_id: 601 },
   );

@@ -50,7 +50,7 @@ describe("a post", () => {
 
   it("asks for a required video until the reader has seen it", () => {
     expect(post(peter, 372).completion_requirement_not_met).toBe(1);
-    expect(post(peter, 373).completion_requirement_not_met).toBe(0);
+    expect(post(peter, 370).completion_requirement_not_met).toBe(0);
   });
 
   it("sends attachments of an unpublished comment as drafts", () => {

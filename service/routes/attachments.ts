@@ -10,8 +10,11 @@ export const attachments = routes((app) => {
     const { file_name, image_url, video_name, viewable_pdf } = atom.content;
     const host = `${new URL(c.req.url).origin}/cdn`;
     const path = image_url ?? `files/${post.post_id}/${file_name ?? video_name}`;
+    const url = `${host}/${encodeURI(path)}`;
+    const captions = [{ file: url.replace(/\.\w+$/, ".vtt"), type: "English" }];
     return c.json({
-      url: `${host}/${encodeURI(path)}`,
+      url,
+      ...(video_name && { dl_url: url, subtitles: captions }),
       ...(viewable_pdf && { viewable_pdf: `${host}/${encodeURI(viewable_pdf)}` }),
     });
   });

@@ -1,5 +1,6 @@
 import { routes } from "../http.ts";
 import { documentOf } from "./attachments.ts";
+import { captions, filmFor } from "./films.ts";
 
 const colours = ["#16a086", "#2f80c2", "#8e5bb5", "#d1603d", "#c2407a", "#4a8f3c", "#b7862a", "#50667c"];
 
@@ -123,6 +124,8 @@ export const pictures = routes((app) => {
       const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);
       return c.body(documentOf(title), 200, { ...headers, "content-type": "application/pdf" });
     }
+    if (path.endsWith(".mp4")) return filmFor(c.req.raw);
+    if (path.endsWith(".vtt")) return c.body(captions, 200, { ...headers, "content-type": "text/vtt" });
     return c.body(draw(path), 200, headers);
   });
 });

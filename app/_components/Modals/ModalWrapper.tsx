@@ -107,7 +107,7 @@ export default function ModalWrapper({
           <div className="modalButtonWrapper">
             <button
               type="button"
-              className="modalButton"
+              className="button modalButton"
               style={buttonStyle}
               disabled={buttonDisabled}
               onClick={confirm}

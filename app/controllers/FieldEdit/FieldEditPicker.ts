@@ -1,3 +1,4 @@
+import { fieldOptions } from "app/_helpers/fieldOptions";
 import { html, type Markup } from "app/_helpers/html";
 import { fieldEditPicker } from "app/_templates/post-edit/fields-for-edit/fieldEditPicker";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
@@ -31,10 +32,8 @@ export abstract class FieldEditPicker extends FieldEditBase {
   protected abstract boxOptions(): SelectBoxOptions;
   protected abstract toStored(chosen: Choice[]): unknown;
 
-  /** Some records bring them as JSON text. */
   protected get fieldOptions(): FieldOptions {
-    const { options = {} } = this.settings;
-    return typeof options === "string" ? JSON.parse(options || "{}") : options;
+    return fieldOptions(this.settings);
   }
 
   protected get placeholder(): string {

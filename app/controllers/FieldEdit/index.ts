@@ -1,4 +1,5 @@
 import type { FieldType } from "app/types/forms";
+import { FieldEditEventDatetime } from "./event/FieldEditEventDatetime";
 import { FieldEditBase } from "./FieldEditBase";
 import { FieldEditCheckbox } from "./FieldEditCheckbox";
 import { FieldEditContact } from "./FieldEditContact";
@@ -11,6 +12,7 @@ import { FieldEditMention } from "./FieldEditMention";
 import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
 import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
 import { FieldEditTextarea } from "./FieldEditTextarea";
+import { FieldEditViewerInput } from "./FieldEditViewerInput";
 
 /** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
 export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>> = {
@@ -28,4 +30,6 @@ export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>
   dataset_select: FieldEditDatasetSelect,
   alt_post_id: FieldEditAltPostId,
   prereq_ids: FieldEditPrereqIds,
+  event_datetime: FieldEditEventDatetime,
+  viewer_input: FieldEditViewerInput,
 };

@@ -20,6 +20,10 @@ function edit(field: Partial<Field> & Pick<Field, "type">, fieldVal: unknown = "
 }
 
 const midnight = dayjs("2026-03-05").unix();
+const attendees = {
+  type: "viewer_input",
+  options: { max_responses: "creator_defined", require_approval: 1 },
+} as const;
 const state = { type: "dropdown", values: "In%20work,Done" } as const;
 
 it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, unknown]>([
@@ -35,7 +39,10 @@ it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, unknown]>([
   ["an unknown choice", state, "Gone", "In work"],
   ["a default", { ...state, options: { default_value: "Done" } }, "", "Done"],
   ["the blank choice before the default", { ...state, options: { blankOption: true, default_value: "Done" } }, "", ""],
-])("%s is sent as it is to be kept", (_, field, stored, sent) => expect(edit(field, stored).val()).toBe(sent));
+  ["a limit of answers", attendees, { max_responses: "15.5" }, { max_responses: "15", require_approval: 1 }],
+  ["answers without a limit", attendees, { require_approval: 0 }, { require_approval: 0 }],
+  ["answers that the form has settled", { type: "viewer_input" }, { max_responses: "15" }, {}],
+])("%s is sent as it is to be kept", (_, field, stored, sent) => expect(edit(field, stored).val()).toEqual(sent));
 
 it("a value is an input's text, and never markup of the page", () => {
   const editor = edit({ type: "input", label: "<b>It</b>" }, '"><img src=x onerror=alert(1)>');

@@ -6,6 +6,7 @@ import type { Post } from "app/_models/Post";
 import type { Choice } from "app/adapters/selectBox";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
+import type { FieldType } from "app/types/forms";
 import type { Notice } from "./notifyMessage";
 import type { ProfileNames, Writing } from "./PostSaveBody";
 
@@ -40,10 +41,14 @@ export class PostEditViewBase extends View {
   /** Runs while the post is being published. */
   publishing?: AbortController | undefined;
   trayOpened = false;
+  /** What had the keyboard when the tray opened. */
+  opener: Element | null = null;
   /** Something was changed since the post was opened. */
   dirty: boolean | Flag = false;
   /** The editors of the form's fields, in the form's order. */
   fields: FieldEditBase[] = [];
+  /** What was typed into fields, by their names: also those of a form that another one took the place of. */
+  readonly typed = new Map<string, { type: FieldType; value: unknown }>();
   /** As it was loaded or typed last. */
   title = "";
   /** The form that a private message took the place of. */
@@ -85,6 +90,7 @@ export class PostEditViewBase extends View {
 
   /** Where the tray's tab stays, the tray is minimised. */
   protected slide(isOpen: boolean, isTabShown: boolean): void {
+    if (isOpen && !this.trayOpened) this.opener = document.activeElement;
     this.trayOpened = isOpen;
     this.$("#postEditTab").toggle(isTabShown).attr("aria-expanded", String(isOpen));
     this.$("#postEditTabArrow").text(isOpen ? "»" : "«");
@@ -109,7 +115,9 @@ export class PostEditViewBase extends View {
   }
 
   closeEditor(): void {
+    const hadFocus = this.el.contains(document.activeElement);
     if (this.trayOpened) this.toggleTray(0);
+    if (hadFocus) (this.opener as HTMLElement | null)?.focus({ preventScroll: true });
     ZELTO.headerControls.closedTabStyle();
   }
 

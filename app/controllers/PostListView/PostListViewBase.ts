@@ -164,7 +164,7 @@ export class PostListViewBase extends View {
   /** What an empty list says, and the sign that the list is being fetched. */
   private prepareHolder(kind: Kind): void {
     const isSearch = kind === "searchResults" || ZELTO.appRouter.currentLoop === "searchResults";
-    const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts">${t("view_all")}</button>`;
+    const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts" class="button">${t("view_all")}</button>`;
     const text = this.collection.unreadOnly ? String(all) : isSearch ? t("no_results") : "";
     this.$("#postListViewEmpty").hide().find("#postListViewEmptyText").html(text);
     this.$("#showAllPosts").hide();

@@ -1,10 +1,9 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
+import { eventStart } from "app/_helpers/eventText";
+import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { isOutsideMember, userSettingsUtils } from "app/_helpers/userSettingsUtils";
-import { tzAbbr } from "app/_helpers/y/format";
-import type { FieldOptions } from "app/types/forms";
-import type { KnownValues, MentionEntry, Post, ViewerInputValue } from "app/types/posts";
-import dayjs from "dayjs";
+import type { EventTimes, KnownValues, MentionEntry, Post, ViewerInputValue } from "app/types/posts";
 
 export type Row = Partial<Post>;
 
@@ -43,8 +42,7 @@ export function taskChoices(post: Row): string[] {
   const fields = ZELTO.forms.get(post.form_id ?? 0)?.get("fields") ?? [];
   const fieldOf = (name: string) => fields.find((field) => field.name === name);
   if (!isGroupTask(post)) return DropdownValues.read(fieldOf("done")?.values ?? null);
-  const { options = {} } = fieldOf("viewer_input") ?? {};
-  const { list_label, values = [] }: FieldOptions = typeof options === "string" ? JSON.parse(options) : options;
+  const { list_label, values = [] } = fieldOptions(fieldOf("viewer_input") ?? {});
   return list_label ?? values;
 }
 
@@ -68,14 +66,14 @@ export class RowDetails {
     const { viewer_input, max_responses, total_attending } = answerOf(this.post);
     const own = DropdownValues.decode(viewer_input);
     const isFull = Number(max_responses) > 0 && Number(total_attending) >= Number(max_responses);
-    const { start_datetime, end_datetime, allDayChecked } = fieldValue(this.post, "event_datetime") ?? {};
-    const isOver = Math.max(Number(start_datetime), Number(end_datetime)) * 1000 < this.now;
+    const times: Partial<EventTimes> = fieldValue(this.post, "event_datetime") ?? {};
+    const isOver = Math.max(Number(times.start_datetime), Number(times.end_datetime)) * 1000 < this.now;
     const answer = isOver ? "Past Event" : own || (isFull ? "At Capacity" : "No Response");
     const states: Record<string, string> = { Attending: "Complete", "Not Attending": "Incomplete" };
     // A past event still shows whether the member was there.
     const state = states[isOver && own !== "Attending" ? "" : own] ?? "Cancel";
     return {
-      start: start_datetime ? startText(Number(start_datetime), allDayChecked) : "",
+      start: eventStart(times),
       answer: hasOpenPrerequisite(this.post) ? "Prereq Not Fulfilled" : answer,
       className: `eventFormStatus${state}`,
     };
@@ -134,10 +132,4 @@ export class RowDetails {
       standing: post.status === "admin_deleted" ? "disabled" : isOutside && isSeenFromInside && "external",
     };
   }
-}
-
-function startText(seconds: number, isAllDay = false): string {
-  const start = dayjs(seconds * 1000);
-  if (isAllDay) return start.format("DD MMMM, YYYY");
-  return `${start.format("DD MMMM, YYYY h:mm A")} ${tzAbbr(start.toDate()) ?? ""}`.trim();
 }

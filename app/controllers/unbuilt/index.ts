@@ -11,5 +11,4 @@ export * from "./posts";
 export * from "./rooms";
 export * from "./search";
 export * from "./training";
-export * from "./viewers";
 export * from "./writing";

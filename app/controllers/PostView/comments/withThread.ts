@@ -1,6 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { closePopup, openPopup } from "app/_helpers/popup";
+import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { tween } from "app/_helpers/tween";
@@ -27,13 +27,7 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     toggleCommentMore({ currentTarget }: JQuery.TriggeredEvent): void {
-      if (currentTarget.getAttribute("aria-expanded") === "true") {
-        closePopup();
-        return;
-      }
-      const menu = this.$(`#dropdown${currentTarget.dataset.id}`).fadeIn(150);
-      const [list] = menu;
-      if (list) openPopup(list, currentTarget, () => menu.fadeOut(150));
+      togglePopup(this.$(`#dropdown${currentTarget.dataset.id}`), currentTarget);
     }
 
     deleteComment({ currentTarget }: JQuery.TriggeredEvent): void {

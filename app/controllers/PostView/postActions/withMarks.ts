@@ -9,17 +9,16 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "tap #postFollowButton": this.toggleFollow,
+        "tap #postFollowButton": () => this.follow(!looselyEqual(this.model.get("subscribed"), 1)),
         "tap #postBookmarkButton": this.toggleBookmark,
         "tap .memberLink": this.openMember,
       };
     }
 
-    private toggleFollow(): void {
-      const subscribed = looselyEqual(this.model.get("subscribed"), 1) ? "0" : "1";
-      this.model.set({ subscribed }).saveFollow();
-      const title = ZELTO.___.t(subscribed === "1" ? "unsubscribe_from_post" : "post_subscribe_hover");
-      this.$("#postFollowButton, #pFIcon").toggleClass("selected", subscribed === "1");
+    follow(isFollowed: boolean): void {
+      this.model.set({ subscribed: isFollowed ? "1" : "0" }).saveFollow();
+      const title = ZELTO.___.t(isFollowed ? "unsubscribe_from_post" : "post_subscribe_hover");
+      this.$("#postFollowButton, #pFIcon").toggleClass("selected", isFollowed);
       this.$("#postFollowButton").attr({ title, "aria-label": title });
     }
 

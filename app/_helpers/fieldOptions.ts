@@ -1,0 +1,5 @@
+import type { Field, FieldOptions } from "app/types/forms";
+
+/** The settings of a field. Some records bring them as JSON text. */
+export const fieldOptions = ({ options = {} }: Pick<Field, "options">): FieldOptions =>
+  typeof options === "string" ? JSON.parse(options || "{}") : options;

@@ -1,0 +1,16 @@
+import { html, type Markup } from "app/_helpers/html";
+import { flags } from "app/_helpers/y/platform";
+import type { FieldOptions } from "app/types/forms";
+import type { Atom } from "app/types/posts";
+import { requiredMark } from "./requiredMark";
+
+/** A course, and a button that opens it in a window of its own. Both get their address once the page stands. */
+export function atomViewScorm({ atom_id, content }: Atom, options: FieldOptions): Markup {
+  const hasFrame = "scormHideIframe" in options ? !options.scormHideIframe : !flags.isNative;
+  const title = content.file_name;
+  return html`<div class="scormViewWrapper ${hasFrame ? "fieldViewSafeIFrame" : "fieldViewScormNoFrame"}">
+    <button type="button" id="scormBtn${atom_id}" class="offsite button scormButton">${ZELTO.___.t("open_scorm_externally")}</button>
+    ${requiredMark(content, "scormViewAsterisk")}
+    ${hasFrame && html`<iframe id="iframe${atom_id}" class="scormIframe" title="${title}"></iframe>`}
+  </div>`;
+}

@@ -1,0 +1,6 @@
+import { html } from "app/_helpers/html";
+import type { AtomContent } from "app/types/posts";
+
+/** Readers must see it to its end. */
+export const requiredMark = ({ required }: AtomContent, className: string) =>
+  Boolean(required) && html`<span class="${className}" title="${ZELTO.___.t("required")}">*</span>`;

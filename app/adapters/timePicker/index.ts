@@ -1,0 +1,116 @@
+import { html } from "app/_helpers/html";
+import { readTime, writeTime } from "app/_helpers/timeOfDay";
+import "./timePicker.css";
+
+export interface TimePicker {
+  /** In minutes since midnight. Undefined: any time again. A time in the field stays, also when it is earlier. */
+  setEarliest(minutes?: number): void;
+  remove(): void;
+}
+
+const minutesApart = 15;
+const wholeDay = Array.from({ length: (24 * 60) / minutesApart }, (_, index) => index * minutesApart);
+
+let lists = 0;
+
+/**
+ * Offers the times of the day below a text field, which raises "change" when its text differs. Any other time can be typed.
+ * The list stands beside the field, in a box that must be positioned.
+ */
+export function timePicker(input: HTMLInputElement): TimePicker {
+  const list = document.createElement("div");
+  list.className = "timeList";
+  list.id = `timeList${lists++}`;
+  list.setAttribute("role", "listbox");
+  let earliest = 0;
+  let marked = -1;
+  const attributes = { role: "combobox", "aria-expanded": "false", "aria-controls": list.id, autocomplete: "off" };
+  for (const [name, value] of Object.entries(attributes)) input.setAttribute(name, value);
+  // A phone's own keyboard would cover the list.
+  input.inputMode = "none";
+
+  const rows = () => [...list.children];
+
+  function mark(index: number): void {
+    marked = Math.max(0, Math.min(index, list.children.length - 1));
+    for (const [each, row] of rows().entries()) row.setAttribute("aria-selected", String(each === marked));
+    const row = list.children[marked];
+    input.setAttribute("aria-activedescendant", row?.id ?? "");
+    if (row) list.scrollTop = (row as HTMLElement).offsetTop - list.clientHeight / 2;
+  }
+
+  function show(): void {
+    if (list.isConnected) return;
+    const times = wholeDay.filter((minutes) => minutes >= earliest);
+    list.innerHTML = times
+      .map((minutes) => html`<div role="option" id="${list.id}-${minutes}">${writeTime(minutes)}</div>`)
+      .join("");
+    if (times.length === 0) return;
+    input.after(list);
+    input.setAttribute("aria-expanded", "true");
+    const shown = readTime(input.value) ?? 0;
+    mark(times.findLastIndex((minutes) => minutes <= shown));
+  }
+
+  function hide(): void {
+    list.remove();
+    input.setAttribute("aria-expanded", "false");
+    input.removeAttribute("aria-activedescendant");
+  }
+
+  function choose(row: Element | null | undefined): void {
+    hide();
+    const text = row?.textContent;
+    if (!text || text === input.value) return;
+    input.value = text;
+    input.dispatchEvent(new Event("change", { bubbles: true }));
+  }
+
+  /** On its way down, so that all who hear "change" find the time as it is to stand there. */
+  function tidy(): void {
+    const typed = readTime(input.value);
+    if (typed !== undefined) input.value = writeTime(Math.max(typed, earliest));
+  }
+
+  const keys: Record<string, () => void> = {
+    ArrowDown: () => mark(marked + 1),
+    ArrowUp: () => mark(marked - 1),
+    Enter: () => choose(list.children[marked]),
+    Escape: hide,
+  };
+
+  function hearKey(event: KeyboardEvent): void {
+    if (!list.isConnected) {
+      if (event.key === "ArrowDown") show();
+      return;
+    }
+    const act = keys[event.key];
+    if (!act) return;
+    event.preventDefault();
+    // A dialog around the field would close as well.
+    event.stopPropagation();
+    act();
+  }
+
+  // The field keeps the keyboard.
+  list.addEventListener("mousedown", (event) => event.preventDefault());
+  list.addEventListener("click", ({ target }) => choose((target as Element).closest("[role=option]")));
+
+  const away = new AbortController();
+  const { signal } = away;
+  for (const event of ["focus", "click"]) input.addEventListener(event, show, { signal });
+  // Who types needs no list.
+  for (const event of ["input", "blur"]) input.addEventListener(event, hide, { signal });
+  input.addEventListener("keydown", hearKey, { signal });
+  input.addEventListener("change", tidy, { signal, capture: true });
+
+  return {
+    setEarliest(minutes = 0) {
+      earliest = minutes;
+    },
+    remove() {
+      away.abort();
+      hide();
+    },
+  };
+}

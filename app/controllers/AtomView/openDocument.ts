@@ -1,0 +1,23 @@
+import type { Atom } from "app/types/posts";
+import jQuery from "jquery";
+
+/** The rest of the post is there to read first. */
+const delay = 800;
+
+interface FileAddresses {
+  url: string;
+  viewable_pdf?: string;
+}
+
+/** Shows a document below its row, where it is a PDF or the service has made one of it. */
+export function openDocument({ atom_id, post_id, content }: Atom): void {
+  jQuery.ajax(`/posts/${post_id}/atoms/${atom_id}.json`).done(({ url, viewable_pdf }: FileAddresses) => {
+    const address = viewable_pdf || (content.file_extension === "pdf" && url);
+    if (!address) return;
+    setTimeout(() => {
+      const place = `#pdfView${atom_id}:empty`;
+      jQuery(place).addClass("opened");
+      ZELTO.postView?.embedViewer(address, place, { height: "500px", width: "100%" });
+    }, delay);
+  });
+}

@@ -1,0 +1,42 @@
+/**
+ * When an event is to take place: days as "YYYY/MM/DD", times in minutes since midnight. What nobody has chosen yet is
+ * missing.
+ */
+export interface EventPlan {
+  startDate?: string;
+  startTime?: number;
+  endDate?: string;
+  endTime?: number;
+}
+
+export interface Moment {
+  day: string;
+  time: number;
+}
+
+const lastMinute = 24 * 60 - 1;
+const usualLength = 30;
+
+/** The other choices give way to the latest one: an event lies ahead, and ends after it has begun. */
+export function settled(plan: EventPlan, chosen: keyof EventPlan, now: Moment): EventPlan {
+  let { startDate = "", startTime = 0, endDate = "", endTime } = plan;
+  if (chosen === "startDate") {
+    if (startDate === endDate) startTime = Math.min(startTime, endTime ?? startTime);
+    if (startDate === now.day) startTime = Math.max(startTime, now.time);
+  }
+  if (endDate ? endDate < startDate : chosen === "startDate") endDate = startDate;
+  const isOver = startDate === endDate && (endTime ?? 0) <= startTime;
+  if (chosen !== "endTime" && endDate && (isOver || endTime === undefined)) {
+    endTime = Math.min(startTime + usualLength, lastMinute);
+  }
+  return { startDate, startTime: plan.startTime === undefined ? undefined : startTime, endDate, endTime };
+}
+
+/** From when on each can be chosen. An event can begin today at the earliest. */
+export function earliestChoices({ startDate, startTime, endDate }: EventPlan, now: Moment) {
+  return {
+    startTime: startDate === now.day ? now.time : undefined,
+    endDate: startDate || now.day,
+    endTime: startDate === endDate ? startTime : undefined,
+  };
+}

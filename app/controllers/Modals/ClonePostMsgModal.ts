@@ -1,0 +1,33 @@
+import "app/_css/post-view/post-dialogs.css";
+import { html } from "app/_helpers/html";
+import { ModalView } from "./ModalView";
+
+/** Stands while the service copies a post. */
+export class ClonePostMsgModal extends ModalView {
+  override handlers() {
+    return { ...super.handlers(), "tap #modalViewGenContainer": this.closeAtVeil };
+  }
+
+  loadModal(): void {
+    const notice = html`<div id="clonePostMsgLoaderContainer" role="status">
+      <h2 class="clonePostLoaderHeader">${ZELTO.___.t("cloning_post")}</h2>
+      <i class="fa fa-spinner fa-spin" aria-hidden="true"></i>
+    </div>`;
+    this.open(notice);
+  }
+
+  /** Another dialog may stand there by now. */
+  override close(): void {
+    if (this.$("#clonePostMsgLoaderContainer").length > 0) super.close();
+  }
+
+  private closeAtVeil({ target, currentTarget }: JQuery.TriggeredEvent): void {
+    if (target === currentTarget) this.close();
+  }
+}
+
+declare global {
+  interface Zelto {
+    clonePostMsgModal: ClonePostMsgModal;
+  }
+}

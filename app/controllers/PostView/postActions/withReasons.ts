@@ -1,0 +1,34 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import type { PostViewBase } from "../PostViewBase";
+
+interface Following extends PostViewBase {
+  follow(isFollowed: boolean): void;
+}
+
+/** The reasons above the post why the member hears of it. */
+export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return { ...super.handlers(), "tap .postNotificationItem": this.goToNotify };
+    }
+
+    private goToNotify({ target, currentTarget }: JQuery.TriggeredEvent): void {
+      const what: HTMLElement | null = target.closest(".postNotifyWhat");
+      const { comment } = currentTarget.dataset;
+      if (what?.dataset.how) this.askToStop(what, what.dataset.how);
+      else if (Number(comment)) this.scrollToComment(comment);
+    }
+
+    private askToStop(what: HTMLElement, how: string): void {
+      const stop = () => {
+        const [kind, member = 0] = how.split(" ");
+        if (kind === "member") ZELTO.profiles.memberSubscribe(member, 0);
+        else this.follow(false);
+        errorMsg("You will no longer receive this type of notification.");
+        what.remove();
+      };
+      confirmMsg("Are you sure...", what.dataset.sure ?? "", what.textContent ?? "", stop, ZELTO.___.t("cancel"));
+    }
+  };

@@ -1,0 +1,74 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { appAddress, openAddress } from "app/_helpers/addresses";
+import { html } from "app/_helpers/html";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { flags } from "app/_helpers/y/platform";
+import { fillEditor } from "app/controllers/PostEditView/fillEditor";
+import type { PostViewBase } from "../PostViewBase";
+
+/** The value of a contact field: a member, or a room. */
+interface Contact {
+  type?: string;
+  id?: number;
+  name?: string;
+  image?: string;
+}
+
+/** An address in a "mailto:" link must not bring recipients or a text of its own. */
+const mailboxOf = (email: string) => encodeURIComponent(email).replaceAll("%40", "@").replaceAll("%2B", "+");
+
+/** Writing to people because of a post: to its author, or to whom it names as a contact. */
+export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap #emailReplyToAuthor": this.emailToAuthor,
+        "tap .contactBtn": this.contactButtonPushed,
+      };
+    }
+
+    private get address(): string {
+      return appAddress(`/posts/${this.model.id}`);
+    }
+
+    private emailToAuthor(): void {
+      const { user_id = 0, display_user_name = "", user_avatar_src = "" } = this.model.attributes;
+      const title = `Re: ${this.model.get("title")}`;
+      const start = ZELTO.___.t("in_reply_to");
+      if (flags.hasPM) {
+        const author = { user_id, display_user_name, user_avatar_src };
+        ZELTO.privateMessages.loadInMember(author, title, String(html`${start} ${this.address}<br><br>`));
+      } else {
+        this.writeMail(user_id, title, `${start} ${this.address}\n\n`);
+      }
+    }
+
+    private async writeMail(userId: number, title: string, text: string): Promise<void> {
+      try {
+        const { members } = await requestOrThrow<{ members: { email?: string }[] }>(`/members/${userId}?reply=email`);
+        const [author] = members;
+        if (!author?.email) return;
+        const query = `subject=${encodeURIComponent(title)}&body=${encodeURIComponent(text)}`;
+        openAddress(`mailto:${mailboxOf(author.email)}?${query}`);
+      } catch (failure) {
+        errorMsg(failureText(failure));
+      }
+    }
+
+    private contactButtonPushed({ currentTarget }: JQuery.TriggeredEvent): void {
+      const { type, id, name, image }: Contact = JSON.parse(currentTarget.dataset.value || "{}");
+      const title = `RE: ${this.model.get("title")}`;
+      const text = String(html`RE: ${this.address}<br><br>`);
+      if (type === "users" && id && name && image) {
+        const member = { user_id: id, display_user_name: name, user_avatar_src: image };
+        ZELTO.privateMessages.loadInMember(member, title, text, { fromContactButton: 1 });
+      } else if (type === "loop" && id) {
+        this.listenToOnce(ZELTO.hooks, "postEdit:render", () => fillEditor(title, text));
+        ZELTO.postEditView.loadEditorNew(0, { setLoopId: id, fromContactButton: 1 });
+      }
+    }
+  };

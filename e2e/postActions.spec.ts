@@ -1,0 +1,84 @@
+import { expect, openApp, test } from "./harness.ts";
+
+const more = "#postActionOpen";
+
+test("a post is liked, and tells by whom", async ({ page, signIn, service, expectedErrors }) => {
+  expectedErrors.push(/status of 400/);
+  await signIn("peter");
+  await openApp(page, "/posts/77");
+  const like = page.locator("#posts77like");
+  await expect(like).toContainText("3 likes");
+  await like.locator("i").click();
+  await expect(like).toContainText("4 likes");
+  await openApp(page, "/posts/77");
+  await expect(like).toContainText("4 likes");
+  await expect(like).toHaveAttribute("aria-pressed", "true");
+  await like.getByText("4 likes").click();
+  await expect(page.locator(".whoLiked")).toContainText("Peter Plain");
+  await expect(like).toContainText("4 likes");
+  // What the service refuses was never liked.
+  await page.keyboard.press("Escape");
+  await service.rule({ path: "/posts/77/likes", status: 400, json: { errors: [{ message: "No" }] } });
+  await like.locator("i").click();
+  await expect(page.getByText("No", { exact: true })).toBeVisible();
+  await expect(like).toContainText("4 likes");
+});
+
+test("a post goes to the archive only when the service has put it there", async ({
+  page,
+  signIn,
+  service,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("ann");
+  await openApp(page, "/posts/345");
+  await service.rule({ path: "/posts/345.json", status: 500, json: { errors: [{ message: "Not now" }] } });
+  const archive = async () => {
+    await page.locator(more).click();
+    await page.getByRole("button", { name: "Archive post" }).click();
+    await page.getByRole("button", { name: "Yes" }).click();
+  };
+  await archive();
+  await expect(page.getByText("Not now")).toBeVisible();
+  await expect(page).toHaveURL("/posts/345");
+  await archive();
+  await expect(page).toHaveURL("/loops/12/posts");
+  await expect(page.getByText("The post has been archived.")).toBeVisible();
+  await expect(page.locator("#postList .postListItem").first()).toBeVisible();
+  await expect(page.locator("#p345")).toHaveCount(0);
+});
+
+test("a copy of a post opens in the editor, and the original stays", async ({ page, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/posts/345");
+  await page.locator(more).click();
+  await page.getByRole("button", { name: "Clone" }).click();
+  await expect(page.locator("#postEditTitle")).toHaveValue("Quarterly report");
+  await expect(page.locator("#clonePostMsgLoaderContainer")).toBeHidden();
+  await expect(page).toHaveURL("/posts/345");
+});
+
+test("a member answers the author alone, with the post's address", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  await page.locator("#emailReplyToAuthor").click();
+  await expect(page.locator("#postEditTitle")).toHaveValue("Re: Quarterly report");
+  await expect(page.locator("#pmPostStuff")).toContainText("Ann Lee");
+  await expect(page.locator("#editFieldsBox")).toContainText("/posts/345");
+});
+
+test("a deleted post is gone from the list, from the inbox and from who has it open", async ({ page, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/posts/345");
+  await page.locator(more).click();
+  await page.getByRole("button", { name: "Delete post" }).click();
+  await page.getByRole("button", { name: "Yes" }).click();
+  await expect(page).toHaveURL("/loops/12/posts");
+  await expect(page.locator("#postList .postListItem").first()).toBeVisible();
+  await expect(page.locator("#p345")).toHaveCount(0);
+  await signIn("peter");
+  await openApp(page, "/notifications");
+  await expect(page.locator("#postList .postListItem").first()).toBeVisible();
+  await expect(page.getByText("Quarterly report")).toHaveCount(0);
+});

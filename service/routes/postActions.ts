@@ -1,0 +1,87 @@
+import { newPost } from "../data/writer.ts";
+import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
+import { nextId } from "../organisation.ts";
+import type { CommentRecord, PostRecord } from "../records.ts";
+import { mayEdit } from "../rights.ts";
+import { keptValue } from "../sentValues.ts";
+import { postOf } from "./posts.ts";
+
+function likedThing(c: Request, kind: string): PostRecord | CommentRecord {
+  if (kind === "posts") return postOf(c, numberOf(c, "id"));
+  const comment = c.get("service").organisation.comments.get(numberOf(c, "id"));
+  allow(comment?.status === "visible");
+  postOf(c, comment.post_id);
+  return comment;
+}
+
+function editableOf(c: Request): PostRecord {
+  const post = postOf(c);
+  allow(mayEdit(c.get("service").organisation, memberOf(c), post));
+  return post;
+}
+
+/** What members do with a post that stands. */
+export const postActions = routes((app) => {
+  for (const kind of ["posts", "comments"]) {
+    const path = `/${kind}/:id/likes`;
+    app.get(path, (c) => {
+      const { members } = c.get("service").organisation;
+      const likes = [...likedThing(c, kind).liked_by].flatMap((id) => {
+        const member = members.get(id);
+        return member ? [{ user_id: id, display_user_name: member.display_user_name }] : [];
+      });
+      return c.json({ likes });
+    });
+    app.post(path, (c) => {
+      likedThing(c, kind).liked_by.add(memberOf(c).user_id);
+      return c.json({});
+    });
+    app.delete(path, (c) => {
+      likedThing(c, kind).liked_by.delete(memberOf(c).user_id);
+      return c.json({});
+    });
+  }
+
+  /** To the archive or back, or a single choice that is set on the post's page. */
+  app.put("/posts/:post", (c) => {
+    const post = editableOf(c);
+    const { status, ...values } = c.get("body");
+    const isOther = post.status !== status;
+    if (isOther && !(["archived", "visible"].includes(String(status)) && post.status !== "draft")) {
+      refuse(400, "A post cannot become that.");
+    }
+    post.status = status as PostRecord["status"];
+    for (const field of c.get("service").organisation.forms.get(post.form_id)?.fields ?? []) {
+      if (field.name in values) post.values[field.name] = keptValue(field, values[field.name]);
+    }
+    return c.json({});
+  });
+
+  app.delete("/posts/:post", (c) => {
+    const { posts } = c.get("service").organisation;
+    posts.delete(editableOf(c).post_id);
+    return c.json({});
+  });
+
+  app.post("/clone/:post", (c) => {
+    const { organisation, clock } = c.get("service");
+    const post_id = nextId(organisation.posts);
+    const { loop_id, folder_id, form_id, title, values, tags, mentions, loop_mention } = postOf(c);
+    const { user_id } = memberOf(c);
+    const place = { post_id, loop_id, folder_id, form_id, user_id };
+    const copy = newPost({ ...place, title, created: clock.now(), status: "draft" });
+    organisation.posts.set(post_id, Object.assign(copy, structuredClone({ values, tags, mentions, loop_mention })));
+    return c.json({ new_post_id: post_id });
+  });
+});
+
+/** A file that a window of its own fetches, without the member's keys: it holds nobody's names. */
+export const viewerList = routes((app) => {
+  app.get("/all/0/who_viewed/:file", (c) => {
+    const headers = {
+      "content-type": "text/csv",
+      "content-disposition": `attachment; filename="${c.req.param("file")}"`,
+    };
+    return c.body("Name,Viewed\nSample Reader,2026-03-04 15:00\n", 200, headers);
+  });
+});
