@@ -37,6 +37,7 @@ test("hashtags are found, made and taken from what is typed elsewhere", async ({
   await page.keyboard.press("Enter");
   await page.keyboard.type("new-tag ");
   await value(page, "#postHashtags").toBe("budget,new-tag");
+  await expect(page.locator(".ts-dropdown").filter({ visible: true })).toHaveCount(0);
 
   const words = await inputWithSuggestions(page);
   await words.pressSequentially("see #plan-a1 ");

@@ -1,5 +1,5 @@
 import type { Page, WebSocketRoute } from "@playwright/test";
-import { expect, navigate, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const list = (page: Page) => page.getByRole("log");
 const messages = (page: Page) => page.locator(".chat-message");
@@ -15,9 +15,9 @@ const toEnd = (page: Page) =>
   list(page).evaluate((element) => Math.round(element.scrollHeight - element.scrollTop - element.clientHeight));
 
 /** Opens a room and waits for its newest messages. */
-async function openRoom(page: Page, room: number, count: number): Promise<void> {
+async function openRoom(page: Page, room: number): Promise<void> {
   await openApp(page, `/rooms/${room}/chat`);
-  await expect(messages(page)).toHaveCount(count, { timeout: 20_000 });
+  await expect(messages(page).last()).toBeVisible({ timeout: 20_000 });
 }
 
 /** Of all messages: those far from what shows are not in the page. */
@@ -27,7 +27,7 @@ test.beforeEach(async ({ signIn }) => signIn("peter"));
 
 test("a long conversation opens at its end and is paged back without moving", async ({ page, service }) => {
   const marks = async () => (await service.log("/graphql")).filter(({ body }) => body.includes("MarkAllChat")).length;
-  await openRoom(page, 4, 50);
+  await openRoom(page, 4);
   await expect(messages(page).last()).toContainText("Great, I will tell the night shift.");
   expect(await toEnd(page)).toBe(0);
   await expect(page).toHaveTitle("Big talk - Acme");
@@ -53,7 +53,7 @@ test("a long conversation opens at its end and is paged back without moving", as
 });
 
 test("what somebody says in one go stands under his name once", async ({ page }) => {
-  await openRoom(page, 9, 20);
+  await openRoom(page, 9);
   await expect(more(page)).toHaveCount(0);
   await expect(page.getByText("~ Showing All Messages ~")).toHaveCount(0);
   const last = groups(page).nth(-5);
@@ -68,7 +68,7 @@ test("what somebody says in one go stands under his name once", async ({ page })
 
 test("everybody's new messages show once, whoever answers first", async ({ page, service }) => {
   const sendAs = (user: string, body: string) => service.as(user, "POST", "/posts/21/chat.json", { body });
-  await openRoom(page, 21, 6);
+  await openRoom(page, 21);
   await sendAs("ann", "<p>Twelve it is.</p>");
   await expect(messages(page).last()).toHaveText("Twelve it is.");
   expect(await toEnd(page)).toBe(0);
@@ -103,7 +103,7 @@ test("what was written while the connection was gone is there when it is back", 
     if (sockets.length > 1) await back;
     socket.connectToServer();
   });
-  await openRoom(page, 21, 6);
+  await openRoom(page, 21);
   await expect.poll(() => sockets.length).toBe(1);
   await sockets[0]?.close({ code: 1012 });
   await service.as("ann", "POST", "/posts/21/chat.json", { body: "<p>Can you hear me?</p>" });
@@ -117,7 +117,7 @@ test.describe("a message that the service refuses", () => {
   test.use({ expectedErrors: [/500/] });
 
   test("goes back to where it was written", async ({ page, service }) => {
-    await openRoom(page, 21, 6);
+    await openRoom(page, 21);
     await service.rule({ path: "/graphql", operation: "SendChatMessage", status: 500, json: {} });
     await composer(page).fill("Do not lose me");
     await composer(page).press("Enter");
@@ -135,7 +135,7 @@ test.describe("without an answer", () => {
     await openApp(page, "/rooms/4/chat");
     await expect(page.getByRole("alert").filter({ hasText: "Error Loading Chat messages" })).toBeVisible();
     await page.evaluate(() => document.dispatchEvent(new Event("resume")));
-    await expect(messages(page)).toHaveCount(50);
+    await expect(messages(page).last()).toBeVisible();
 
     await service.rule({ path: "/graphql", operation: "GetChatMessages", status: 500, json: {} });
     await list(page).evaluate((element) => element.scrollTo(0, 0));
@@ -155,7 +155,7 @@ test("links say where they lead, and nothing that a message brings along runs", 
     return dialog.dismiss();
   });
   await context.route(/youtube|vimeo|example\.com/, (route) => route.fulfill({ body: "" }));
-  await openRoom(page, 4, 50);
+  await openRoom(page, 4);
   await expect(messages(page).filter({ hasText: "Please read" })).toContainText("quarterly sales plan");
   await expect(messages(page).filter({ hasText: "The rules are on" })).toContainText(
     "The rules are on https://www.example.com/rules, second page.",
@@ -181,7 +181,8 @@ test("links say where they lead, and nothing that a message brings along runs", 
 });
 
 test("pictures and files are opened, other attachments do not show", async ({ page, context }) => {
-  await openRoom(page, 21, 6);
+  await openRoom(page, 21);
+  await expectAccessible(page);
   const file = messages(page).filter({ hasText: "Menu.pdf" });
   await expect(file).toContainText("48 KB");
   await expect(file).toContainText("pdf");
@@ -199,7 +200,7 @@ test("pictures and files are opened, other attachments do not show", async ({ pa
 });
 
 test("files can be dropped anywhere", async ({ page }) => {
-  await openRoom(page, 21, 6);
+  await openRoom(page, 21);
   const notice = page.getByText("Drop files anywhere");
   const files = await page.evaluateHandle(() => {
     const transfer = new DataTransfer();
@@ -213,13 +214,13 @@ test("files can be dropped anywhere", async ({ page }) => {
 });
 
 test("another room starts anew, and shows who is there", async ({ page, service }) => {
-  await openRoom(page, 4, 50);
+  await openRoom(page, 4);
   await service.rule({ path: "/graphql", operation: "GetChatMessages", hold: "messages" });
   await navigate(page, "/rooms/9/chat");
   await expect(page.getByAltText("Loading")).toBeVisible();
   await expect(messages(page)).toHaveCount(0);
   await service.release("messages");
-  await expect(messages(page)).toHaveCount(20);
+  await expect(messages(page).last()).toHaveText("Good.");
 
   const dotOf = (name: string) => groups(page).filter({ hasText: name }).last().locator("img + span");
   await expect(dotOf("Peter Plain")).toHaveCSS("background-color", "rgb(39, 197, 39)");

@@ -38,7 +38,8 @@ test("a comment that is published at once stands in the thread, and in the count
   await expect(page.locator("#commentHeader")).toContainText("3 comments");
   await expect(page.locator("#p345 .commentNum")).toHaveText("3", { timeout: 2000 });
   await expect(text(page)).toHaveText("");
-  expect(await saved(service)).toEqual(["POST visible"]);
+  // Who types slowly has a draft by then.
+  expect((await saved(service)).filter((request) => request.startsWith("POST"))).toHaveLength(1);
 });
 
 test("publishing while the first draft is on its way makes one comment", async ({ page, service, signIn }) => {
@@ -162,7 +163,7 @@ test("a comment whose answer was cut off is not there twice", async ({ page, ser
   await save(page).click();
   await expect(comment(page, "Once")).toHaveCount(1);
   await expect(text(page)).toHaveText("");
-  expect(await saved(service)).toEqual(["POST visible"]);
+  expect((await saved(service)).filter((request) => request.startsWith("POST"))).toHaveLength(1);
 });
 
 test("answers go under their comment, and the box comes back", async ({ page, service, signIn }) => {
@@ -180,4 +181,49 @@ test("answers go under their comment, and the box comes back", async ({ page, se
   await expect(page.locator(".depth2 .commentDeleted")).toHaveCount(1);
   await expect(page.locator("#replyToPostBox #replyInlineBox")).toBeVisible();
   expect((await service.log(saves)).map(({ method }) => method)).toEqual(["POST", "DELETE"]);
+});
+
+test("who signs out finds his last words when he comes back", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("Tomorrow");
+  await page.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
+  expect(await seenBy(service, "peter", 345)).toContain("Tomorrow</p>");
+});
+
+test("a visit changes no draft that goes on elsewhere", async ({ page, service, signIn }) => {
+  const draft = "/posts/346/comments/9";
+  await signIn("peter");
+  await openPost(page, "/posts/346");
+  await service.as("peter", "PATCH", draft, { status: "draft", body: "<p>I will call the harbour.</p>" });
+  await navigate(page, page345);
+  await expect(page.locator("#postTitle")).toHaveText("Quarterly report");
+  expect(await service.log(draft)).toHaveLength(0);
+});
+
+test("a dialog over the same post goes on with what is written there", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  const below = page.locator("#postView");
+  const dialog = page.locator("#modalView");
+  const box = "#replyInlineBox [contenteditable=true]";
+  const open = () => page.evaluate(() => ZELTO.modalPostView.start(345));
+  await text(page).pressSequentially("Half");
+  await open();
+  await dialog.locator(box).press("End");
+  await page.keyboard.type(" and half");
+  await dialog.locator("#modalX").click();
+  await expect(below.locator(box)).toHaveText("Half and half");
+
+  await open();
+  await expect(dialog.locator(box)).toHaveText("Half and half");
+  await dialog.locator("#commentSave").click();
+  await expect(dialog.locator(".commentMain", { hasText: "Half and half" })).toHaveCount(1);
+  await dialog.locator("#modalX").click();
+  await expect(below.locator(".commentMain", { hasText: "Half and half" })).toHaveCount(1);
+  await below.locator(box).fill("Another one");
+  await save(page).click();
+  await expect(below.locator("#commentHeader")).toContainText("4 comments");
+  expect((await saved(service)).filter((request) => request.endsWith("visible"))).toHaveLength(2);
 });

@@ -139,13 +139,25 @@ test("a printed post is the post alone", async ({ page, signIn }) => {
   expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0 });
 });
 
+test("a page over the whole window is printed alone", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/pl9/Shift-Plan");
+  await expect(page.locator("#fullScreenIFrame")).toBeVisible();
+  await page.emulateMedia({ media: "print" });
+  await expect(page.locator("#fullScreenIFrame")).toBeVisible();
+  for (const id of ["mainPanel", "fullscreenHeader"]) await expect(page.locator(`#${id}`)).toBeHidden();
+});
+
 test("a link can open a post in the dialog, and pictures are pasted where files may go", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
   const calls = await page.evaluate(() => {
     const heard: unknown[] = [];
     ZELTO.modalPostView.start = (id) => heard.push(id);
-    ZELTO.DropView.manualDrop = (file, settings, variant) => heard.push([file.name, file.type, settings, variant]);
+    ZELTO.DropView.manualDrop = (item, settings, variant) => {
+      const { name, type } = item as File;
+      heard.push([name, type, settings, variant]);
+    };
     $("#infoViewContent").html(
       '<a class="appLink openModal" data-id="345" href="/posts/1">x</a><p class="dropZone" data-drop-zone-settings-name="comments"></p><i></i>',
     );

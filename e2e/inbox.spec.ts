@@ -31,8 +31,9 @@ test("a row of the inbox unfolds what else has happened, and folds again", async
   await less.click();
   await expect(lines(page, 345)).toHaveCount(1);
   await expect(lines(page, 346)).toHaveCount(2);
-  await more.click();
+  await more.press("Enter");
   await expect(lines(page, 345)).toHaveCount(3);
+  await expect(lines(page, 345).nth(1)).toBeFocused();
   expect(await service.asked(updates)).toHaveLength(2);
 });
 

@@ -38,7 +38,8 @@ for (const width of [400, 900]) {
     await page.setViewportSize({ width, height: 800 });
     await signIn("peter");
     await openApp(page, "/");
-    for (const address of ["/", "/posts/345"]) {
+    // A post without news: others scroll to their newest comment.
+    for (const address of ["/", "/posts/350"]) {
       await navigate(page, address);
       await page.waitForTimeout(300);
       for (let step = 0; step < 12; step++) {
@@ -48,6 +49,26 @@ for (const width of [400, 900]) {
     }
   });
 }
+
+test("a phone's menu takes the keyboard, and Escape gives it back", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/");
+  const toggle = page.getByRole("button", { name: "Expand menu" });
+  const home = page.locator('#navView [data-key="yh"] a');
+  await expect(home).toBeAttached();
+  await toggle.press("Enter");
+  await expect(home).toBeFocused();
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.type("road");
+  // The first one only empties the field.
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("textbox", { name: "Jump to" })).toHaveValue("");
+  await expect(page.locator("#menuShade")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.locator("#menuShade")).toBeHidden();
+  await expect(toggle).toBeFocused();
+});
 
 test("a phone's open menu shows all of itself when the phone is turned", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });

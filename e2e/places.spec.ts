@@ -212,6 +212,18 @@ test("lists have their information beside them, also after a wide screen", async
   }
 });
 
+test("the page is called like the list again after a dashboard", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/notifications");
+  const title = await page.title();
+  for (const address of ["/subscribed", "/notifications/1/member_settings/5"]) {
+    await navigate(page, "/tasks");
+    await expect(page).toHaveTitle("Tasks Dashboard - Acme");
+    await navigate(page, address);
+    await expect(page).toHaveTitle(title);
+  }
+});
+
 test("settings come back with the way back", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/notifications");

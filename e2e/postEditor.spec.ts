@@ -113,6 +113,16 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Last words");
 });
 
+test("who signs out while he writes finds it among his drafts", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Half a thought");
+  await page.locator("#headerAvatar").click();
+  await page.getByRole("button", { name: "Log out" }).click();
+  await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible();
+  expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Half a thought");
+});
+
 test("last words reach the post that was still being made, and not the next one", async ({ page, service }) => {
   await page.clock.install();
   await openApp(page, "/loops/2/posts");
@@ -155,6 +165,8 @@ test("an edit is the author's own until he publishes it", async ({ page, service
   expect(await titleFor("ann")).not.toContain("Better title");
   await edit();
   await expect(page.locator("#postEditTitle")).toHaveValue("Better title");
+  await expect(page.locator("#postTabBanner")).toHaveText("Edit post");
+  await expect(page.locator("#postTab")).toBeHidden();
 });
 
 test("a room says who reads the post, and what was typed goes along into its form", async ({ page }) => {
@@ -177,6 +189,21 @@ test("a room says who reads the post, and what was typed goes along into its for
   await expect(page.locator(".fieldEditDate")).toBeVisible();
   await expect(page.locator("#postEditTitle")).toHaveValue("Where to?");
   await expect(body(page)).toHaveText("Anywhere");
+});
+
+test("a form comes back with what was typed in it", async ({ page }) => {
+  await openApp(page, "/loops/1/posts");
+  await startPost(page);
+  await choose(page, "#postEditToFolder", "Paint orders");
+  await page.getByLabel("Amount").fill("12");
+  await page.getByLabel("Ordered on").fill("12/31/2026");
+  await choose(page, "#postEditToFolder", "News");
+  await expect(page.getByLabel("Amount")).toBeHidden();
+  await body(page).fill("Blue");
+  await choose(page, "#postEditToFolder", "Paint orders");
+  await expect(page.getByLabel("Amount")).toHaveValue("12");
+  await expect(page.getByLabel("Ordered on")).toHaveValue("31 December, 2026");
+  await expect(body(page)).toHaveText("Blue");
 });
 
 test("the tray follows the window, and comes back as it was minimised", async ({ page, service }) => {

@@ -183,6 +183,8 @@ test("unread posts alone, until all are read", async ({ page, signIn }) => {
   await expect(rows(page)).not.toHaveCount(0);
   await page.locator("#markAsRead").click();
   await expect(page.locator(".postListItem:not(.postListRead)")).toHaveCount(0);
+  // It goes once the service has it.
+  await expect(page.locator("#listFilterFirstRow")).toBeHidden();
   await page.reload();
   await expect(read).not.toHaveCount(0);
   await page.locator("#viewUnread").click();
@@ -233,6 +235,19 @@ test("old rows stay until the new ones are there, whatever was given up on the w
   await page.locator("#listQuickFilter").fill("xyzzy");
   await expect(rows(page)).toHaveCount(0);
   await expect(page.locator("#postListViewEmpty")).toBeVisible();
+});
+
+test("who searches in vain is told so", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  for (const [address, field] of [
+    ["/loops/12/members", "#memberAutoField"],
+    ["/loops", "#loopAutoField"],
+  ] as const) {
+    await navigate(page, address);
+    await page.locator(field).fill("xyzzy");
+    await expect(page.locator("#postListViewEmpty")).toHaveText("No results");
+  }
 });
 
 test.describe("on a phone", () => {

@@ -40,8 +40,13 @@ test("the service knows who is there, also after the connection was lost", async
 
   await service.socket({ down: true });
   await expect.poll(() => addresses.length).toBeGreaterThan(1);
+  const unread = row(page, "l21").locator(".unreadCountBubble");
+  const before = Number(await unread.textContent());
+  await service.as("ann", "POST", "/posts/21/chat.json", { body: "Are you there?" });
   await service.socket({ down: false });
   await expect.poll(() => sent, { timeout: 15_000 }).toEqual([register, register]);
+  // What came meanwhile counts as well.
+  await expect(unread).toHaveText(String(before + 1));
 });
 
 test("an app without a socket server works without one", async ({ page, service, signIn }) => {

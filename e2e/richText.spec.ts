@@ -100,7 +100,16 @@ test("pasted pictures go elsewhere, and pasted texts look like the others", asyn
 test("a stored text opens as it was written, and nothing in it runs", async ({ page, service, expectedErrors }) => {
   expectedErrors.push(/Failed to load resource/);
   const body = '<p>A &lt;b&gt; tag</p><p><img src="/nowhere.png" onerror="window.hacked = 1"></p>';
-  const post = { loop_id: 2, folder_id: 201, form_id: 1, status: "visible", title: "Odd", body, mentions: "14" };
+  const label = "&lt;img src=/nowhere.png onerror=window.hacked=1&gt;";
+  const post = {
+    loop_id: 2,
+    folder_id: 201,
+    form_id: 1,
+    status: "visible",
+    title: "Odd",
+    body: `${body}<p class="jodit" aria-label="${label}">Label</p>`,
+    mentions: "14",
+  };
   const { answer } = (await service.as("peter", "POST", "/posts", post)) as { answer: { post_id: number } };
   await openApp(page, `/posts/${answer.post_id}`);
   await expect(page.locator("#postView")).toContainText("A <b> tag");
@@ -108,5 +117,8 @@ test("a stored text opens as it was written, and nothing in it runs", async ({ p
   await expect(text(page)).toContainText("A <b> tag");
   await expect(text(page).locator("img")).toHaveCount(1);
   await expect(page.locator(".postEditMentionsField .item")).toHaveText(/anna/);
+  await text(page).getByText("Label").hover();
+  // As long as a label would take to show.
+  await page.waitForTimeout(400);
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });

@@ -60,6 +60,13 @@ test.describe("refusals", () => {
     await service.release("home");
     await expect(home).toHaveText(/Hide from home feed/);
 
+    const subscription = pane(page).locator(".loop.subscribeButton");
+    await service.rule({ path: "/loops/12/subscribed", status: 500, json: {}, hold: "subscription" });
+    await subscription.click();
+    await expect(subscription).toHaveAttribute("title", "Unsubscribe");
+    await service.release("subscription");
+    await expect(subscription).toHaveAttribute("title", "Subscribe");
+
     await service.rule({ path: "/loops/12/members/5", json: { error: "You are <needed> here." } });
     await pane(page).getByRole("button", { name: "Leave room" }).click();
     await page.locator("#confirmYes").click();
@@ -79,6 +86,14 @@ test("who looks around sees details and calendar, on a phone only the details", 
   await expect(tabs(page)).toHaveText(["Details"]);
 });
 
+test("the address of a room shows its details beside the list of rooms", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/13");
+  await expect(page.locator(".loopListInner").first()).toBeVisible();
+  await expect(page.locator("#infoPageName")).toHaveText("Marketing");
+  expect(await service.asked("/views")).not.toContain("/views.json?home=1");
+});
+
 test("on a phone an administrator finds the other tabs behind one", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("alan");
@@ -88,6 +103,7 @@ test("on a phone an administrator finds the other tabs behind one", async ({ pag
   const list = page.locator("#additionalTabsDropdown");
   await more.click();
   await expect(list.getByRole("listitem")).toHaveText(["Tasks", "Events", "Analytics"]);
+  await expectAccessible(page);
   await page.keyboard.press("Escape");
   await expect(list).toBeHidden();
   await more.click();

@@ -1,4 +1,4 @@
-import { percent } from "./frames.js";
+import { percent, slowWork } from "./frames.js";
 
 const length = 5000;
 
@@ -22,47 +22,46 @@ async function prolong(page) {
   });
 }
 
-/** What a long conversation costs on a slow device. */
+/** What a long conversation costs on a device that is four times as slow. */
 export async function benchChat(page) {
   await prolong(page);
   const session = await page.context().newCDPSession(page);
-  await session.send("Performance.enable");
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+  await session.send("Performance.enable", { timeDomain: "threadTicks" });
+  const read = async (wanted) => {
+    const { metrics } = await session.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === wanted).value;
+  };
   const memory = async () => {
     await session.send("HeapProfiler.collectGarbage");
-    const { metrics } = await session.send("Performance.getMetrics");
-    const read = (wanted) => metrics.find(({ name }) => name === wanted).value;
-    return `${Math.round(read("JSHeapUsedSize") / 1e6)} MB, ${read("Nodes")} nodes`;
+    return `${Math.round((await read("JSHeapUsedSize")) / 1e6)} MB, ${await read("Nodes")} nodes`;
   };
 
-  const wait = await page.evaluate(async () => {
-    const start = performance.now();
+  const before = await read("TaskDuration");
+  await page.evaluate(async () => {
     ZELTO.appRouter.navigate("/rooms/4/chat", { trigger: true });
     while (!document.querySelector(".chat-message")) await new Promise(requestAnimationFrame);
-    return performance.now() - start;
   });
-  console.log(`Chat: first messages after ${Math.round(wait)} ms (at most 1500)`);
+  const wait = ((await read("TaskDuration")) - before) * 4000;
+  console.log(`Chat: first messages after ${Math.round(wait)} ms of work (at most 1500)`);
 
-  /** Scrolls up, and waits at the top for the next page, until so many pages were asked for. */
-  const goBack = (heights) =>
-    page.evaluate(async (times) => {
+  /** Scrolls up, and waits at the top for the next page, until so many have come or there is none. */
+  const goBack = (pages) =>
+    page.evaluate(async (wanted) => {
       const list = document.querySelector('[role="log"]');
-      let left = times;
+      let left = wanted;
       let height = list.scrollHeight;
-      return slowShare(() => {
+      while (left > 0 && !list.textContent.includes("~ Showing All Messages ~")) {
         list.scrollTop -= 80;
+        await new Promise(requestAnimationFrame);
+        performance.mark("frame");
         if (list.scrollHeight > height + 500) left--;
         height = list.scrollHeight;
-        return left > 0 && !list.textContent.includes("~ Showing All Messages ~");
-      });
-    }, heights);
-  const idle = await page.evaluate(() => slowShare((count) => count < 200));
+      }
+    }, pages);
   const pages = length / 50;
   await goBack(pages / 5);
   const early = await memory();
-  const scrolling = await goBack(pages);
-  console.log(
-    `Chat: back through ${length} messages: ${percent(scrolling)} of the frames over 32 ms (at most 5 %; ${percent(idle)} at rest)`,
-  );
+  const scrolling = await slowWork(page, () => goBack(pages));
+  console.log(`Chat: back through ${length} messages: ${percent(scrolling)} of the frames over 32 ms (at most 5 %)`);
   console.log(`Chat: ${early} after a fifth of them, ${await memory()} after all`);
 }

@@ -1,14 +1,18 @@
 #!/usr/bin/env node
 /**
- * Starts Firefox for the test runner, and stands between the two: the runner's first command is one that an ordinary
- * Firefox does not know yet, and would end the test. All others go through as they are.
+ * Starts Firefox for the test runner, and stands between the two: the runner begins with commands that an ordinary
+ * Firefox may not know yet, which would end the test. It gets its way with them, and nothing happens.
  */
 import { spawn } from "node:child_process";
 import { createInterface } from "node:readline";
 import { WebSocket, WebSocketServer } from "ws";
 import { findFirefox } from "./browsers.js";
 
-const unknown = ["emulation.setMediaFeaturesOverride"];
+/** An answer as the runner needs it. */
+function passOn(text) {
+  const { id, error } = JSON.parse(text);
+  return error === "unknown command" ? JSON.stringify({ type: "success", id, result: {} }) : text;
+}
 
 const browser = spawn(findFirefox(), process.argv.slice(2), { stdio: ["ignore", "inherit", "pipe"] });
 browser.on("exit", (code) => process.exit(code ?? 0));
@@ -20,14 +24,12 @@ function connect(runner, address) {
   firefox.on("open", () => {
     for (const text of waiting.splice(0)) firefox.send(text);
   });
-  firefox.on("message", (data) => runner.send(String(data)));
+  firefox.on("message", (data) => runner.send(passOn(String(data))));
   firefox.on("close", () => runner.close());
   runner.on("close", () => firefox.close());
   runner.on("message", (data) => {
     const text = String(data);
-    const { id, method } = JSON.parse(text);
-    if (unknown.includes(method)) runner.send(JSON.stringify({ type: "success", id, result: {} }));
-    else if (firefox.readyState === WebSocket.OPEN) firefox.send(text);
+    if (firefox.readyState === WebSocket.OPEN) firefox.send(text);
     else waiting.push(text);
   });
 }

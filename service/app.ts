@@ -36,6 +36,7 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
+import { uploads } from "./routes/uploads.ts";
 import { views } from "./routes/views.ts";
 import { watching } from "./routes/watching.ts";
 import { writing } from "./routes/writing.ts";
@@ -70,6 +71,7 @@ const subjects = [
   unreadCounts,
   olderChat,
   writing,
+  uploads,
 ];
 
 /** ".json" may stand at the end of every path. */

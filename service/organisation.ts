@@ -56,6 +56,8 @@ export interface Organisation {
   posts: Map<number, PostRecord>;
   comments: Map<number, CommentRecord>;
   atoms: Map<number, AtomRecord>;
+  /** What members have uploaded, by its path on the content host. */
+  files: Map<string, File>;
   messages: Map<number, MessageRecord>;
   notifications: Map<number, NotificationRecord>;
   savedSearches: Map<number, SavedSearchRecord>;
@@ -108,6 +110,7 @@ export function createOrganisation(t0: number): Organisation {
     posts,
     comments: mapBy(writer.comments, (comment) => comment.comment_id),
     atoms: mapBy(writer.atoms, (atom) => atom.atom_id),
+    files: new Map(),
     messages: mapBy(createMessages(t0), (message) => message.message_id),
     notifications: mapBy(createNotifications(t0, posts, writer.comments), (notice) => notice.notification_id),
     savedSearches: mapBy(createSavedSearches(), (search) => search.search_id),

@@ -1,3 +1,4 @@
+import { DropView } from "app/_classes/DropView";
 import { hooks } from "app/_classes/Hooks";
 import { notificationListActions } from "app/_classes/notificationListActions";
 import { PluginNavLink } from "app/_classes/PluginNavLink";
@@ -124,7 +125,7 @@ export const screens: Members = {
   contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new unbuilt.SearchView(),
   savedSearch: () => new unbuilt.SavedSearch(),
-  DropView: () => new unbuilt.DropView(),
+  DropView: () => new DropView(),
   leftQuickNav: () => new unbuilt.LeftQuickNav(),
   fullScreenView: () => new FullScreenView(),
   wideScreenView: () => new WideScreenView(),

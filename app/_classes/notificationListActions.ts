@@ -10,6 +10,13 @@ type Tap = JQuery.TriggeredEvent & { $funcParent?: JQuery };
 /** Posts and rooms take the veil away when they are drawn. Nobody else does. */
 const endsLoading = /^\/(posts|loops)\//;
 
+/** The button that was pressed goes: the keyboard goes on where the row does. */
+function moveKeyboard(row: JQuery, next?: HTMLElement): void {
+  const focused = document.activeElement;
+  const wasThere = focused === document.body || row.find(".nLBottom").get(0)?.contains(focused);
+  if (wasThere) next?.focus({ preventScroll: true });
+}
+
 /** What the controls in a row of the inbox do. The list calls them by the names in the row's markup. */
 export const notificationListActions = {
   /** Rows whose other updates are on their way. */
@@ -38,13 +45,14 @@ export const notificationListActions = {
     const section = row.find(".nLSection").html(lines.join(""));
     section.find("time").each((_, time) => startRelativeTime(time));
     section.find(".nLDetail:hidden").slideDown(100).fadeTo(200, 1);
+    moveKeyboard(row, section.find<HTMLElement>(".nLDetail").get(1));
   },
 
   collapse({ currentTarget }: Tap): void {
     const row = jQuery<HTMLElement>(currentTarget);
     row.find(".nLDetail:not(:first-child)").slideUp();
     row.find(".nLCollapse").slideUp();
-    row.find(".nLMore").slideDown();
+    moveKeyboard(row, row.find<HTMLElement>(".nLMore").slideDown().get(0));
   },
 
   /** Opens what the row is about, at the comment of the line that was tapped. */

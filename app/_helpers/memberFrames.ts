@@ -1,5 +1,5 @@
-/** Boxes of what members wrote: pasted code has its own, players stand in the text. */
-const written = ".fieldViewSafeIFrame, .rich";
+/** Boxes of what members wrote: pasted code and files have their own, players stand in the text. */
+const written = ".fieldViewSafeIFrame, .pdfViewContainer, .rich";
 
 /** A frame may hold others: the one that stands in our own page. */
 function outermost(source: Window): Window {

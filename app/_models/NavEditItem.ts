@@ -1,4 +1,4 @@
-import { ListItem } from "app/_classes/DropList";
+import { ListItem } from "app/_classes/DropList/ListItem";
 import { registerTemplates, render } from "app/_helpers/render";
 import { navEditItemTemplates } from "app/_templates/admin/left-nav/navEditItem";
 import { type NavEntry, navDefaults } from "./NavItem";

@@ -45,6 +45,7 @@ export class AppView extends View {
       "mousemove #navWrapper": this.followPointer,
       "focusin #navWrapper": this.followKeyboard,
       "focusout #navWrapper": this.leaveByKeyboard,
+      "keydown #navWrapper": this.closeByEscape,
       "focusin textarea, input": this.showAboveKeyboard,
       "pinch #client": this.reloadWhileDeveloping,
       keydown: this.suggestMentions,
@@ -99,6 +100,13 @@ export class AppView extends View {
   private leaveByKeyboard({ currentTarget, originalEvent }: JQuery.TriggeredEvent): void {
     const { relatedTarget } = originalEvent as unknown as FocusEvent;
     if (!currentTarget.contains(relatedTarget) && !currentTarget.matches(":hover")) this.foldMenu();
+  }
+
+  /** A phone's menu lies over the list, like a dialog. */
+  private closeByEscape({ key }: JQuery.TriggeredEvent): void {
+    if (key !== "Escape" || ZELTO.tweens.mobileState !== "onNav") return;
+    ZELTO.tweens.onList();
+    document.getElementById("headerNavToggle")?.focus();
   }
 
   private openLink({ currentTarget }: JQuery.TriggeredEvent): false {

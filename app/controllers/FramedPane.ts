@@ -66,10 +66,10 @@ export class FramedPane extends View {
     }, 1);
   }
 
-  protected appear(): void {
+  protected appear(done?: () => void): void {
     if (this.el.style.display !== "block") this.el.style.opacity = "0";
     this.el.style.display = "block";
-    glide(this.el, 0.2, { opacity: 1 });
+    glide(this.el, 0.2, { opacity: 1 }, done);
   }
 
   protected disappear(done: () => void): void {

@@ -113,6 +113,8 @@ export class HeaderControls extends View {
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.closeTray();
     ZELTO.appRouter.navBackHandler(true);
+    // The keyboard goes where the member went.
+    if (ZELTO.tweens.mobileState === "onNav") document.querySelector<HTMLElement>("#navView a")?.focus();
     return false;
   }
 }

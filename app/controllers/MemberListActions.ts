@@ -45,9 +45,11 @@ export class MemberListActions {
   private setOwner(isOwner: boolean): void {
     const { $e: row, userId } = this;
     const { loops } = ZELTO;
+    // By the time of a refusal another room may be open, with owners of its own.
+    const { admins } = loops;
     const show = (isOn: boolean) => {
-      if (isOn) loops.admins[userId] = 1;
-      else delete loops.admins[userId];
+      if (isOn) admins[userId] = 1;
+      else delete admins[userId];
       row.find(".yesOwner, .ownerMember").toggleClass("selected", isOn);
       row.find(".noOwner").toggleClass("selected", !isOn);
     };

@@ -10,7 +10,7 @@ type Id = number | string;
 /** A link goes to its page first; then the dialog gives way. */
 const linkTime = 200;
 
-/** A post over whatever screen is shown. `ZELTO.postView` stays this dialog until another post is opened elsewhere. */
+/** A post over whatever screen is shown. `ZELTO.postView` is this dialog until a post is read elsewhere again. */
 export class ModalPostView extends PostView {
   open?: 0 | 1;
   private giveFocusBack = () => {};
@@ -73,6 +73,7 @@ export class ModalPostView extends PostView {
 
   closeModal(): void {
     if (!this.open) return;
+    const { model } = this;
     this.open = 0;
     this.close();
     // Others ask `ZELTO.postView` which post is open.
@@ -80,6 +81,7 @@ export class ModalPostView extends PostView {
     this.$el.removeClass("opened").detach();
     this.giveFocusBack();
     ZELTO.hooks.trigger("modalView", "closed");
+    ZELTO.rightPanePostView.comeBack(model);
   }
 }
 

@@ -15,6 +15,15 @@ export class RightPanePostView extends PostView {
     ZELTO.postView = this;
     this.loadPost(post.id, isFetched);
   }
+
+  /** A dialog over the pane has closed. If it showed the same post, that has changed here, too. */
+  comeBack(post: Post): void {
+    if (!this.box?.hasChildNodes()) return;
+    ZELTO.postView = this;
+    if (post !== this.model) return;
+    this.render();
+    this.refresh();
+  }
 }
 
 declare global {

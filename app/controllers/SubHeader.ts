@@ -104,6 +104,12 @@ export class SubHeader extends View {
     ZELTO.appRouter.setTitle(this.altSubHeader.text());
   }
 
+  /** The page is called like the list again, after a screen that had a title of its own. */
+  bringTitleBack(): void {
+    const isRoom = this.altSubHeader.css("display") === "none";
+    ZELTO.appRouter.setTitle(isRoom ? (this.model?.get("name") ?? "") : this.altSubHeader.text());
+  }
+
   switchIcon(icon: string): void {
     this.subHeaderIcon.html(icon);
     this.altSubHeader.add(this.subHeaderIconWrapper).css("display", "inline-block");

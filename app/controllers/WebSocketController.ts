@@ -39,6 +39,8 @@ export class WebSocketController {
       socket.on(event, run);
     // Also after the connection was lost.
     socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
+    // What was announced meanwhile is lost.
+    socket.on("reconnect", () => dispatch(fetchMenuUpdates()));
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
     on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));
     on("user_logged_off", (left) => dispatch(memberDisconnected(left)));

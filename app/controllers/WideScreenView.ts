@@ -13,6 +13,10 @@ function blockTaps(): void {
   setTimeout(() => blocker.css("z-index", 0).hide(), 500);
 }
 
+/** What lies under the pane is not drawn again whenever something in the pane changes, and the keyboard does not find it. */
+const hidePanesBelow = (isHidden: boolean) =>
+  document.getElementById("mainPanel")?.classList.toggle("covered", isHidden);
+
 /** The pane over the whole main panel: chats, dashboards, plug-ins. It closes when the member goes elsewhere. */
 export class WideScreenView extends FramedPane {
   visible: 0 | 1 = 0;
@@ -56,6 +60,7 @@ export class WideScreenView extends FramedPane {
     this.visible = 0;
     // The next screen may want the pane as well: then it stays.
     this.closing = window.setTimeout(() => {
+      hidePanesBelow(false);
       this.disappear(() => {
         this.$el.css("z-index", 0);
         this.load();
@@ -71,7 +76,7 @@ export class WideScreenView extends FramedPane {
     if (ZELTO.tweens.mobileState === "onNav") ZELTO.tweens.onList();
     this.visible = 1;
     this.$el.css("z-index", 100);
-    this.appear();
+    this.appear(() => hidePanesBelow(true));
     correctPluginFrameWidth(ZELTO.tweens.navFreeze);
     const address = this.rootUrl;
     ZELTO.appRouter.onNextChange(() => this.closeView(address), true);

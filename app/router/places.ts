@@ -84,9 +84,13 @@ const withoutInformation = [
   "searchResults",
 ];
 
-/** Beside a list that brings no information of its own stands that of the home page, never that of the place before. */
+/**
+ * Beside a list that brings no information of its own stands that of the home page, never that of the place before. A
+ * room's details come with the list of rooms, and stand there themselves.
+ */
 export function fillInformation(target: number | string): void {
-  if (withoutInformation.includes(String(target)) && jQuery("#homepage").length === 0) ZELTO.homeView.load();
+  if (!withoutInformation.includes(String(target)) || ZELTO.appRouter.current().route === "loopDetailsView") return;
+  if (jQuery("#homepage").length === 0) ZELTO.homeView.load();
 }
 
 export const keepsPlace = ["searchResultsQuick", "tasks", "profile", "appAnalytics"];

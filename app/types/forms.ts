@@ -70,6 +70,8 @@ export interface FieldOptions {
   postSuCreatorMention?: Flag;
   data_set_id?: number;
   limit?: number;
+  /** Of fields with attachments: how many are picked at a time. Counts only as a number. */
+  maxFiles?: number;
   /** Readers must finish this field's attachments. */
   allow_requirements?: Flag;
   disclaimer?: string;

@@ -41,13 +41,15 @@ function presentValue(
     case "images":
     case "video_public":
     case "video_private": {
-      const atoms = [...organisation.atoms.values()].filter((atom) => isIn(atom, post, field));
+      const atoms = [...organisation.atoms.values()].filter((atom) => isIn(atom, post, field)).sort(inOrder);
       return atoms.length ? atoms.map(presentAtom) : undefined;
     }
     default:
       return stored;
   }
 }
+
+const inOrder = (one: { sort_index: number }, other: { sort_index: number }) => one.sort_index - other.sort_index;
 
 const isIn = (atom: { post_id: number; field_id: number }, post: PostRecord, field: Field) =>
   atom.post_id === post.post_id && atom.field_id === field.field_id;

@@ -92,9 +92,12 @@ interface Size {
 }
 
 /** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted. */
-function sizeIn(path: string, fallback: Size): Size {
-  const [, width, height] = /_(\d{1,4})[cx](\d{1,4})\.\w+$/.exec(path) ?? [];
-  return width && height ? { width: Number(width), height: Number(height) } : fallback;
+function sizeIn(path: string, whole: Size): Size {
+  const [, width, kind, height] = /_(\d{1,4})([cx])(\d{1,4})\.\w+$/.exec(path) ?? [];
+  if (!width || !height) return whole;
+  const box = { width: Number(width), height: Number(height) };
+  const scale = Math.min(box.width / whole.width, box.height / whole.height);
+  return kind === "c" ? box : { width: Math.round(whole.width * scale), height: Math.round(whole.height * scale) };
 }
 
 function draw(path: string): string {
@@ -117,9 +120,13 @@ function draw(path: string): string {
 
 /** The content host. Its pictures and documents are made up, whatever ending their names have. */
 export const pictures = routes((app) => {
-  app.get("*", (c) => {
+  app.get("*", async (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
     const path = c.req.path.startsWith("/fullIcon/") ? "/cdn/pics/icon.png" : decodeURIComponent(c.req.path);
+    const uploaded = c
+      .get("service")
+      .organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
+    if (uploaded?.size) return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type });
     if (path.endsWith(".pdf")) {
       const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);
       return c.body(documentOf(title), 200, { ...headers, "content-type": "application/pdf" });

@@ -4,6 +4,7 @@ import { foldersOf } from "../organisation.ts";
 import { presentPeople } from "../present/people.ts";
 import type { RoomRecord } from "../records.ts";
 import { hasLevel, isRoomAdministrator, maySee } from "../rights.ts";
+import { keepFile } from "../uploads.ts";
 import { roomOf } from "./rooms.ts";
 
 /** What a room's page does besides showing the room: coming and going, pictures, writing to all. */
@@ -41,15 +42,17 @@ export const roomPage = routes((app) => {
     return c.json({});
   });
 
-  /** The content host draws all pictures itself: a new name is a new picture. */
+  /** A new name is a new picture. */
   app.post("/loops/:room", (c) => {
     const { organisation, clock } = c.get("service");
     const room = roomOf(c);
     allow(isRoomAdministrator(organisation, memberOf(c), room));
     const { loop_icon, loop_icon_file = loop_icon, loop_bg_file } = c.get("body");
     const changes: Partial<RoomRecord> = {};
-    if (loop_icon_file instanceof File) changes.loop_icon = `pics/${clock.now()}.png`;
-    if (loop_bg_file instanceof File) changes.loop_bg = `pics/banners/${clock.now()}.png`;
+    if (loop_icon_file instanceof File)
+      changes.loop_icon = keepFile(organisation, `pics/${clock.now()}.png`, loop_icon_file);
+    if (loop_bg_file instanceof File)
+      changes.loop_bg = keepFile(organisation, `pics/banners/${clock.now()}.png`, loop_bg_file);
     Object.assign(room, changes);
     return c.json({});
   });

@@ -31,8 +31,8 @@ function showNotifications(): void {
 
 function showSubscriptions(): void {
   const { appRouter, subHeader, subscribed, ___ } = ZELTO;
-  if (!["notifications", "subscribedList"].includes(String(appRouter.currentLoop)))
-    appRouter.moveToLoop("notifications");
+  if (["notifications", "subscribedList"].includes(String(appRouter.currentLoop))) subHeader.bringTitleBack();
+  else appRouter.moveToLoop("notifications");
   fetchBeside(subscribed);
   if (!flags.isNative) return;
   const title = ___.t("subscriptions");
@@ -72,8 +72,12 @@ export const lists: RouteHandlers = {
   },
   notifications: showNotifications,
   notificationSettings: () => {
-    if (ZELTO.appRouter.currentLoop === "notifications") fetchBeside(ZELTO.notificationSettings);
-    else showInbox();
+    if (ZELTO.appRouter.currentLoop === "notifications") {
+      ZELTO.subHeader.bringTitleBack();
+      fetchBeside(ZELTO.notificationSettings);
+    } else {
+      showInbox();
+    }
     ZELTO.routes.infoUp();
   },
   subscribeSettings: showSubscriptions,

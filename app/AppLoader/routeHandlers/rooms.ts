@@ -172,8 +172,7 @@ function openChosenList(place: string, list: TypedList): void {
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
   const { appRouter, postList } = ZELTO;
   if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) enterRoom(room);
-  // A dashboard in between has left its title.
-  else appRouter.setTitle(ZELTO.loops.get(room)?.get("name") ?? "");
+  else ZELTO.subHeader.bringTitleBack();
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
 
@@ -181,10 +180,9 @@ const openSideList = (kind: "members" | "archived") => (room: string, rest: stri
 function openPost(...parts: string[]): void {
   const { appRouter, posts, postListView, routes } = ZELTO;
   const [post = "", room = 0] = parts.reverse();
-  if (appRouter.initial || room === "profile") {
-    postListView.showSelectedPost(post);
-    appRouter.moveToLoop(room);
-  }
+  // Whoever comes by a link, or back, has tapped no row.
+  postListView.showSelectedPost(post);
+  if (appRouter.initial || room === "profile") appRouter.moveToLoop(room);
   posts.loadPost(post);
   routes.postUp();
 }

@@ -23,6 +23,9 @@ const shownMarks = [
 /** Records keep what was changed when they were merged last, that is by the answer that is read now. */
 const hasChanged = (record: Model) => shownMarks.some((mark) => record.hasChanged(mark));
 
+/** Where members type what the list is to show: posts, members or rooms. */
+const wordsField = "#listQuickFilter, #memberAutoField, #loopAutoField";
+
 const roomRoutes = ["loopListView", "folderListView", "tabView"];
 
 /** The list of the middle pane: it fetches, page by page, and tells the list view what to draw. */
@@ -199,7 +202,7 @@ export class PostList extends Collection implements ListPlace {
     // There the list view has said already that everything is read, or that nothing was found.
     if (this.unreadOnly || route === "searchResults") return;
     const { ___ } = ZELTO;
-    if (jQuery("#listQuickFilter").val()) {
+    if (jQuery(wordsField).val()) {
       jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${___.t("no_results")}</div>`));
       return;
     }

@@ -6,12 +6,11 @@ const Wrapper = styled.div({ position: "relative", flex: "none" });
 
 const Dot = styled.span({
   position: "absolute",
-  right: 0,
-  bottom: 0,
+  right: -2,
+  bottom: -2,
   boxSizing: "content-box",
   border: "2px solid #fff",
   borderRadius: "50%",
-  transform: "translate(15%, 15%)",
 });
 
 export interface ProfileIconProps extends ComponentProps<"div"> {

@@ -52,13 +52,18 @@ export function caretList<Entry>(draw: (entry: Entry) => Markup, choose: (entry:
     if (entry !== undefined) choose(entry);
   }
 
-  // Pressed, not clicked: the text keeps its caret.
-  box.addEventListener("pointerdown", (event) => {
-    event.preventDefault();
-    const row = (event.target as Element).closest("[role=option]");
-    if (row) take([...box.children].indexOf(row));
-  });
+  const onRow = (act: (index: number) => void) => (event: Event) => {
+    const index = [...box.children].findIndex((row) => row.contains(event.target as Element));
+    if (index >= 0) act(index);
+  };
+  // The text keeps its caret.
   box.addEventListener("mousedown", (event) => event.preventDefault());
+  box.addEventListener("click", onRow(take));
+  // Not when the list opens under a mouse that lies still.
+  box.addEventListener(
+    "mousemove",
+    onRow((index) => index !== chosen && mark(index)),
+  );
 
   const keys: Record<string, () => void> = {
     ArrowDown: () => mark((chosen + 1) % entries.length),

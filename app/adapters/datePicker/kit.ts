@@ -9,6 +9,9 @@ import "./datePicker.css";
 
 dayjs.extend(customParseFormat);
 
+/** Pixels of a calendar that shows six weeks, with the space around it. */
+const height = 330;
+
 /** No day in a calendar is earlier: the kit cannot forget a limit. */
 const anyDay = "1900-01-01";
 
@@ -63,8 +66,11 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     const day = dayjs(input.value, [format, ...alsoReads], true);
     if (type === "input" && !day.isValid()) return;
     const shown = day.isValid() ? day : dayjs();
+    const { top, bottom } = input.getBoundingClientRect();
+    const isAbove = innerHeight - bottom < height && top > height;
     calendar.set(
       {
+        positionToInput: [isAbove ? "top" : "bottom", "left"],
         selectedDates: day.isValid() ? [day.format("YYYY-MM-DD") as never] : [],
         selectedMonth: shown.month() as never,
         selectedYear: shown.year(),

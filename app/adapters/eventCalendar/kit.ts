@@ -42,6 +42,7 @@ export function createKit(element: HTMLElement, options: EventCalendarOptions): 
     headerToolbar: { start: "prev,next today", center: "title", end: "dayGridMonth,timeGridWeek,timeGridDay,listWeek" },
     toolbarClass: "calendarBar",
     toolbarTitleClass: "calendarTitle",
+    listItemEventTimeClass: "calendarListTime",
     listItemEventTitleClass: "calendarListTitle",
     buttonClass: ({ isSelected }) => `calendarButton${isSelected ? " selected" : ""}`,
     initialView: isPhone ? "listWeek" : "dayGridMonth",

@@ -115,6 +115,8 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     colorPickerDefaultTab: "color",
     showBrowserColorPicker: false,
     toolbarSticky: false,
+    // The kit's own ones would draw a label that stands in a member's text as markup.
+    useNativeTooltip: true,
     events: {
       beforeSetNativeEditorValue(text: { value: string }) {
         text.value = safe(asMarkup(text.value));

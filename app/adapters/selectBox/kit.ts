@@ -58,17 +58,22 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       ) {
         const page = this.getUrl(text);
         failure = "";
+        const show = (choices: Choice[]) => {
+          done(choices as never, []);
+          // The kit drops an answer to what is no longer typed, and would go on saying that it loads.
+          if (text !== this.lastValue) this.refreshOptions(this.isOpen);
+        };
         lookUp(text, page).then(
           ({ choices, isFull }) => {
             this.setNextUrl(text, isFull && page + 1);
-            done(choices as never, []);
+            show(choices);
           },
           (reason: Error) => {
             // Not "No results". What failed is asked for again when the text is typed or the list scrolled again.
             failure = reason.message;
             if (page > 1) this.setNextUrl(text, page);
             // Without a list the next page would throw.
-            done([] as never, []);
+            show([]);
           },
         );
       },
@@ -173,6 +178,15 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
 
   // Lists hang in the page itself, so that no tray cuts them off. They follow when the tray is scrolled.
   const follow = () => kit.isOpen && kit.positionDropdown();
+  kit.hook("after", "refreshOptions", follow);
+  /** Above the field where the window ends below it. */
+  kit.hook("after", "positionDropdown", () => {
+    const { top, bottom } = kit.control.getBoundingClientRect();
+    const { offsetHeight, style } = kit.dropdown;
+    const isAbove = innerHeight - bottom < offsetHeight && top > offsetHeight;
+    if (isAbove) style.top = "auto";
+    style.bottom = isAbove ? `${innerHeight - top}px` : "auto";
+  });
   document.addEventListener("scroll", follow, { capture: true, passive: true });
 
   const setReadOnly = (isReadOnly: boolean) => {

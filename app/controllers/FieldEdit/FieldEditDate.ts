@@ -6,17 +6,24 @@ import { FieldEditBase } from "./FieldEditBase";
 
 const format = "DD MMMM, YYYY";
 
+/** Of Unix seconds; nothing for none. */
+const dayText = (seconds: unknown) => (Number(seconds) ? dayjs.unix(Number(seconds)).format(format) : "");
+
 /** Stored as Unix seconds, shown as the member's own day. */
 export class FieldEditDate extends FieldEditBase {
   override readonly name = "fieldEditDate";
-  protected override readonly template = (field: FieldDrawing) => {
-    const seconds = Number(field.value);
-    return fieldEditDate({ ...field, value: seconds ? dayjs.unix(seconds).format(format) : "" });
-  };
+  protected override readonly template = (field: FieldDrawing) =>
+    fieldEditDate({ ...field, value: dayText(field.value) });
   private picker?: DatePicker;
 
   override handlers() {
-    return { ...super.handlers(), change: this.markDirty };
+    return { ...super.handlers(), change: this.takeDay };
+  }
+
+  /** A typed day shows as it was understood, for that is what will be saved. */
+  private takeDay(): void {
+    this.$editElement.val(dayText(this.val()));
+    this.markDirty();
   }
 
   override afterRender(): void {

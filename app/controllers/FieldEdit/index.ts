@@ -1,5 +1,6 @@
 import type { FieldType } from "app/types/forms";
 import { FieldEditEventDatetime } from "./event/FieldEditEventDatetime";
+import { FieldEditAtoms, FieldEditFiles, FieldEditImages } from "./FieldEditAtoms";
 import { FieldEditBase } from "./FieldEditBase";
 import { FieldEditCheckbox } from "./FieldEditCheckbox";
 import { FieldEditContact } from "./FieldEditContact";
@@ -12,6 +13,7 @@ import { FieldEditMention } from "./FieldEditMention";
 import { FieldEditInputDouble, FieldEditInputLong } from "./FieldEditNumber";
 import { FieldEditAltPostId, FieldEditPrereqIds } from "./FieldEditPostIds";
 import { FieldEditTextarea } from "./FieldEditTextarea";
+import { FieldEditVideos } from "./FieldEditVideos";
 import { FieldEditViewerInput } from "./FieldEditViewerInput";
 
 /** The editors of a post's fields by type. A type without one is not edited, and nothing is sent for it. */
@@ -30,6 +32,11 @@ export const FieldEdit: Partial<Record<FieldType | "base", typeof FieldEditBase>
   dataset_select: FieldEditDatasetSelect,
   alt_post_id: FieldEditAltPostId,
   prereq_ids: FieldEditPrereqIds,
+  atoms: FieldEditAtoms,
+  files: FieldEditFiles,
+  images: FieldEditImages,
+  video_public: FieldEditVideos,
+  video_private: FieldEditVideos,
   event_datetime: FieldEditEventDatetime,
   viewer_input: FieldEditViewerInput,
 };

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { confirmMsg } from "app/_helpers/y/feedback";
+import type { Loop } from "app/_models/Loop";
 import type { LoopViewBase } from "./LoopViewBase";
 
 /** Following the room and its folders, and writing to them by mail. */
@@ -16,16 +17,24 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       };
     }
 
+    override loadLoop(room: Loop, folder?: unknown, silent = false): void {
+      super.loadLoop(room, folder, silent);
+      // One tap can change many of them, here or in the bar, and the service can take all of it back.
+      const nameSoon = () => queueMicrotask(() => this.nameSubscriptions());
+      this.listenTo(room, "change:subscribed_to_loop", nameSoon);
+      this.listenTo(ZELTO.folders, "change:subscribed_to_folder", nameSoon);
+    }
+
+    private nameSubscriptions(): void {
+      for (const button of this.$(".subscribeButton"))
+        button.title = ZELTO.___.t(button.classList.contains("subscribed") ? "unsubscribe" : "subscribe");
+    }
+
     private toggleSubscription({ currentTarget }: JQuery.TriggeredEvent): void {
       const { id, loopId = id } = currentTarget.dataset;
       const isRoom = currentTarget.classList.contains("loop");
       const isOn = !currentTarget.classList.contains("subscribed");
       ZELTO.folders.subscribeToFolder(isRoom ? 0 : id, loopId, isOn);
-      // One tap can change more than its own button.
-      for (const button of this.$(".subscribeButton")) {
-        const action = ZELTO.___.t(button.classList.contains("subscribed") ? "unsubscribe" : "subscribe");
-        button.title = action;
-      }
     }
 
     replyToIconTap({ currentTarget }: JQuery.TriggeredEvent): void {

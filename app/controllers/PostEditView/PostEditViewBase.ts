@@ -1,11 +1,14 @@
 import type { DraftSaver } from "app/_classes/DraftSaver";
+import type { UploadSettings } from "app/_classes/DropView/settings";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post } from "app/_models/Post";
 import type { Choice } from "app/adapters/selectBox";
+import type { AtomList } from "app/controllers/AtomList";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
+import type { FieldType } from "app/types/forms";
 import type { Notice } from "./notifyMessage";
 import type { ProfileNames, Writing } from "./PostSaveBody";
 
@@ -40,18 +43,21 @@ export class PostEditViewBase extends View {
   /** Runs while the post is being published. */
   publishing?: AbortController | undefined;
   trayOpened = false;
+  /** What had the keyboard when the tray opened. */
+  opener: Element | null = null;
   /** Something was changed since the post was opened. */
   dirty: boolean | Flag = false;
   /** The editors of the form's fields, in the form's order. */
   fields: FieldEditBase[] = [];
+  /** What was typed into fields, by their names: also those of a form that another one took the place of. */
+  readonly typed = new Map<string, { type: FieldType; value: unknown }>();
   /** As it was loaded or typed last. */
   title = "";
   /** The form that a private message took the place of. */
   previousFormId: Id = 0;
   /** Attachments are saved by themselves: the post has to be read again when the tray closes. */
   fetch: boolean | Flag = false;
-  /** Attachments that are on their way. */
-  uploadingAtoms = 0;
+  atomList?: AtomList;
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
@@ -85,6 +91,7 @@ export class PostEditViewBase extends View {
 
   /** Where the tray's tab stays, the tray is minimised. */
   protected slide(isOpen: boolean, isTabShown: boolean): void {
+    if (isOpen && !this.trayOpened) this.opener = document.activeElement;
     this.trayOpened = isOpen;
     this.$("#postEditTab").toggle(isTabShown).attr("aria-expanded", String(isOpen));
     this.$("#postEditTabArrow").text(isOpen ? "»" : "«");
@@ -109,8 +116,15 @@ export class PostEditViewBase extends View {
   }
 
   closeEditor(): void {
+    const hadFocus = this.el.contains(document.activeElement);
     if (this.trayOpened) this.toggleTray(0);
+    if (hadFocus) (this.opener as HTMLElement | null)?.focus({ preventScroll: true });
     ZELTO.headerControls.closedTabStyle();
+  }
+
+  /** Ready when the service has the post. Files can be added to no other. */
+  async needPost(): Promise<void> {
+    await this.saver?.needId();
   }
 
   isProfile(): boolean {
@@ -141,9 +155,12 @@ export class PostEditViewBase extends View {
   typedNames(): ProfileNames {
     return this.memberNames();
   }
-  /** Files are still on their way. */
-  hasUploads(): boolean {
-    return false;
+  /** Reads a post from the service whose attachments were changed here. */
+  readAgain(_post: Post): void {}
+  /** The list shows the attachments of the post. */
+  takeAtoms(): void {}
+  get coverMaker(): Partial<UploadSettings> {
+    return {};
   }
   stopPublishing(): void {}
   unlockSaveTakeover(): void {}

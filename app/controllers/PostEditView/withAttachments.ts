@@ -1,6 +1,8 @@
+import type { UploadFile, UploadSettings } from "app/_classes/DropView/settings";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import type { Post } from "app/_models/Post";
+import { AtomList } from "app/controllers/AtomList";
 import type { PostEditViewBase } from "./PostEditViewBase";
 
 /** What the phone's own pickers are asked for: the kind of attachment, and the function of the shell. */
@@ -10,20 +12,20 @@ const phonePickers = {
   library: ["images", "getFileFromLibrary"],
 } as const;
 
-/** Milliseconds. */
-const untilNextTry = 10_000;
-
-interface UploadedFile {
-  isNative?: boolean;
-  type?: string;
-}
+/** The posts that files were chosen for. */
+const homes = new WeakMap<UploadFile, Post>();
 
 /** Files that belong to the whole post, not to a field. They are uploaded at once, so the post must exist first. */
 export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
+    declare atomList: AtomList;
+
     override handlers(): Handlers {
       const browse = (kind: string) => () => ZELTO.DropView.openFileBrowser("postAtoms", kind);
-      const ask = (kind: keyof typeof phonePickers) => () => void this.mobileAttachment(kind);
+      const ask = (kind: keyof typeof phonePickers) => () => {
+        const [variant, nativeFunction] = phonePickers[kind];
+        void this.atomList.askPhone(variant, { nativeFunction });
+      };
       return {
         ...super.handlers(),
         "tap #attachPhotoButton": browse("images"),
@@ -41,23 +43,51 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
 
     override begin(): void {
       super.begin();
+      this.atomList = new AtomList([], {
+        // The post page has one of the same name.
+        el: "#postEditTray #postAtoms",
+        settingsName: "postAtoms",
+        dropZone: "#postEditTrayBox",
+        atomUrlExtra: () => `&post_id=${this.curPostId}`,
+        needHome: () => this.needPost(),
+      });
       const { DropView } = ZELTO;
       DropView.addSettings("postAtoms", this.coverMaker);
-      this.listenTo(DropView, "postAtoms:added", this.addAtom);
-      this.listenTo(DropView, "postAtoms:finished", this.endUploads);
-      this.listenTo(DropView, "postAtoms:incomplete", () => {
-        this.endUploads();
-        errorMsg("There was an error adding an attachment");
+      this.listenTo(ZELTO.hooks, "postEdit:render", this.drawAtoms);
+      this.listenTo(this.atomList, "dirty", () => {
+        this.fetch = true;
       });
-      this.listenTo(DropView, "postAtoms:canceled", () => {
-        this.uploadingAtoms -= 1;
-      });
+      this.listenTo(this.atomList, "unsent", this.stopPublishing);
+      this.listenTo(DropView, "postAtoms:added", (file: UploadFile) => homes.set(file, this.model));
+      this.listenTo(DropView, "postAtoms:success", (_answer: unknown, file: UploadFile) => this.hearArrival(file));
     }
 
+    // The list
+
+    override takeAtoms(): void {
+      const { status, atoms = [], atom_drafts = [] } = this.model.attributes;
+      const own = status === "draft" && atom_drafts.length > 0 ? atom_drafts : atoms;
+      this.hasCover = own.some(({ cover }) => Number(cover) === 1);
+      this.atomList.show(own);
+    }
+
+    private drawAtoms(): void {
+      this.atomList.redraw();
+      ZELTO.DropView.addSettings("postAtoms", { active: this.settings.atoms && !this.isProfile() ? 1 : 0 });
+    }
+
+    override resetEditor(): void {
+      super.resetEditor();
+      this.atomList.flushList();
+      ZELTO.DropView.clearQueue("postAtoms");
+    }
+
+    // Uploads
+
     /** For upload settings: the first picture or video of a post without a cover becomes its cover. */
-    get coverMaker() {
+    override get coverMaker(): Pick<UploadSettings, "beforeUpload"> {
       return {
-        beforeUpload: ({ params }: { params?: object }, { isNative, type = "" }: UploadedFile) => {
+        beforeUpload: ({ params }, { isNative, type }) => {
           if (this.hasCover || !(isNative || /^(image|video)\//.test(type))) return {};
           this.hasCover = 1;
           return { params: { ...params, make_cover: 1 } };
@@ -65,56 +95,15 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       };
     }
 
-    private addAtom(): void {
-      this.$("#postAtomsBox").show();
-      this.uploadingAtoms += 1;
-      void this.uploadAtomQueue();
+    /** It may come after the tray has been closed: then the post is read once more. */
+    private hearArrival(file: UploadFile): void {
+      const post = homes.get(file);
+      if (post && (post !== this.model || !this.curPostId)) this.readAgain(post);
     }
 
-    private endUploads(): void {
-      this.uploadingAtoms = 0;
-    }
-
-    /** Files that were chosen wait until the post has been saved. */
-    async uploadAtomQueue(): Promise<void> {
-      try {
-        await this.saver?.needId();
-        ZELTO.DropView.processQueue("postAtoms");
-      } catch {
-        // The queue is emptied when the post leaves the tray.
-        setTimeout(() => this.hasUploads(), untilNextTry);
-      }
-    }
-
-    override resetEditor(): void {
-      super.resetEditor();
-      ZELTO.DropView.clearQueue("postAtoms");
-    }
-
-    override hasUploads(): boolean {
-      if (ZELTO.DropView.queueFileCount("postAtoms") === 0) return false;
-      void this.uploadAtomQueue();
-      return true;
-    }
-
-    private async mobileAttachment(kind: keyof typeof phonePickers): Promise<void> {
-      const [variant, nativeFunction] = phonePickers[kind];
-      if (!this.curPostId) modalMsg(ZELTO.___.t("please_wait"));
-      try {
-        await this.saver?.needId();
-      } catch {
-        // It has been said that the post could not be saved.
-        return;
-      } finally {
-        modalMsg();
-      }
-      const { DropView } = ZELTO;
-      DropView.nativeRequestFile(DropView.getReferenceNumber("postAtoms", variant, { nativeFunction }));
-    }
-
-    /** What is dropped beside the list of files must not open in place of the app. */
+    /** What is dropped beside the post must not open in place of the app. */
     private dragFiles(event: JQuery.TriggeredEvent): void {
-      event.preventDefault();
+      if (!event.target.closest("#postEditorMain")) event.preventDefault();
       this.$("#dragNDropReminder").toggleClass("dragging", event.type === "dragover");
     }
   };

@@ -10,7 +10,7 @@ import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import type { Folder } from "app/_models/Folder";
 import type { Loop } from "app/_models/Loop";
-import { type Choice, type SelectBoxOptions, selectBox, selectBoxOf } from "app/adapters/selectBox";
+import { type Choice, selectBox, selectBoxOf, selectName } from "app/adapters/selectBox";
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Field } from "app/types/forms";
@@ -30,7 +30,7 @@ interface PickerOption {
 const blankFolder: PickerOption = { id: "", text: "" };
 
 const typeListTemplate = ({ text, icon = "" }: Choice): Markup => html`<span class="dropItem">
-  <span class="${String(icon).replace("_", "")}TypeIcon typeDropIcon"></span>${text}
+  <span class="${String(icon).replace("_", "")}TypeIcon typeDropIcon"></span>${selectName(text)}
 </span>`;
 
 const loopListTemplate = ({ text, icon }: Choice): Markup => {
@@ -38,8 +38,10 @@ const loopListTemplate = ({ text, icon }: Choice): Markup => {
   const picture = icon
     ? html`<img class="loopDropIcon" src="${imageSize(String(icon), 26, 26, true)}" alt="">`
     : html`<span class="loopDropIcon"></span>`;
-  return html`<span class="dropItem">${picture}${text}</span>`;
+  return html`<span class="dropItem">${picture}${selectName(text)}</span>`;
 };
+
+const folderListTemplate = ({ text }: Choice): Markup => selectName(text);
 
 /** The form of the post and its fields; the room and the folder that it goes to. */
 export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
@@ -90,16 +92,18 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /** What was typed in a field of the same name, else what the post has. The first text goes along under any name. */
     private valuesFor(fields: Field[]): (field: Field) => unknown {
-      const typed = new Map(this.fields.map((editor) => [editor.options.settings.name, editor]));
-      const isText = ({ type }: Field) => type === "textarea";
-      const firstText = this.fields.find((editor) => isText(editor.options.settings));
-      const isAtHome = fields.some(({ name }) => name === firstText?.options.settings.name);
+      const shown = this.fields.map((editor) => editor.options.settings);
+      for (const editor of this.fields) {
+        const { name, type } = editor.options.settings;
+        this.typed.set(name, { type, value: editor.typedValue() });
+      }
+      const [text, newText] = [shown, fields].map((list) => list.find(({ type }) => type === "textarea"));
+      const isIn = (list: Field[], field: Field) => list.some(({ name }) => name === field.name);
+      const isMoved = text && newText && !isIn(fields, text) && !isIn(shown, newText);
       const stored = this.model.get("content")?.form ?? {};
       return (field) => {
-        const moves = !isAtHome && field === fields.find(isText);
-        const editor = typed.get(field.name) ?? (moves ? firstText : undefined);
-        const isKept = editor?.options.settings.type === field.type;
-        const value = isKept ? editor.typedValue() : (stored[field.name]?.value ?? "");
+        const typed = this.typed.get(isMoved && field === newText ? text.name : field.name);
+        const value = typed?.type === field.type ? typed.value : (stored[field.name]?.value ?? "");
         return typeof value === "string" ? joinTags(value) : value;
       };
     }
@@ -151,7 +155,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         text: form.get("name") ?? "",
         icon: form.get("form_type_name"),
       }));
-      this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], 0, { drawOption: typeListTemplate });
+      this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], 0, typeListTemplate);
     }
 
     // The room and the folder
@@ -167,7 +171,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
       // Who may edit a post need not be one who may post there: it stays where it is.
       if (this.editing && !isListed) options.unshift(this.ownRoom());
-      this.fillPicker("#postEditToLoops", options, this.curLoopId, { drawOption: loopListTemplate });
+      this.fillPicker("#postEditToLoops", options, this.curLoopId, loopListTemplate);
       this.generateFoldersList(1);
     }
 
@@ -231,7 +235,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (!this.chosenIn("#postEditToFolder")) this.chooseFirstFolder();
       this.curFolderId = this.chosenIn("#postEditToFolder");
       const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
-      if (form) this.loadEditorForm(form, 0);
+      if (form && !looselyEqual(form, this.model.get("form_id"))) this.loadEditorForm(form, 0);
       this.placeChanged();
     }
 
@@ -249,13 +253,13 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       return Number(this.$(picker).val()) || 0;
     }
 
-    private fillPicker(name: string, options: PickerOption[], chosen: Id, drawing: SelectBoxOptions = {}): void {
+    private fillPicker(name: string, options: PickerOption[], chosen: Id, drawOption = folderListTemplate): void {
       const [picker] = this.$(name) as JQuery<HTMLSelectElement>;
       if (!picker) return;
       const entry = ({ id, text, icon }: PickerOption) =>
         html`<option value="${id}" data-icon="${icon}" ${Number(id) === Number(chosen) && html`selected`}>${text}</option>`;
       jQuery(picker).html(String(html`${options.map(entry)}`));
       picker.disabled = options.length < 2;
-      selectBox(picker, { ...drawing, isReadOnly: picker.disabled });
+      selectBox(picker, { drawOption, isReadOnly: picker.disabled });
     }
   };

@@ -114,7 +114,8 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     }
 
     private isReadyToPublish(): boolean {
-      return this.fields.every((editor) => editor.readyForPublish()) && !this.hasUploads();
+      const isReady = this.fields.map((editor) => editor.readyForPublish());
+      return this.atomList?.isSettled() !== false && !isReady.includes(false);
     }
 
     // Publishing

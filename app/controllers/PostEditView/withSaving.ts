@@ -3,6 +3,7 @@ import type { Mixable } from "app/_classes/mixins";
 import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal } from "app/_helpers/ServiceError";
 import { stopTweens, tween } from "app/_helpers/tween";
+import { saveInTime } from "app/_helpers/unsaved";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
@@ -36,11 +37,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       const collect = () => this.collect();
       const send = (writing: Writing, id?: number) => this.sendPost(writing, id);
       this.saver = new DraftSaver({ collect, send, firstAfter, thenEvery });
-      // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
-      document.addEventListener("visibilitychange", () => {
-        if (!document.hidden) return;
+      saveInTime(() => {
         this.hearOpenField();
-        this.saver.save().catch(() => {});
+        return this.saver.save();
       });
     }
 
@@ -60,9 +59,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     override keepUnsent(): void {
       this.hearOpenField();
       const { model: post } = this;
-      const readAgain = () => {
-        post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
-      };
+      const readAgain = () => this.readAgain(post);
       if (this.dirty) {
         this.keepTyped();
         // What could not be saved has been said.
@@ -70,6 +67,10 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       } else if (this.fetch) {
         readAgain();
       }
+    }
+
+    override readAgain(post: Post): void {
+      post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
     }
 
     /** Whoever opens the post again before the service has it finds his own words. */
@@ -85,8 +86,6 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       content.tags = String(this.$("#postHashtags").val() ?? "")
         .split(",")
         .filter(Boolean);
-      const mentions = this.audience["#postMentions"];
-      if (mentions) content.mentions = mentions.map(({ id, text }) => ({ user_id: Number(id), alias: text }));
       const text = { title: this.typedTitle(), content };
       this.model.set(this.editing ? { draft: text } : text);
     }

@@ -52,7 +52,6 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       }
       this.keepUnsent();
       this.resetEditor();
-      this.$("#pmTab").show();
       this.model = ZELTO.posts.add(new Post({ status: "draft", content: [] as never }));
       this.fromContactButton = fromContactButton;
       this.isPM = isPrivate ? 1 : 0;
@@ -107,7 +106,6 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = status !== "draft";
       this.loadEditor();
-      this.$(this.isPM ? "#postTab" : "#pmTab").hide();
       this.showBanner(bannerTitle);
     }
 
@@ -120,16 +118,16 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     /** In place of the tabs. */
     private showBanner(title: string): void {
       this.$("#postTabBanner").toggleClass("hidden", !title).text(title);
-      this.$(".postTabs").toggleClass("hidden", Boolean(title));
+      this.$(".postTabs").css("display", "").toggleClass("hidden", Boolean(title));
     }
 
     private loadEditor(): void {
       this.dirty = false;
       this.fetch = false;
+      this.takeAtoms();
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
       this.rememberSaved();
-      this.$("#postTab").show();
       this.$(".scrollablePadB").scrollTop(0);
     }
 
@@ -168,8 +166,9 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       for (const editor of this.fields) editor.cleanup();
       this.stopPublishing();
       this.saver?.reset();
-      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, uploadingAtoms: 0, title: "" });
+      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
+      this.typed.clear();
       this.setCoverOnPublish = () => {};
       this.$("#postTypeId").val("0");
       ZELTO.hooks.trigger("postEdit", "reset");

@@ -165,7 +165,8 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
           // The records as well: they draw the list when it is opened again.
           for (const record of postPages.flat()) record.set({ read: 1, viewed: 1 });
           this.$(".postListItem").addClass("postListRead");
-          this.$("#listFilterFirstRow").fadeOut(200);
+          // The notice about news stands below the header, which is lower now.
+          this.$("#listFilterFirstRow").fadeOut(200, () => this.showUpdateNotice(this.updateNeeded));
         })
         .fail(tellFailure)
         .always(() => button.prop("disabled", false));

@@ -4,6 +4,7 @@ import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { html, Markup } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { render } from "app/_helpers/render";
+import { reasonFor } from "app/_helpers/ServiceError";
 import { tween } from "app/_helpers/tween";
 import { Latest } from "app/_helpers/visit";
 import { replaceHtml } from "app/_helpers/y/page";
@@ -136,7 +137,7 @@ export class PostViewBase extends View {
     this.scrollToCommmentNext = 0;
   }
 
-  private showFailure(): void {
+  private showFailure(_post: Post, { status }: JQuery.jqXHR): void {
     clearTimeout(this.preLoadTimer);
     ZELTO.tweens.doneInfoLoading();
     this.$(".postFailure").remove();
@@ -145,10 +146,11 @@ export class PostViewBase extends View {
     const replyBox = this.$("#replyToPostBox").get(0);
     if (replyBox) replyBox.before(notice);
     else this.box?.prepend(notice);
-    loadFailed(notice, () => {
+    const retry = () => {
       notice.remove();
       this.refresh();
-    });
+    };
+    loadFailed(notice, retry, reasonFor(status));
   }
 
   /** A value of the post by its field's name, for templates. What a template shows is not listed again among the fields. */

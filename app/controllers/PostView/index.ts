@@ -1,3 +1,4 @@
+import { withCommentAtoms } from "./comments/withCommentAtoms";
 import { withReplyBox } from "./comments/withReplyBox";
 import { withThread } from "./comments/withThread";
 import { withAssignees } from "./fields/withAssignees";
@@ -20,7 +21,7 @@ const Content = withRequirements(withAssignees(withAttachments(withPostFrames(wi
 const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
-export class PostView extends withReplyBox(withThread(Actions)) {}
+export class PostView extends withReplyBox(withCommentAtoms(withThread(Actions))) {}
 
 declare global {
   interface Zelto {

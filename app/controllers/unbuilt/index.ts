@@ -11,4 +11,3 @@ export * from "./posts";
 export * from "./rooms";
 export * from "./search";
 export * from "./training";
-export * from "./writing";

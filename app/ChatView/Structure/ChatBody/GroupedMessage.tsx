@@ -11,7 +11,6 @@ dayjs.extend(calendar);
 
 /** The gutter on the left holds the picture, the line and the times of the messages. */
 const Group = styled.section({
-  position: "relative",
   minWidth: 0,
   minHeight: 40,
   paddingLeft: "4.2rem",
@@ -33,7 +32,7 @@ const Line = styled.div({
 
 const Header = styled.h3({
   margin: 0,
-  color: "#8c8e91",
+  color: "var(--text-soft)",
   fontSize: 12,
   fontWeight: 400,
   lineHeight: "20px",

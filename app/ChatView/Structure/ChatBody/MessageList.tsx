@@ -1,95 +1,125 @@
+import { useVirtualizer } from "@tanstack/react-virtual";
 import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
 import { onPhone } from "app/ChatView/layout";
-import { type Conversation, useMarkAllChatMessagesRead } from "app/graphql/hooks/chat";
-import { useUser } from "app/graphql/hooks/user/query";
+import type { Conversation, GroupedChatMessage } from "app/graphql/hooks/chat";
+import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceContext";
 import styled from "app/theme/styled";
-import { useRef } from "react";
+import { useCallback, useContext, useMemo, useRef, useState } from "react";
 import GroupedMessage from "./GroupedMessage";
 import { useListPosition } from "./useListPosition";
-import { useNearness, WhenNear } from "./WhenNear";
 
 /** The list keeps its place by itself: browsers that do so too would move it twice. */
-const Scroller = styled.div({ height: "100%", overflowY: "auto", overflowAnchor: "none" });
+const Scroller = styled.div({
+  display: "flex",
+  height: "100%",
+  boxSizing: "border-box",
+  padding: "0 var(--space-5)",
+  overflow: "hidden auto",
+  overflowAnchor: "none",
+  [onPhone]: { padding: "0 var(--space-3)" },
+});
 
 /** A short conversation stands just above the composer. */
-const Column = styled.div({
-  display: "flex",
-  alignItems: "end",
-  boxSizing: "border-box",
-  minHeight: "100%",
-  padding: "var(--space-4) var(--space-5)",
-  [onPhone]: { padding: "var(--space-3)" },
-});
+const Groups = styled.div({ position: "relative", flex: 1, minWidth: 0, marginTop: "auto" });
 
-const Groups = styled.div({
-  flex: 1,
-  minWidth: 0,
-  "& > *": { boxSizing: "border-box" },
-  "& > * + *": { paddingTop: 20 },
-});
+const Place = styled.div({ position: "absolute", right: 0, left: 0 });
 
-/** As high whatever it holds, so that nothing moves when a page is asked for. */
+const topHeight = 56;
+
 const Top = styled.div({
   display: "grid",
   placeItems: "center",
-  height: 40,
+  height: topHeight,
   color: "var(--text-soft)",
 });
 
 const More = styled.button(buttonLook, themed);
 
 interface Props {
-  roomId: number;
   conversation: Conversation;
+  markRead: () => void;
 }
 
 function TopIndicator({ conversation }: Pick<Props, "conversation">) {
   const { loadingFetchMore, hasMore, initialLoad, fetchMore } = conversation;
-  if (loadingFetchMore) {
-    return (
-      <Top>
-        <NewLoader size={40} isRelative />
-      </Top>
-    );
-  }
+  if (loadingFetchMore) return <NewLoader size={40} isRelative />;
   if (hasMore) {
     return (
-      <Top>
-        <More type="button" onClick={fetchMore}>
-          Fetch More
-        </More>
-      </Top>
+      <More type="button" onClick={fetchMore}>
+        Fetch More
+      </More>
     );
   }
-  return initialLoad ? null : <Top>~ Showing All Messages ~</Top>;
+  return initialLoad ? null : "~ Showing All Messages ~";
 }
 
-export default function MessageList({ roomId, conversation }: Props) {
-  const { data: groups } = conversation;
-  const { data: me } = useUser();
-  const { isMobile } = useMobileDesktopMedia();
-  const { markAllChatMessagesRead } = useMarkAllChatMessagesRead({ roomId });
+/**
+ * Until a group was drawn: its header, and a line for each message. Where that is right, as it mostly is, nothing moves
+ * when the group comes into the page.
+ */
+const estimatedHeight = ({ messages }: GroupedChatMessage) => 15 + 32 * messages.length;
+
+/** A group keeps its key, and with it its place, when older or newer messages join it. */
+function useKeys(groups: GroupedChatMessage[]) {
+  const [former] = useState(() => new Set<string>());
+  return useMemo(
+    () =>
+      groups.map(({ messages }) => {
+        const { uuid } = messages.find((message) => former.has(message.uuid)) ?? messages[0];
+        former.add(uuid);
+        return uuid;
+      }),
+    [groups, former],
+  );
+}
+
+/** Of a long conversation only what is near is in the page. */
+function useRows(groups: GroupedChatMessage[]) {
   const list = useRef<HTMLDivElement>(null);
-  const column = useRef<HTMLDivElement>(null);
-  const markRead = () => {
-    markAllChatMessagesRead().catch(() => {});
-  };
-  const position = useListPosition({ list, column, conversation, markRead });
-  const watch = useNearness(list);
+  const keys = useKeys(groups);
+  const keyOf = useCallback((index: number) => keys[index] ?? "", [keys]);
+  const rows = useVirtualizer({
+    count: groups.length,
+    getScrollElement: () => list.current,
+    getItemKey: keyOf,
+    estimateSize: (index) => estimatedHeight(groups[index] as GroupedChatMessage),
+    gap: 20,
+    paddingStart: topHeight,
+    paddingEnd: 16,
+    overscan: 4,
+    anchorTo: "end",
+    initialRect: { width: 0, height: window.innerHeight },
+    initialOffset: (all) => all.getTotalSize() - window.innerHeight,
+  });
+  return { list, rows };
+}
+
+/** Drawn again each time a group comes near: hooks that ask the cache belong above it. */
+export default function MessageList({ conversation, markRead }: Props) {
+  const { data: groups } = conversation;
+  const { currentUser: me } = useContext(OnlinePresenceContext);
+  const { isMobile } = useMobileDesktopMedia();
+  const { list, rows } = useRows(groups);
+  const position = useListPosition({ list, rows, conversation, markRead });
   return (
     <Scroller ref={list} role="log" tabIndex={0} {...position}>
-      <Column ref={column}>
-        <Groups>
-          {groups.length > 0 && <TopIndicator conversation={conversation} />}
-          {groups.map((group) => (
-            <WhenNear key={group.messages[0].uuid} list={list} watch={watch}>
+      <Groups style={{ height: rows.getTotalSize() }}>
+        {groups.length > 0 && (
+          <Top>
+            <TopIndicator conversation={conversation} />
+          </Top>
+        )}
+        {rows.getVirtualItems().map(({ key, index, start }) => {
+          const group = groups[index] as GroupedChatMessage;
+          return (
+            <Place key={key} ref={rows.measureElement} data-index={index} style={{ top: start }}>
               <GroupedMessage groupedMessage={group} isOwn={group.user.id === me?.id} avatarSize={isMobile ? 25 : 40} />
-            </WhenNear>
-          ))}
-        </Groups>
-      </Column>
+            </Place>
+          );
+        })}
+      </Groups>
     </Scroller>
   );
 }

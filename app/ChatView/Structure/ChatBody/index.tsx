@@ -1,5 +1,9 @@
 import { Error as ErrorBanner, NewLoader } from "app/_components/elements";
-import { useChatMessageSentSubscription, useGroupedChatMessages } from "app/graphql/hooks/chat";
+import {
+  useChatMessageSentSubscription,
+  useGroupedChatMessages,
+  useMarkAllChatMessagesRead,
+} from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
 import { useEffect } from "react";
 import MessageList from "./MessageList";
@@ -12,6 +16,10 @@ export default function ChatBody({ roomId }: { roomId: number }) {
   const { loading, loadingFetchMore, error, refetch } = conversation;
   const isLoading = loading && !loadingFetchMore;
   useChatMessageSentSubscription({ roomId, isLoading });
+  const { markAllChatMessagesRead } = useMarkAllChatMessagesRead({ roomId });
+  const markRead = () => {
+    markAllChatMessagesRead().catch(() => {});
+  };
 
   // A phone hears nothing while the app is in the background.
   useEffect(() => {
@@ -34,7 +42,7 @@ export default function ChatBody({ roomId }: { roomId: number }) {
       {error ? (
         <ErrorBanner style={{ marginTop: "10rem" }}>Error Loading Chat messages</ErrorBanner>
       ) : (
-        <MessageList roomId={roomId} conversation={conversation} />
+        <MessageList conversation={conversation} markRead={markRead} />
       )}
     </Area>
   );

@@ -1,3 +1,4 @@
+import type { Virtualizer } from "@tanstack/react-virtual";
 import type { Conversation } from "app/graphql/hooks/chat";
 import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 
@@ -8,51 +9,59 @@ const keyboardRises = 100;
 
 interface Options {
   list: RefObject<HTMLElement | null>;
-  /** What scrolls in the list. */
-  column: RefObject<HTMLElement | null>;
+  /** They keep what is in view where it is while older messages come above it. */
+  rows: Virtualizer<HTMLDivElement, Element>;
   conversation: Conversation;
   markRead: () => void;
 }
 
 /**
- * Where the reader stands in a conversation. What is in view stays there while older messages come above it; a new one
- * brings the end into view, and who is at the end stays there, whatever changes its height. Gives the list's handlers.
+ * Older messages may join the group that was the first one. The rows keep the place of its start, but what the reader
+ * sees comes after them.
  */
-export function useListPosition({ list, column, conversation, markRead }: Options) {
+function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> & { groups: Conversation["data"] }) {
+  const oldest = useRef<string>(undefined);
+  useLayoutEffect(() => {
+    const { current: former } = oldest;
+    oldest.current = groups[0]?.messages[0].uuid;
+    if (!former || !list.current || former === oldest.current) return;
+    const index = groups.findIndex(({ messages }) => messages.some(({ uuid }) => uuid === former));
+    const joined = groups[index]?.messages.findIndex(({ uuid }) => uuid === former) ?? 0;
+    const row = list.current.querySelector<HTMLElement>(`[data-index="${index}"]`);
+    const messages = row?.querySelectorAll<HTMLElement>(".chat-message");
+    if (!row || !messages?.[joined] || joined === 0) return;
+    const place = list.current.scrollTop + messages[joined].offsetTop - (messages[0]?.offsetTop ?? 0);
+    rows.resizeItem(index, row.offsetHeight);
+    rows.scrollToOffset(place);
+  }, [list, rows, groups]);
+}
+
+/**
+ * Where the reader stands in a conversation. A new message brings the end into view, and who is at the end stays there,
+ * whatever changes its height. Gives the list's handlers.
+ */
+export function useListPosition({ list, rows, conversation, markRead }: Options) {
   const { data: groups, initialLoad, hasNewMessage, hasMore, loadingFetchMore, fetchMore } = conversation;
-  const drawn = useRef({ oldest: groups[0]?.messages[0].uuid, height: 0 });
   const lastTop = useRef<number>(undefined);
   const isAtEnd = useRef(true);
   const hasUnread = useRef(false);
 
-  const scrollToBottom = () => {
-    const { current: element } = list;
-    if (element) element.scrollTop = element.scrollHeight;
-    isAtEnd.current = true;
-  };
-  const showEnd = useRef(scrollToBottom);
-
+  useJoinedGroup({ list, rows, groups });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing of another list counts once
   useLayoutEffect(() => {
-    const { current: element } = list;
-    if (!element) return;
-    const oldest = groups[0]?.messages[0].uuid;
-    if (oldest !== drawn.current.oldest) element.scrollTop += element.scrollHeight - drawn.current.height;
-    drawn.current = { oldest, height: element.scrollHeight };
-    if (initialLoad || hasNewMessage) scrollToBottom();
+    if (initialLoad || hasNewMessage) rows.scrollToEnd();
     if (initialLoad) markRead();
     else if (hasNewMessage) hasUnread.current = true;
   }, [groups, initialLoad, hasNewMessage]);
 
   useEffect(() => {
     const sizes = new ResizeObserver(() => {
-      if (isAtEnd.current) showEnd.current();
-      drawn.current.height = list.current?.scrollHeight ?? 0;
+      if (isAtEnd.current) rows.scrollToEnd();
     });
-    for (const { current: element } of [list, column]) if (element) sizes.observe(element);
+    if (list.current) sizes.observe(list.current);
     let timer: number;
     const afterKeyboard = () => {
-      timer = window.setTimeout(showEnd.current, keyboardRises);
+      timer = window.setTimeout(() => rows.scrollToEnd(), keyboardRises);
     };
     window.addEventListener("native.keyboardshow", afterKeyboard);
     return () => {
@@ -60,7 +69,7 @@ export function useListPosition({ list, column, conversation, markRead }: Option
       clearTimeout(timer);
       window.removeEventListener("native.keyboardshow", afterKeyboard);
     };
-  }, [list, column]);
+  }, [list, rows]);
 
   const followScroll = () => {
     const { current: element } = list;

@@ -10,7 +10,7 @@ import {
 import { useMedia } from "app/_helpers/hooks/useMedia";
 import { flags, TABLET } from "app/_helpers/y/platform";
 import { useAppSelector } from "app/_reducers/store";
-import { type Ref, useRef } from "react";
+import { type KeyboardEvent, type Ref, useRef } from "react";
 import JumpToIcon from "./JumpToIcon";
 
 export interface MenuLock {
@@ -39,6 +39,12 @@ export default function Header({ text, onType, onClear, menuLock }: Props) {
     onClear();
     field.current?.focus();
   };
+  /** Escape empties the field first, and closes a phone's menu then. */
+  const clearByKey = (event: KeyboardEvent) => {
+    if (event.key !== "Escape" || !text) return;
+    event.stopPropagation();
+    onClear();
+  };
   return (
     <Container noShadow styles={parentContainerStyles}>
       <Container noShadow styles={inputContainerStyles}>
@@ -60,7 +66,7 @@ export default function Header({ text, onType, onClear, menuLock }: Props) {
           aria-label={ZELTO.___.t("jump_to")}
           autoComplete="off"
           onChange={({ target }) => onType(target.value)}
-          onKeyDown={({ key }) => key === "Escape" && onClear()}
+          onKeyDown={clearByKey}
         />
         {text && (
           <InputIconContainer type="button" right title={ZELTO.___.t("clear")} onClick={clear}>

@@ -6,6 +6,7 @@ import { isRefusal, ServiceError, statusOf } from "app/_helpers/ServiceError";
 import { stripTags } from "app/_helpers/y/format";
 import { Comment } from "app/_models/Comment";
 import { isBlank } from "app/adapters/richTextEditor";
+import type { AtomList } from "app/controllers/AtomList";
 import type { Comment as CommentRecord, Post } from "app/types/posts";
 
 /** What a save changes. */
@@ -39,6 +40,8 @@ export class CommentDraft {
   readonly comment: Comment;
   /** Its text was written at another time: the author may wonder where it comes from. */
   isRestored = false;
+  /** What is attached to it, once the reply box has shown it. */
+  atomList?: AtomList;
 
   private readonly isEdit: boolean;
   private readonly tell: (failure: unknown) => void;
@@ -59,7 +62,7 @@ export class CommentDraft {
 
   /** `tell` hears of saves that fail while the author writes, once until they succeed again. */
   constructor(record: Partial<CommentRecord>, tell: (failure: unknown) => void) {
-    this.comment = new Comment(record);
+    this.comment = new Comment({ loop_mention: 0, ...record });
     this.isEdit = record.status === "visible";
     this.isHeld = !this.isEdit;
     this.tell = tell;
@@ -79,12 +82,12 @@ export class CommentDraft {
   }
 
   get isBlank(): boolean {
-    return isBlank(this.body);
+    return isBlank(this.body) && !this.atomList?.isFilled;
   }
 
   /** The service has it as it stands. */
   get isSaved(): boolean {
-    return !this.saver.isChanged && !this.saver.isSaving && !this.hasFailed;
+    return this.atomList?.isSettled() !== false && !this.saver.isChanged && !this.saver.isSaving && !this.hasFailed;
   }
 
   /** The service will not take it as it stands. */
@@ -108,8 +111,9 @@ export class CommentDraft {
     if (stored && this.id === undefined) {
       const isEarlier = this.body.includes(stored.content.body);
       const body = isEarlier ? this.body : [stored.content.body, this.body].filter(Boolean).join(" ");
-      this.comment.set({ body, parent_comment_id: stored.parent_comment_id });
-      this.isRestored = !isBlank(stored.content.body);
+      const { parent_comment_id, loop_mention, atoms, atom_drafts } = stored;
+      this.comment.set({ body, parent_comment_id, loop_mention, atoms, atom_drafts });
+      this.isRestored = !isBlank(stored.content.body) || atom_drafts.length > 0;
       this.saver.reset(stored.comment_id);
     }
     if (typed) this.saver.change();
@@ -121,8 +125,15 @@ export class CommentDraft {
     return this.saver.save();
   }
 
+  /** Its id on the service. Files can be attached to no other. */
+  needId(): Promise<number> {
+    return this.saver.needId();
+  }
+
   /** Rejects when the service refuses it, or cannot be reached for half a minute. Then the author still has it all. */
   async publish(): Promise<void> {
+    // Nobody shall read it without its files.
+    await this.atomList?.settle();
     this.isPublishing = true;
     try {
       await this.publishPatiently();
@@ -156,6 +167,7 @@ export class CommentDraft {
   /** Nothing of it waits to be saved any more. Another host of the post may still go on with it. */
   end(): void {
     this.saver.reset(this.id);
+    this.atomList?.cleanup();
   }
 
   private get comments(): string {

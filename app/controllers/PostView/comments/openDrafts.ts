@@ -1,5 +1,6 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { ServiceError } from "app/_helpers/ServiceError";
+import { saveInTime } from "app/_helpers/unsaved";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import type { Post } from "app/_models/Post";
@@ -98,7 +99,4 @@ export function returnToDraftsOf(postId: Id): void {
   for (const draft of draftsOf(postId)) left.delete(draft);
 }
 
-// A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
-document.addEventListener("visibilitychange", () => {
-  if (document.hidden) for (const draft of drafts.values()) draft.save().catch(() => {});
-});
+saveInTime(() => Promise.allSettled([...drafts.values()].map((draft) => draft.save())));

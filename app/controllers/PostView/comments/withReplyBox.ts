@@ -13,11 +13,15 @@ import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSa
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
+interface WithAtoms extends PostViewBase {
+  showAtoms(draft: CommentDraft): void;
+}
+
 /**
  * The one box in which comments are written. What is written belongs to the draft, never to the box: every drawing of the page
  * brings a new one.
  */
-export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
   class extends base {
     /** The published comment that is being edited; 0 for none. */
     editingComment = 0;
@@ -97,24 +101,40 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     // What is written, and where
 
+    private get text(): string {
+      const { area } = this;
+      return (area && richTextEditorOf(area)?.source()) ?? area?.value ?? "";
+    }
+
     /** The author has changed the text. */
     markDirty(): void {
-      const { area } = this;
-      if (!area) return;
+      if (!this.area) return;
       const isForAll = this.$("#notifyAllCommentCheck").prop("checked");
-      const body = richTextEditorOf(area)?.source() ?? area.value;
-      this.draft?.write({ body, loop_mention: isForAll ? 1 : 0 });
+      this.draft?.write({ body: this.text, loop_mention: isForAll ? 1 : 0 });
+    }
+
+    private fill(body: string): void {
+      const { area } = this;
+      const editor = area && richTextEditorOf(area);
+      if (editor) editor.setHtml(body);
+      else if (area) area.value = body;
+    }
+
+    /** A dialog can show the same post over its page: then both boxes hold one draft. */
+    private followText(draft: CommentDraft): void {
+      this.stopListening(undefined, "change:body");
+      this.listenTo(draft.comment, "change:body", () => {
+        if (this.draft === draft && this.text !== draft.body) this.fill(draft.body);
+      });
     }
 
     /** Puts a draft into the box, and the box to where the draft belongs. */
     private write(draft: CommentDraft): void {
-      const { area } = this;
-      const editor = area && richTextEditorOf(area);
       // The editor tells of this as of any change: it is none of the former draft's.
       this.draft = undefined;
-      if (editor) editor.setHtml(draft.body);
-      else if (area) area.value = draft.body;
+      this.fill(draft.body);
       this.draft = draft;
+      this.followText(draft);
       const isEdit = this.editingComment !== 0;
       this.$("#notifyAllCommentCheck").prop("checked", looselyEqual(draft.comment.get("loop_mention") ?? 0, 1));
       this.$("#notifyAllComment").toggle(!isEdit);
@@ -122,6 +142,7 @@ export const withReplyBox = <Base extends Mixable<PostViewBase>>(base: Base) =>
       this.$("#replyDraftMsg").toggle(draft.isRestored && !isEdit);
       this.deleteDraftNo();
       if (!isEdit) this.placeBox(draft.parent, draft.isRestored);
+      this.showAtoms(draft);
     }
 
     /** The editor closes its source view and forgets its text, which is safe with the draft. */

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
@@ -42,7 +43,8 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
         await requestOrThrow(`/posts/${postId}/comments/${id}.json`, { method: "DELETE", body });
         ZELTO.hooks.trigger("change", "comment");
         errorMsg(t("comment_deleted"));
-        this.refresh();
+        // By now the member may read another post, or none.
+        if (looselyEqual(this.model.id, postId)) this.refresh();
       } catch (failure) {
         errorMsg(failureText(failure));
       }

@@ -9,6 +9,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render, renderKind } from "app/_helpers/render";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { postNotifications } from "app/_helpers/y/people";
+import { flags } from "app/_helpers/y/platform";
 import type { Post } from "app/types/posts";
 import { isRead } from "../reading";
 import { attachments } from "./attachments";
@@ -33,7 +34,7 @@ function drawReplyBox({ post, isComplete }: PageData): Markup | "" {
   }
   if (post.status === "archived" || looselyEqual(post.form_id, ZELTO.appSettings?.profile_form_id)) return "";
   const isAdministrator = userSettingsUtils.isAdminOfRoom(post.loop_id);
-  return new Markup(render("replyBoxTemplate", { isComplete, isAdministrator }));
+  return new Markup(render("replyBoxTemplate", { isComplete, isAdministrator, isNative: flags.isNative }));
 }
 
 /** The page of a post, as markup. */

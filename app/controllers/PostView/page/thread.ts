@@ -24,7 +24,7 @@ function drawComment(comment: Comment, { post, funcs }: PageData): string {
   const name = display_user_name.trim() ? display_user_name : alias;
   const view = {
     name,
-    isRead: isRead(comment, post.unix_last_viewed_timestamp),
+    isRead: isOwn || isRead(comment, post.unix_last_viewed_timestamp),
     body: bodyOf(comment, name),
     atoms: attachments(comment.atoms),
     mayAnswer: mayComment && !Number(prohibit_comments),

@@ -17,5 +17,7 @@ const joinPages: FieldMergeFunction<Page> = (list, page, { args }) => {
 };
 
 export const messages: TypePolicies = {
+  // Nothing refers to a single message, and inside their list they are written faster.
+  ChatMessage: { keyFields: false },
   Query: { fields: { getChatMessages: { keyArgs: ["roomId", "pageSize"], merge: joinPages } } },
 };

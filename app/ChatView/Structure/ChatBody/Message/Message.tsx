@@ -7,7 +7,6 @@ import { AtomTemplate } from "./AtomTemplate";
 import { MessageHTMLContent } from "./MessageHTMLContent";
 
 const Box = styled.div({
-  position: "relative",
   marginTop: "var(--space-2)",
   color: "#3c3e5a",
   fontSize: 16,
@@ -18,16 +17,18 @@ const Box = styled.div({
   "&.sending": { color: "#7F8099" },
 });
 
+/** In the gutter of the group, beside its message. */
 const Time = styled.time({
+  display: "none",
   position: "absolute",
-  right: "calc(100% + 19px)",
+  left: 0,
+  width: 48,
   color: "var(--text-soft)",
   fontSize: 12,
+  textAlign: "right",
   whiteSpace: "nowrap",
-  opacity: 0,
-  transition: "opacity 0.1s",
-  "div:hover > &": { opacity: 1 },
-  [onPhone]: { display: "none" },
+  "div:hover > &": { display: "block" },
+  [onPhone]: { "div:hover > &": { display: "none" } },
 });
 
 interface Props {

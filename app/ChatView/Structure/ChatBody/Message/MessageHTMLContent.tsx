@@ -1,8 +1,8 @@
 import { webAddresses } from "app/_helpers/y/richText/webAddresses";
 import styled from "app/theme/styled";
-import parse, { type DOMNode, domToReact, Element, type HTMLReactParserOptions, Text } from "html-react-parser";
-import { Fragment, memo, type ReactNode } from "react";
-import { allowedMarkup } from "./allowedMarkup";
+import { attributesToProps } from "html-react-parser";
+import { createElement, Fragment, memo, type ReactNode } from "react";
+import { allowedContent } from "./allowedContent";
 import { Embed } from "./Embed";
 import { Link } from "./Link";
 
@@ -29,67 +29,62 @@ const Content = styled.div({
   },
 });
 
-const textOf = (node: DOMNode): string => {
-  if (node instanceof Text) return node.data;
-  return node instanceof Element ? (node.children as DOMNode[]).map(textOf).join("") : "";
-};
-
-/** A word, with the first address in it as a link. */
-function linkIn(word: string, found: string[]): ReactNode {
-  const [address] = webAddresses(word, `"'@(`);
-  if (!address) return word;
-  const url = `http${address.secure ? "s" : ""}://${address.address}`;
-  found.push(url);
-  return (
-    <>
-      {word.slice(0, address.start)}
-      <Link url={url} text={word.slice(address.start, address.end)} />
-      {word.slice(address.end)}
-    </>
-  );
+/** A text with its addresses as links: the first one of each word. */
+function withLinks(text: string, found: string[]): ReactNode[] {
+  const parts: ReactNode[] = [];
+  let plain = "";
+  for (const word of text.split(/(?<= )/)) {
+    const [address] = webAddresses(word, `"'@(`);
+    if (!address) {
+      plain += word;
+      continue;
+    }
+    const url = `http${address.secure ? "s" : ""}://${address.address}`;
+    found.push(url);
+    parts.push(plain + word.slice(0, address.start));
+    parts.push(<Link key={parts.length} url={url} text={word.slice(address.start, address.end)} />);
+    plain = word.slice(address.end);
+  }
+  return [...parts, plain];
 }
 
-function elementsOf(textContent: string) {
-  const found: string[] = [];
-  const options: HTMLReactParserOptions = {
-    replace(node) {
-      // Code stays as it is.
-      if (node instanceof Element && node.name === "pre") return <div>{domToReact([node as DOMNode])}</div>;
-      if (node instanceof Element && node.name === "img") {
-        // One whose address was not allowed.
-        if (!node.attribs.src) return <Fragment />;
-        node.attribs.alt ??= "";
-      }
-      // Those of mentions lead nowhere.
-      if (node instanceof Element && node.name === "a" && node.attribs.href) {
-        found.push(node.attribs.href);
-        return <Link url={node.attribs.href} text={textOf(node)} />;
-      }
-      if (!(node instanceof Text)) return undefined;
-      const words = node.data.split(" ");
-      return (
-        <>
-          {words.map((word, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a text never changes
-            <Fragment key={index}>
-              {index > 0 && " "}
-              {linkIn(word, found)}
-            </Fragment>
-          ))}
-        </>
-      );
-    },
-  };
-  return { content: parse(allowedMarkup(textContent), options), found };
+interface Found {
+  /** The addresses in a message, in order. */
+  links: string[];
+  /** Code stays as it is. */
+  inCode?: boolean;
 }
+
+function elementOf(node: ChildNode, key: number, found: Found): ReactNode {
+  if (!(node instanceof Element)) {
+    const text = node.textContent ?? "";
+    return found.inCode ? text : <Fragment key={key}>{withLinks(text, found.links)}</Fragment>;
+  }
+  const { localName } = node;
+  const props = attributesToProps(Object.fromEntries([...node.attributes].map(({ name, value }) => [name, value])));
+  // One whose address was not allowed.
+  if (localName === "img" && !props.src) return null;
+  if (localName === "img") return <img key={key} alt="" {...props} />;
+  // Those of mentions lead nowhere.
+  if (localName === "a" && props.href && !found.inCode) {
+    found.links.push(String(props.href));
+    return <Link key={key} url={String(props.href)} text={node.textContent ?? ""} />;
+  }
+  const inside = localName === "pre" ? { ...found, inCode: true } : found;
+  return createElement(localName, { ...props, key }, ...elementsOf(node.childNodes, inside));
+}
+
+const elementsOf = (nodes: Iterable<ChildNode>, found: Found): ReactNode[] =>
+  Array.from(nodes, (node, index) => elementOf(node, index, found));
 
 /** What somebody wrote, with its links, and players for the videos that they lead to. */
 export const MessageHTMLContent = memo(function MessageHTMLContent({ textContent }: { textContent: string }) {
-  const { content, found } = elementsOf(textContent);
+  const links: string[] = [];
+  const content = elementsOf(allowedContent(textContent), { links });
   return (
     <>
       <Content>{content}</Content>
-      {[...new Set(found)].map((url) => (
+      {[...new Set(links)].map((url) => (
         <Embed key={url} url={url} />
       ))}
     </>

@@ -1,4 +1,3 @@
-import { useAppSettings } from "app/graphql/hooks/settings";
 import styled from "app/theme/styled";
 
 const Pill = styled.a({
@@ -28,7 +27,7 @@ interface Props {
 
 /** A link to a page of the app. */
 export function InternalLink({ pathName, text = "", loading = false }: Props) {
-  const { app_icon_url = "" } = useAppSettings();
+  const { app_icon_url = "" } = ZELTO.store.getState().appSettings.app_settings;
   return (
     <Pill href={pathName} className="appLink">
       <img src={app_icon_url.replace(".png", "_15x15.png")} width={15} height={15} alt="" />

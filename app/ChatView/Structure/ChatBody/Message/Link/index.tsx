@@ -1,4 +1,3 @@
-import { useAppSettings } from "app/graphql/hooks/settings";
 import type { ComponentType } from "react";
 import { InternalLink } from "./InternalLink";
 import { PostLink } from "./PostLink";
@@ -26,7 +25,8 @@ interface Props {
 
 /** An address in a message. The frame answers its taps, by its class. */
 export function Link({ url, text }: Props) {
-  const { domain_name } = useAppSettings();
+  // Those of the chat's own provider may come after the messages.
+  const { domain_name } = ZELTO.store.getState().appSettings.app_settings;
   const { host, hostname, pathname } = URL.canParse(url) ? new URL(url) : { host: "", hostname: "", pathname: "" };
   if (host && (host === domain_name || hostname === "localhost")) {
     const [, type = "", place = ""] = pathname.split("/");

@@ -25,12 +25,15 @@ purifier.addHook("uponSanitizeAttribute", (_, attribute) => {
   if (attrName === "class") attribute.attrValue = attrValue.split(/\s+/).filter(isWritten).join(" ");
 });
 
+purifier.setConfig({
+  ALLOWED_TAGS: `#text ${blocks} ${runs}`.split(" "),
+  ALLOWED_ATTR: ["class", "href", "src", "alt", "title", "style"],
+  ALLOWED_URI_REGEXP: /^https?:/i,
+  ALLOW_DATA_ATTR: false,
+  ALLOW_ARIA_ATTR: false,
+  RETURN_DOM: true,
+});
+
 /** What members write in a chat is text: of all else in it, the words stay. */
-export const allowedMarkup = (content: string): string =>
-  purifier.sanitize(content, {
-    ALLOWED_TAGS: `#text ${blocks} ${runs}`.split(" "),
-    ALLOWED_ATTR: ["class", "href", "src", "alt", "title", "style"],
-    ALLOWED_URI_REGEXP: /^https?:/i,
-    ALLOW_DATA_ATTR: false,
-    ALLOW_ARIA_ATTR: false,
-  });
+export const allowedContent = (content: string): Iterable<ChildNode> =>
+  (purifier.sanitize(content) as unknown as HTMLElement).childNodes;

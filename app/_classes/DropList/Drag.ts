@@ -1,0 +1,64 @@
+import { tween } from "app/_helpers/tween";
+
+/** Pixels that an item has to be past its place before the next one makes room. */
+const slack = 20;
+
+const isItem = (element: Element | null): element is HTMLElement => element?.matches(".dropListItem") ?? false;
+
+/** One item on its way to another place. It follows the pointer, above everything else; a gap shows where it would fall. */
+export class Drag {
+  readonly element: HTMLElement;
+  private readonly gap = document.createElement("li");
+  private readonly start: DOMRect;
+
+  constructor(element: HTMLElement) {
+    this.element = element;
+    this.start = element.getBoundingClientRect();
+    const { left, top, width, height } = this.start;
+    this.gap.id = "listItemPlaceholder";
+    this.gap.style.height = `${height}px`;
+    element.after(this.gap);
+    element.classList.add("listItemDragging");
+    Object.assign(element.style, { left: `${left}px`, top: `${top}px`, width: `${width}px` });
+    // Out of everything that scrolls and cuts off.
+    document.body.append(element);
+    getSelection()?.removeAllRanges();
+  }
+
+  moveBy(deltaX: number, deltaY: number): void {
+    this.element.style.left = `${this.start.left + deltaX}px`;
+    this.element.style.top = `${this.start.top + deltaY}px`;
+  }
+
+  /** Goes past one neighbour on the way up (-1) or down (1), and returns it. */
+  pass(direction: number): Element | undefined {
+    const { top } = this.element.getBoundingClientRect();
+    const place = this.gap.getBoundingClientRect();
+    const isPast = direction < 0 ? top < place.top - slack : top > place.bottom + slack;
+    const neighbour = direction < 0 ? this.gap.previousElementSibling : this.gap.nextElementSibling;
+    if (!isPast || !isItem(neighbour)) return undefined;
+    if (direction < 0) this.placeBefore(neighbour);
+    else this.placeAfter(neighbour);
+    return neighbour;
+  }
+
+  placeBefore(neighbour: Element): void {
+    neighbour.before(this.gap);
+  }
+
+  placeAfter(neighbour: Element): void {
+    neighbour.after(this.gap);
+  }
+
+  /** Lets the item glide into the gap. */
+  async drop(): Promise<void> {
+    const { element, gap } = this;
+    const { left, top } = gap.getBoundingClientRect();
+    element.style.rotate = "0deg";
+    await tween(element, 0.1, { left: `${left}px`, top: `${top}px` });
+    element.classList.remove("listItemDragging");
+    element.removeAttribute("style");
+    gap.replaceWith(element);
+    getSelection()?.removeAllRanges();
+  }
+}

@@ -1,0 +1,147 @@
+import type { Handlers } from "app/_classes/View";
+import { flags } from "app/_helpers/y/platform";
+import { droppedAddress, droppedFiles, fileNameOf } from "./dropped";
+import { PhoneUploads } from "./PhoneUploads";
+import { drawPreview, loadPicture } from "./preview";
+import type { UploadFile, UploadSettings } from "./settings";
+
+/** Bytes. */
+const largestPreview = 5 * 2 ** 20;
+
+const textFields = "input, textarea";
+const richText = "[contenteditable=true]";
+
+type Drag = JQuery.TriggeredEvent;
+
+const dataOf = ({ originalEvent }: Drag) => (originalEvent as DragEvent | undefined)?.dataTransfer;
+
+/** All uploads of classic screens: what is chosen, dropped, pasted or taken with the phone goes through here. */
+export class DropView extends PhoneUploads {
+  /** Somebody is choosing members: what he pastes is no attachment. */
+  disabled = false;
+
+  private input?: HTMLInputElement;
+  private dragSource?: Element | undefined;
+
+  constructor() {
+    super({ el: "#postEditorMain" });
+  }
+
+  override handlers(): Handlers {
+    return {
+      ...super.handlers(),
+      dragstart: ({ target }) => {
+        this.dragSource = target;
+      },
+      dragenter: this.allowDrop,
+      dragover: this.allowDrop,
+      drop: (event) => void this.drop(event),
+    };
+  }
+
+  // Choosing
+
+  openFileBrowser(name: string, variant?: string): void {
+    const { browseMimes = "", maxFiles, maxDrop } = this.getSettings(name, variant);
+    const input = document.createElement("input");
+    Object.assign(input, { type: "file", accept: browseMimes, hidden: true });
+    input.multiple = !flags.isNative && maxFiles !== 1 && maxDrop !== 1;
+    input.addEventListener("change", () => {
+      for (const file of input.files ?? []) this.addFile(file, name, variant);
+    });
+    this.input?.remove();
+    this.input = input;
+    document.body.append(input);
+    input.click();
+  }
+
+  // Dropping and pasting
+
+  /** Texts can go into any field; a file there would open in place of the app. */
+  private allowDrop(event: Drag): void {
+    const isFile = dataOf(event)?.types.includes("Files");
+    if (isFile || !event.target.closest(`${textFields}, ${richText}`)) event.preventDefault();
+  }
+
+  private async drop(event: Drag): Promise<void> {
+    const { dragSource } = this;
+    this.dragSource = undefined;
+    const data = dataOf(event);
+    const target: Element = event.target;
+    const text = data?.getData("text") ?? "";
+    if (!data || (text && this.isForText(target, text))) return;
+    event.preventDefault();
+    const zone = target.closest<HTMLElement>(".dropZone");
+    if (!zone || (text && target.closest(textFields))) return;
+    const { dropZoneSettingsName: name = "", dropZoneSubSettingsName: variant } = zone.dataset;
+    const settings = this.getSettings(name, variant);
+    if (!settings.active) return;
+    if (!text) await this.addDropped(data, settings, name, variant);
+    // A picture of the list itself is no new one.
+    else if (!dragSource?.closest(settings.dropZone)) {
+      const address = droppedAddress(text, data.getData("text/html"));
+      if (address) this.addAddress({ url: address, name: fileNameOf(address) }, name, variant, settings.paramName);
+    }
+  }
+
+  /** Texts that are moved about stay with the browser, and with the rich text. */
+  private isForText(target: Element, text: string): boolean {
+    if (target.closest(richText)) return true;
+    return target.closest(textFields) !== null && !text.startsWith("http");
+  }
+
+  private async addDropped(
+    data: DataTransfer,
+    { maxDrop }: UploadSettings,
+    name: string,
+    variant?: string,
+  ): Promise<void> {
+    const limit = maxDrop ? maxDrop - this.queueFileCount(name, ["uploading"]) : Number.POSITIVE_INFINITY;
+    for await (const file of droppedFiles(data, limit)) this.addFile(file, name, variant);
+  }
+
+  /** The service fetches the picture itself. */
+  private addAddress(
+    { url, ...file }: { url: string; name?: string; type?: string },
+    name: string,
+    variant?: string,
+    field?: string,
+  ): void {
+    const params = { url, ...(field && { [field]: url }) };
+    this.addFile({ name: "file", type: "image/url", ...file, size: 0, params }, name, variant);
+  }
+
+  /** What other code hands in: a pasted picture, a file, or an address. */
+  manualDrop(
+    item: File | string | { url: string; name?: string; type?: string },
+    name: string,
+    variant?: string,
+  ): void {
+    if (this.disabled || !this.getSettings(name, variant).active) return;
+    if (item instanceof File) this.addFile(item, name, variant);
+    else this.addAddress(typeof item === "string" ? { url: item } : item, name, variant);
+  }
+
+  // Previews
+
+  /** Puts a small picture of the file into its row. */
+  async createThumbnail(file: UploadFile): Promise<void> {
+    const { thumbsOn, thumbWidth, thumbHeight } = this.getSettings(file.settingsName, file.subSetting);
+    if (flags.isNative || !thumbsOn || !file.type.includes("image") || file.size > largestPreview) return;
+    const source = file instanceof Blob ? file : `/views?imgurl=${encodeURIComponent(String(file.params?.url))}`;
+    try {
+      const picture = await loadPicture(source);
+      Object.assign(file, { width: picture.naturalWidth, height: picture.naturalHeight });
+      const preview = drawPreview(picture, { width: thumbWidth, height: thumbHeight });
+      document.getElementById(`img${file.uploadId}`)?.replaceChildren(preview);
+    } catch {
+      // The browser cannot draw it: the row says which kind of file it is.
+    }
+  }
+}
+
+declare global {
+  interface Zelto {
+    DropView: DropView;
+  }
+}

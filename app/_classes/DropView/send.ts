@@ -1,0 +1,73 @@
+import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
+import { isInShell } from "app/_helpers/y/platform";
+import { getAuthHeaders, getMainDomain } from "app/_helpers/y/session";
+import type { UploadFile, UploadProgress, UploadSettings } from "./settings";
+
+const withEnding = (url: string) => (url.includes(".json", 1) ? url : url.replace(/(?=\?)|$/, ".json"));
+
+/** Where a file goes and in which form field. In the shells the service takes files where it takes pictures. */
+export function uploadTarget(
+  url: string,
+  paramName: string,
+  shellDomain: string | false,
+): Pick<UploadSettings, "paramName"> & { address: string } {
+  const address = withEnding(url);
+  if (!shellDomain) return { address, paramName };
+  const [, domain = shellDomain, path = "", query = ""] = /^(https?:\/\/[^/]*)?([^?]*)(.*)$/.exec(address) ?? [];
+  const isFiles = path.includes("files");
+  return {
+    address: domain + path.replace("files", "atoms") + query,
+    paramName: isFiles ? "atom" : paramName,
+  };
+}
+
+function formOf(settings: UploadSettings, file: UploadFile, paramName: string, keys: object): FormData {
+  const form = new FormData();
+  const fields = { ...keys, ...settings.params };
+  for (const [name, value] of [...Object.entries(fields), ...Object.entries(file.params ?? {})]) {
+    form.append(name, String(value));
+  }
+  // An address from another page is all that there is of such a picture.
+  if (file instanceof Blob) form.append(paramName, file, file.name);
+  return form;
+}
+
+interface Reports {
+  progress(upload: UploadProgress): void;
+  success(answer: unknown): void;
+  failure(): void;
+}
+
+/** Half an answer, or somebody else's page: nobody knows whether the service has the file. */
+function read(request: XMLHttpRequest): unknown {
+  const { status, responseText } = request;
+  if (status < 200 || status > 299) throw new Error(`Refused with ${status}`);
+  const isJson = request.getResponseHeader("content-type")?.includes("application/json");
+  return isJson ? JSON.parse(responseText) : responseText;
+}
+
+/** Sends one file. What an ended request still has to say is nobody's business. */
+export function sendFile(file: UploadFile, settings: UploadSettings, { progress, success, failure }: Reports): void {
+  const url = typeof settings.url === "function" ? settings.url() : settings.url;
+  const { address, paramName } = uploadTarget(url, settings.paramName, isInShell() && getMainDomain());
+  const keys = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
+  const request = new XMLHttpRequest();
+  file.xhr = request;
+  request.open(settings.method, address);
+  const headers = { ...keys, Accept: "application/json", "X-Requested-With": "XMLHttpRequest" };
+  for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+  request.upload.onprogress = ({ loaded, total }) =>
+    progress({ progress: total ? (loaded * 100) / total : 0, total, bytesSent: loaded });
+  request.onload = () => {
+    let answer: unknown;
+    try {
+      answer = read(request);
+    } catch {
+      failure();
+      return;
+    }
+    success(answer);
+  };
+  request.onerror = failure;
+  request.send(formOf(settings, file, paramName, isInShell() ? keys : {}));
+}

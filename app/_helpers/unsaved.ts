@@ -1,0 +1,12 @@
+type Save = () => Promise<unknown>;
+
+const saves = new Set<Save>();
+
+/** For what somebody is writing: `save` is called when it would be the last chance. */
+export const saveInTime = (save: Save) => void saves.add(save);
+
+/** Resolves when the service has answered, however it did. */
+export const saveAllNow = () => Promise.allSettled([...saves].map((save) => save()));
+
+// A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
+document.addEventListener("visibilitychange", () => document.hidden && void saveAllNow());

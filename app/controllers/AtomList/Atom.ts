@@ -1,0 +1,262 @@
+import { ListItem } from "app/_classes/DropList/ListItem";
+import type { UploadFile } from "app/_classes/DropView/settings";
+import type { Handlers } from "app/_classes/View";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { imageSize, postThumb } from "app/_helpers/y/people";
+import {
+  atomMarks,
+  atomRow,
+  isRequired,
+  requiredText,
+  thumbChoice,
+  type UploadRow,
+  undoBar,
+  uploadingAtom,
+} from "app/_templates/post-edit/atoms";
+import type { Atom as AtomRecord } from "app/types/posts";
+import jQuery from "jquery";
+
+/** An attachment that can be changed, or a file on its way to become one. */
+type Attributes = Partial<AtomRecord & UploadRow>;
+
+/** The service takes one change at a time. */
+type Change = Partial<
+  Record<"note" | "make_required" | "make_cover" | "thumbnail_url" | "sort_before" | "sort_after", string | number>
+>;
+
+/** One panel is open at a time. */
+function closeOptions(): void {
+  jQuery(".atomOptions:visible").slideUp(250);
+  jQuery('.aEDotDot[aria-expanded="true"]').attr("aria-expanded", "false");
+}
+
+/** A row of a list of attachments. What is changed in it is saved at once. */
+export class Atom extends ListItem<Attributes> {
+  static {
+    Atom.prototype.idAttribute = "atom_id";
+  }
+
+  /** While it is on its way. */
+  file?: UploadFile | undefined;
+  /** The member has removed it, and can still change his mind. */
+  isLeaving = false;
+  /** Makes the removal final, while it is not. */
+  settleRemoval?: (() => void) | undefined;
+
+  get atomType(): string {
+    if (this.file) return "upload";
+    const { module_type = "data" } = this.attributes;
+    return module_type === "urls" ? "data" : module_type;
+  }
+
+  override get className(): string {
+    return `${this.atomType}ListItem dLAtom ${this.isLeaving ? "leavingAtom" : ""}`;
+  }
+
+  override handlers(): Handlers {
+    return {
+      "tap .aEDotDot": this.toggleOptions,
+      "tap .aeRemove": this.offerRemoval,
+      "tap .aeSortUp": this.sortUp,
+      "tap .aeSortDown": this.sortDown,
+      "tap .aeMakeCover": this.makeCover,
+      "tap .aeMakeRequired": this.toggleRequired,
+      "tap .aePickThumb": this.toggleThumbs,
+      "tap .atomEditPreview": this.toggleThumbs,
+      "tap .vidThumbOpt": this.chooseThumb,
+      "tap .cancelUpload": this.cancelUpload,
+      "change .atomEditCaption": this.saveCaption,
+    };
+  }
+
+  override template(attributes: Attributes): string {
+    return String(this.file ? uploadingAtom(attributes as UploadRow) : atomRow(attributes as AtomRecord));
+  }
+
+  // On its way
+
+  /** Follows the file until the service has made an attachment of it. */
+  follow(file: UploadFile): void {
+    const { DropView } = ZELTO;
+    const id = file.uploadId;
+    this.file = file;
+    this.listenTo(DropView, `${id}:uploadprogress`, (_file, percent: number) => this.showProgress(percent));
+    this.listenTo(DropView, `${id}:failed`, () => this.$el.addClass("uploadFailed"));
+    this.listenTo(DropView, `${id}:success`, (answer: Partial<AtomRecord> | undefined) => void this.arrive(answer));
+  }
+
+  showProgress(percent = this.file?.upload.progress ?? 0): void {
+    this.$(".atomUploadProgressBar").css("width", `${percent}%`);
+    this.$(".atomUploadPercent").text(`${Math.round(percent)}%`);
+  }
+
+  private async arrive(answer: Partial<AtomRecord> | undefined): Promise<void> {
+    this.$(".atomUploadPercent").text("✓");
+    const { atom_id } = answer ?? {};
+    if (!atom_id) return;
+    this.set({ atom_id });
+    this.collection.trigger("arrived", this);
+    const address = `/files/0/atoms/${atom_id}`;
+    const { files } = await requestOrThrow<{ files: AtomRecord[] }>(address).catch(() => ({ files: [] }));
+    const [record] = files;
+    // By now its list may show another post.
+    if (!record || !this.collection) return;
+    this.stopListening();
+    this.file = undefined;
+    this.set({ ...record, sort_index: this.get("sort_index") ?? 0 });
+    this.render();
+    this.toggleOptions();
+    ZELTO.hooks.trigger("atomUploaded", "finished", files);
+  }
+
+  private cancelUpload(): void {
+    // It has arrived a moment ago.
+    if (!this.isNew()) {
+      void this.leave();
+      return;
+    }
+    if (this.file) ZELTO.DropView.cancelUploadId(this.file.uploadId);
+    this.stopListening();
+    this.remove();
+  }
+
+  // What can be changed
+
+  private $(selector: string): JQuery {
+    return this.$el.find(selector);
+  }
+
+  /** Says whether the service has taken it. */
+  async saveChange(change: Change): Promise<boolean> {
+    const body = new URLSearchParams(Object.entries(change).map(([name, value]) => [name, String(value)]));
+    try {
+      await requestOrThrow(`/atoms/${this.id}`, { method: "PUT", body });
+    } catch (failure) {
+      errorMsg(failureText(failure));
+      return false;
+    }
+    this.tellChange();
+    return true;
+  }
+
+  private tellChange(): void {
+    this.collection?.trigger("dirty");
+  }
+
+  private saveCaption({ currentTarget }: JQuery.TriggeredEvent): void {
+    this.set({ note: currentTarget.value });
+    void this.saveChange({ note: currentTarget.value });
+  }
+
+  private async makeCover(): Promise<void> {
+    closeOptions();
+    if (!(await this.saveChange({ make_cover: 1 }))) return;
+    for (const atom of (this.collection?.models ?? []) as unknown as Atom[]) {
+      atom.set({ cover: atom === this ? 1 : 0 });
+      atom.showMarks();
+    }
+    const { post_id, thumbnail_url } = this.attributes;
+    ZELTO.postEditView.hasCover = 1;
+    // The list may have been read before the service had made the smaller picture.
+    ZELTO.postEditView.setCoverOnPublish = () => {
+      setTimeout(() => {
+        const cover = postThumb({ thumbnail_url }, 50, 50, "postListImg");
+        jQuery(`#p${post_id} .postListImg`).replaceWith(String(cover));
+      }, 2000);
+    };
+  }
+
+  private async toggleRequired(): Promise<void> {
+    const { content = {} } = this.attributes;
+    const required = isRequired(content) ? 0 : 1;
+    this.set({ content: { ...content, required } });
+    this.showMarks();
+    if (await this.saveChange({ make_required: required })) return;
+    this.set({ content });
+    this.showMarks();
+  }
+
+  private showMarks(): void {
+    if (this.file) return;
+    this.$(".atomMarks").html(String(atomMarks(this.attributes as AtomRecord)));
+    this.$(".aeMakeRequired").text(requiredText(this.attributes.content ?? {}));
+  }
+
+  // Options
+
+  private toggleOptions(): void {
+    const isClosed = this.$(".atomOptions").is(":hidden");
+    closeOptions();
+    if (!isClosed) return;
+    this.$(".atomOptions").slideDown(250);
+    this.$(".aEDotDot").attr("aria-expanded", "true");
+  }
+
+  private toggleThumbs(): void {
+    if (this.atomType !== "videos") return;
+    const thumbs = this.$(".atomThumbs");
+    if (this.$(".atomOptions").is(":hidden")) this.toggleOptions();
+    else if (thumbs.is(":visible")) {
+      thumbs.slideUp(300);
+      return;
+    }
+    thumbs.html(String(thumbChoice(this.attributes.content ?? {}))).slideDown(300);
+  }
+
+  private async chooseThumb({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
+    const thumbnail_url: string = currentTarget.dataset.url;
+    closeOptions();
+    if (!(await this.saveChange({ thumbnail_url }))) return;
+    this.set({ thumbnail_url });
+    this.$(".atomPicture")
+      .first()
+      .attr("src", imageSize(thumbnail_url, 100, 100));
+  }
+
+  // Removing
+
+  /** The next press anywhere else makes it final. */
+  private offerRemoval(): void {
+    const { $el } = this;
+    const bar = jQuery(String(undoBar()));
+    this.isLeaving = true;
+    this.tellChange();
+    $el.after(bar).slideUp(250);
+    if (document.activeElement?.matches(":focus-visible")) bar.find("button").trigger("focus");
+    const decision = new AbortController();
+    const settle = (isFinal: boolean) => {
+      decision.abort();
+      bar.slideUp(250, () => bar.remove());
+      if (isFinal) void this.leave();
+      else this.comeBack();
+    };
+    this.settleRemoval = () => settle(true);
+    bar.on("tap", () => settle(false));
+    const hear = ({ target }: Event) => {
+      if (!bar.get(0)?.contains(target as Node)) settle(true);
+    };
+    document.addEventListener("pointerdown", hear, { capture: true, signal: decision.signal });
+  }
+
+  private comeBack(): void {
+    this.settleRemoval = undefined;
+    this.isLeaving = false;
+    this.$(".atomOptions").hide();
+    this.$el.removeClass("leavingAtom").slideDown(250);
+  }
+
+  private async leave(): Promise<void> {
+    this.settleRemoval = undefined;
+    try {
+      await requestOrThrow(`/atoms/${this.id}`, { method: "DELETE" });
+    } catch (failure) {
+      errorMsg(failureText(failure));
+      this.comeBack();
+      return;
+    }
+    this.tellChange();
+    if (this.collection) this.remove();
+  }
+}

@@ -1,0 +1,54 @@
+import type { Mixable } from "app/_classes/mixins";
+import { screenBody } from "app/_classes/screenBody";
+import type { Handlers } from "app/_classes/View";
+import type { AtomList } from "app/controllers/AtomList";
+import type { PostViewBase } from "../PostViewBase";
+import type { CommentDraft } from "./CommentDraft";
+
+/** Files are attached to the comment that stands in the reply box. */
+export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base) =>
+  class extends base {
+    private readonly lists = screenBody(() => import("./commentAtoms"));
+    private atomList?: AtomList | undefined;
+
+    override handlers(): Handlers {
+      const browse = (kind: string) => () => {
+        if (this.atomList) ZELTO.DropView.openFileBrowser(this.atomList.fileSettingsName, kind);
+      };
+      const ask = (kind: string, nativeFunction: "capturePhoto" | "captureVideo" | "getFileFromLibrary") => () =>
+        void this.atomList?.askPhone(kind, { nativeFunction });
+      return {
+        ...super.handlers(),
+        "tap #commentAttachShow": this.toggleAttachOptions,
+        "tap #commentAttachPhoto": browse("images"),
+        "tap #commentAttachVideo": browse("videos"),
+        "tap #commentAttachFile": browse("files"),
+        "tap #attachMobilePhotoComment": ask("images", "capturePhoto"),
+        "tap #attachMobileVideoComment": ask("videos", "captureVideo"),
+        "tap #attachMobileFileComment": ask("images", "getFileFromLibrary"),
+      };
+    }
+
+    private toggleAttachOptions({ currentTarget }: JQuery.TriggeredEvent): void {
+      const options = this.$("#commentAttachOptions");
+      currentTarget.ariaExpanded = String(options.is(":hidden"));
+      options.fadeToggle(150);
+    }
+
+    /** Until the post is complete there may be a stored draft with attachments of its own. */
+    showAtoms(draft: CommentDraft): void {
+      const [place] = this.$("#commentAtoms");
+      if (!place || !this.fetched) return;
+      this.lists.into(place, ({ showAtoms }) => {
+        this.atomList = showAtoms(draft, this.viewType);
+      });
+    }
+
+    protected override leavePost(): void {
+      super.leavePost();
+      this.lists.giveUp();
+      this.atomList = undefined;
+      // What is pasted from now on belongs to no comment.
+      this.el.classList.remove("dropZone");
+    }
+  };
