@@ -22,6 +22,9 @@ test("a post is liked, and tells by whom", async ({ page, signIn, service, expec
   await like.locator("i").click();
   await expect(page.getByText("No", { exact: true })).toBeVisible();
   await expect(like).toContainText("4 likes");
+  await like.getByText("4 likes").click();
+  await page.locator(".whoLiked").getByText("John Doe").click();
+  await expect(page).toHaveURL("/members/7/profiles");
 });
 
 test("a post goes to the archive only when the service has put it there", async ({
