@@ -67,6 +67,14 @@ test("each kind of field reads as what it means", async ({ page, signIn }) => {
     await expect(post(page).locator(`.fieldId${id}`)).toHaveText(text, { useInnerText: true });
   await expect(post(page).locator(".fieldObj", { hasText: "Price" })).toHaveCount(0);
   await expectAccessible(page);
+  // A value that nobody can read costs its field, not the post.
+  await page.evaluate(() => {
+    const { makers } = ZELTO.postView?.content?.form ?? {};
+    if (makers) makers.value = "nobody";
+    ZELTO.postView?.render();
+  });
+  await expect(post(page).locator(".fieldObj", { hasText: "Makers" })).toHaveCount(0);
+  await expect(post(page).locator(".fieldId1805")).toHaveText("Budget $1,234", { useInnerText: true });
 });
 
 test("a long list of assignees opens and shuts", async ({ page, signIn }) => {

@@ -1,4 +1,4 @@
-import { expect, openApp, test } from "./harness.ts";
+import { expect, navigate, openApp, test } from "./harness.ts";
 
 const more = "#postActionOpen";
 
@@ -22,6 +22,9 @@ test("a post is liked, and tells by whom", async ({ page, signIn, service, expec
   await like.locator("i").click();
   await expect(page.getByText("No", { exact: true })).toBeVisible();
   await expect(like).toContainText("4 likes");
+  await like.getByText("4 likes").click();
+  await page.locator(".whoLiked").getByText("John Doe").click();
+  await expect(page).toHaveURL("/members/7/profiles");
 });
 
 test("a post goes to the archive only when the service has put it there", async ({
@@ -81,4 +84,58 @@ test("a deleted post is gone from the list, from the inbox and from who has it o
   await openApp(page, "/notifications");
   await expect(page.locator("#postList .postListItem").first()).toBeVisible();
   await expect(page.getByText("Quarterly report")).toHaveCount(0);
+});
+
+test("late answers leave the member where he has gone, and other posts as they are", async ({
+  page,
+  signIn,
+  service,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 400/);
+  await signIn("ann");
+  await openApp(page, "/posts/345");
+  await service.rule({
+    path: "/posts/345/likes",
+    hold: "like",
+    status: 400,
+    json: { errors: [{ message: "Not any more" }] },
+  });
+  await page.locator("#posts345like i").click();
+  await service.rule({ path: "/posts/345.json", method: "PUT", hold: "archive" });
+  await page.locator(more).click();
+  await page.getByRole("button", { name: "Archive post" }).click();
+  await page.getByRole("button", { name: "Yes" }).click();
+  await navigate(page, "/posts/77");
+  const like = page.locator("#posts77like");
+  await expect(like).toContainText("3 likes");
+  await service.release("like");
+  await expect(page.getByText("Not any more")).toBeVisible();
+  await service.release("archive");
+  await expect(page.getByText("The post has been archived.")).toBeVisible();
+  await expect(page).toHaveURL("/posts/77");
+  await page.evaluate(() => ZELTO.postView?.render());
+  await expect(like).toContainText("3 likes");
+});
+
+test("who turns to a room while a post is minimised finds that post as it was", async ({ page, signIn, service }) => {
+  const contact = { type: "loop", id: 12, button_label: "Ask the team" };
+  await service.data("posts", 354, { values: { contact } });
+  await signIn("rosa");
+  await openApp(page, "/posts/354");
+  const title = page.locator("#postEditTitle");
+  const ask = page.getByRole("button", { name: "Ask the team" });
+  await page.locator("#headerNewPost").click();
+  await title.fill("Half a thought");
+  await page.locator("#postEditTab").click();
+  await expect.poll(() => page.evaluate(() => ZELTO.postEditView.isMinimised())).toBe(true);
+  await ask.click();
+  await expect(title).toBeInViewport();
+  await expect(title).toHaveValue("Half a thought");
+  // The post that is opened next is not the one that was to be written.
+  await page.locator("#postEditClose").click();
+  await page.locator("#postEditButton").click();
+  await expect(title).toHaveValue("Sample 354: gear wheel");
+  await page.waitForTimeout(300);
+  await expect(title).toHaveValue("Sample 354: gear wheel");
 });

@@ -6,7 +6,7 @@ import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
 import { type Choice, selectBoxOf } from "app/adapters/selectBox";
-import { fillEditor } from "app/controllers/PostEditView/fillEditor";
+import { beginPost, fillEditor } from "app/controllers/PostEditView/fillEditor";
 import jQuery from "jquery";
 import "app/_css/loop-view/private-messages.css";
 
@@ -67,17 +67,10 @@ export class PrivateMessages extends View {
   }
 
   loadInMember(members: Recipient | Recipient[], title = "", body = "", options: MessageOptions = {}): void {
-    const { hooks, postEditView } = ZELTO;
-    const isMinimised = !postEditView.trayOpened && Number(postEditView.curPostId) > 0;
-    // What is being written there comes back as it was left.
-    if (!isMinimised) {
-      const fill = () => {
-        setTimeout(() => addRecipients(toChoices(members)), openingTime);
-        if (title) fillEditor(title, body);
-      };
-      this.listenToOnce(hooks, "postEdit:render", fill);
-    }
-    postEditView.loadEditorNew(1, options);
+    beginPost(1, options, () => {
+      setTimeout(() => addRecipients(toChoices(members)), openingTime);
+      if (title) fillEditor(title, body);
+    });
   }
 
   /** The editor asks for it in a room of private messages: they go to all of its members. */

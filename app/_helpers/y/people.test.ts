@@ -171,11 +171,11 @@ describe("notices", () => {
       { ...notice, type: "" },
     ];
     expect(rows({ notifications, status: "archived" })).toEqual([
-      ["<i>Al</i> liked your comment.", "", ""],
+      ["<i>Al</i> liked your comment.", undefined, undefined],
       ["<i>Al</i> posted in a post you are subscribed to.", "Unsubscribe", "post"],
       ["You are subscribed to <i>Al</i>.", "Unsubscribe", "member 12"],
-      ["Ticket #500 was closed.", "", ""],
-      ["This post is archived.", "", ""],
+      ["Ticket #500 was closed.", undefined, undefined],
+      ["This post is archived.", undefined, undefined],
     ]);
     expect(rows({ notifications: [{ ...notice, status: "archived" }], status: "visible" })).toEqual([]);
   });

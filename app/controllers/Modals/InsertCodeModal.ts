@@ -24,6 +24,9 @@ export class InsertCodeModal extends ModalView {
     this.open(form, "500px");
   }
 
+  /** The post editor stays open as well. */
+  protected override leave(): void {}
+
   override close(): void {
     super.close();
     ZELTO.vexEditor.curEditor?.s.restore();

@@ -1,6 +1,6 @@
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { registerTemplates, render } from "app/_helpers/render";
-import { onLeaving, whileHere } from "app/_helpers/visit";
+import { whileHere } from "app/_helpers/visit";
 import loopModalTemplate from "app/_templates/post-view/loop/loopModalTemplate.html?raw";
 import { welcomeRulesOf } from "app/controllers/roomRules";
 import { ModalView } from "./ModalView";
@@ -33,7 +33,6 @@ export class LoopViewModal extends ModalView {
     const { isAdminOfRoom, isMemberOfRoom } = ZELTO.userSettingsUtils;
     const mayJoin = room.visibility === "public" && !isMemberOfRoom(roomId);
     this.open(render("loopModalTemplate", { ...room, mayJoin, rules: welcomeRulesOf(room, isAdminOfRoom(roomId)) }));
-    onLeaving(() => this.close());
     ZELTO.settings.set(`loops.l${roomId}`, 1).save();
     ZELTO.hooks.trigger("loopViewModal", "started");
   }

@@ -1,11 +1,13 @@
 import { extendScreen, View } from "app/_classes/View";
 import type { Markup } from "app/_helpers/html";
 import { takeFocus } from "app/_helpers/takeFocus";
+import { onLeaving } from "app/_helpers/visit";
 import type { ViewOptions } from "backbone";
 import jQuery from "jquery";
 
 /** Where the keyboard was before the first of the dialogs that followed each other. */
 let giveFocusBack = () => {};
+let settle = () => {};
 
 /**
  * The base of the classic dialogs. All of them share one element, and so one is open at a time. Every instance hears the
@@ -35,9 +37,17 @@ export class ModalView extends View {
     this.$("#modalViewGenContainer").css("min-height", fullHeight ? "100%" : "");
     const giveBack = takeFocus(this.el, () => this.close());
     if (!followsAnother) giveFocusBack = giveBack;
+    settle();
+    settle = onLeaving(() => this.leave());
+  }
+
+  /** The page below changes: its dialog goes with it. */
+  protected leave(): void {
+    this.close();
   }
 
   close(): void {
+    settle();
     this.$el.removeClass("opened");
     giveFocusBack();
   }

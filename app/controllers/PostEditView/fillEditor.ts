@@ -2,6 +2,7 @@ import { stripTags } from "app/_helpers/y/format";
 import { richText } from "app/_helpers/y/richText";
 import { richTextEditorOf } from "app/adapters/richTextEditor";
 import jQuery from "jquery";
+import type { NewPostOptions } from "./PostEditViewBase";
 
 /** The editor has set itself up by then. */
 const openingTime = 250;
@@ -12,7 +13,7 @@ export function fillEditor(title: string, body: string): void {
     jQuery("#postEditTitle")
       .val(stripTags(richText(title)))
       .trigger("change");
-    const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox textarea");
+    const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox .fieldEditTextarea");
     if (!area) return;
     const editor = richTextEditorOf(area);
     // An editor that is still on its way begins with what stands in its text area.
@@ -20,4 +21,15 @@ export function fillEditor(title: string, body: string): void {
     else area.value = body;
     editor?.focus();
   }, openingTime);
+}
+
+/**
+ * Opens a new post in the tray, and begins it once it stands there. One that is minimised comes back as it was left. Where
+ * the member may not write nothing opens: then the next post that he edits must not get the words.
+ */
+export function beginPost(isPrivate: 0 | 1, options: NewPostOptions, begin: () => void): void {
+  const { hooks, postEditView } = ZELTO;
+  const beginNew = () => postEditView.model.isNew() && begin();
+  if (!postEditView.isMinimised()) hooks.once("postEdit:render", beginNew);
+  postEditView.loadEditorNew(isPrivate, options);
 }

@@ -6,7 +6,17 @@ import type { FieldEntry, Post } from "app/types/posts";
 /** These ask or tell something also where the post has no value for them. */
 const valueless: Record<string, unknown> = { label: "1", viewer_input: "no_value" };
 
+/** One that cannot be drawn is left out: the post is there all the same. */
 function drawField(settings: Field, post: Post): string {
+  try {
+    return view(settings, post);
+  } catch (failure) {
+    console.warn("A field was left out", settings.name, failure);
+    return "";
+  }
+}
+
+function view(settings: Field, post: Post): string {
   const Viewer = ZELTO.FieldView[settings.type];
   const entry: (FieldEntry & { used?: boolean }) | undefined = post.content.form[settings.name];
   const value = entry ? entry.value : valueless[settings.type];

@@ -2,7 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { html, type Markup } from "app/_helpers/html";
-import { closePopup, openPopup } from "app/_helpers/popup";
+import { openPopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { Latest } from "app/_helpers/visit";
@@ -22,7 +22,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
     private readonly asked = new Latest();
 
     override handlers(): Handlers {
-      return { ...super.handlers(), "tap .likeButton": this.toggleLike, "tap .whoLiked": () => closePopup() };
+      return { ...super.handlers(), "tap .likeButton": this.toggleLike };
     }
 
     private toggleLike({ target, currentTarget }: JQuery.TriggeredEvent): void {
@@ -49,7 +49,8 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const hadFocus = control.get(0)?.contains(document.activeElement);
       control.replaceWith(String(this.likesTemplate(like)));
       if (hadFocus) this.$(`#${type}${id}like`).trigger("focus");
-      if (type === "posts") this.model.set({ liked_by_me, likes_total } as object);
+      // A refusal can come when another post is open.
+      if (type === "posts") ZELTO.posts.get(id)?.set({ liked_by_me, likes_total } as object);
       ZELTO.hooks.trigger("liked", "object", like);
     }
 

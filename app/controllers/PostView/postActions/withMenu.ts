@@ -4,12 +4,12 @@ import { openAddress } from "app/_helpers/addresses";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { PostViewBase } from "../PostViewBase";
 
 const t = (key: string) => ZELTO.___.t(key);
-const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
 
 /** Editing the post, and the actions behind its "more" button. */
 export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
@@ -45,37 +45,40 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
       togglePopup(this.$("#postActionDropdown"), currentTarget);
     }
 
-    /** Does what was asked for. A refusal is told, and the post stays as it is. */
-    private async change(method: string, path: string, body?: object): Promise<void> {
-      await requestOrThrow(path, { method, ...(body && { body: JSON.stringify(body) }) });
+    /**
+     * Does what ends the post in its list, and leads there, unless the member has gone elsewhere by then. A refusal is told,
+     * and the post stays as it is.
+     */
+    private async end(list: string, message: string, path: string, options: RequestInit): Promise<void> {
+      const here = whileHere();
+      try {
+        await requestOrThrow(path, options);
+        errorMsg(message);
+        if (!here.aborted) ZELTO.appRouter.navigate(list, { trigger: true });
+      } catch (failure) {
+        errorMsg(failureText(failure));
+      }
     }
 
-    private leave(address: string, message: string): void {
-      errorMsg(message);
-      go(address);
+    private get roomList(): string {
+      return `/loops/${this.model.get("loop_id")}/posts`;
     }
 
     private archivePost(): void {
+      const { postId, roomList } = this;
       const isArchived = this.model.get("status") === "archived";
       const [title, verb, done, status] = isArchived
         ? (["post_unarchive", "un-archive", "post_unarchived", "visible"] as const)
         : (["post_archive", "archive", "post_archived", "archived"] as const);
       const archive = () =>
-        this.change("PUT", `/posts/${this.postId}.json`, { status }).then(
-          () => this.leave(`/loops/${this.model.get("loop_id")}/posts`, t(done)),
-          (failure) => errorMsg(failureText(failure)),
-        );
+        this.end(roomList, t(done), `/posts/${postId}.json`, { method: "PUT", body: JSON.stringify({ status }) });
       confirmMsg(t(title), `Are you sure you want to ${verb} this post?`, "Yes", archive, "No");
     }
 
     private deletePostConfirm(): void {
-      const list =
-        this.model.get("status") === "draft" ? "/posts?status=draft" : `/loops/${this.model.get("loop_id")}/posts`;
-      const remove = () =>
-        this.change("DELETE", `/posts/${this.postId}`).then(
-          () => this.leave(list, "Deleting Post..."),
-          (failure) => errorMsg(failureText(failure)),
-        );
+      const { postId, roomList } = this;
+      const list = this.model.get("status") === "draft" ? "/posts?status=draft" : roomList;
+      const remove = () => this.end(list, "Deleting Post...", `/posts/${postId}`, { method: "DELETE" });
       confirmMsg("Delete Post", "Are you sure you want to permanently delete this post?", "Yes", remove, "No");
     }
 
@@ -98,6 +101,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     private async clonePost(): Promise<void> {
       const { clonePostMsgModal, posts, postEditView } = ZELTO;
+      const here = whileHere();
       clonePostMsgModal.loadModal();
       try {
         const { new_post_id } = await requestOrThrow<{ new_post_id: number }>(`/clone/${this.postId}`, {
@@ -105,7 +109,8 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         });
         const copy = posts.get(new_post_id) ?? posts.add({ post_id: new_post_id });
         await new Promise((resolve, reject) => copy.fetch({ success: resolve, error: reject }));
-        postEditView.loadEditorExisting(new_post_id, copy, t("clone_post"));
+        // Who has gone elsewhere finds it among the drafts.
+        if (!here.aborted) postEditView.loadEditorExisting(new_post_id, copy, t("clone_post"));
       } catch (failure) {
         errorMsg(failureText(failure));
       }

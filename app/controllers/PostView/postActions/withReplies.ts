@@ -6,7 +6,7 @@ import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
-import { fillEditor } from "app/controllers/PostEditView/fillEditor";
+import { beginPost, fillEditor } from "app/controllers/PostEditView/fillEditor";
 import type { PostViewBase } from "../PostViewBase";
 
 /** The value of a contact field: a member, or a room. */
@@ -67,8 +67,7 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
         const member = { user_id: id, display_user_name: name, user_avatar_src: image };
         ZELTO.privateMessages.loadInMember(member, title, text, { fromContactButton: 1 });
       } else if (type === "loop" && id) {
-        this.listenToOnce(ZELTO.hooks, "postEdit:render", () => fillEditor(title, text));
-        ZELTO.postEditView.loadEditorNew(0, { setLoopId: id, fromContactButton: 1 });
+        beginPost(0, { setLoopId: id, fromContactButton: 1 }, () => fillEditor(title, text));
       }
     }
   };
