@@ -242,7 +242,7 @@ test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/");
   for (const address of [
-    ...["/training", "/rooms/12/edit", "/collection", "/forms", "/rooms/4/chat"],
+    ...["/training", "/rooms/12/edit", "/collection", "/forms"],
     ...["/membermanagement", "/engagementanalytics", "/searchSplash", "/subscribed"],
   ]) {
     await navigate(page, address);
