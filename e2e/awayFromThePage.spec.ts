@@ -1,6 +1,11 @@
 import { expect, openApp, test } from "./harness.ts";
 
-test("who is away for half an hour is warned, and then signed out", async ({ page, service, signIn, expectedErrors }) => {
+test("who is away for half an hour is warned, and then signed out", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
   // Whatever asks just then finds the session ended.
   expectedErrors.push(/status of 401/);
   await service.settings("idle");
