@@ -164,6 +164,7 @@ export class AppRouter extends Router {
     this.currentFolder = folder || 0;
     if (looselyEqual(this.currentLoop, roomId) && !force) {
       ZELTO.subHeader.showSubscription();
+      ZELTO.subHeader.bringTitleBack();
       return;
     }
     this.currentLoop = roomId;

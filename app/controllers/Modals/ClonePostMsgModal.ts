@@ -5,7 +5,7 @@ import { ModalView } from "./ModalView";
 /** Stands while the service copies a post. */
 export class ClonePostMsgModal extends ModalView {
   override handlers() {
-    return { ...super.handlers(), "tap #modalViewGenContainer": this.closeAtVeil };
+    return { ...super.handlers(), ...this.closingAtVeil("#clonePostMsgLoaderContainer") };
   }
 
   loadModal(): void {
@@ -19,10 +19,6 @@ export class ClonePostMsgModal extends ModalView {
   /** Another dialog may stand there by now. */
   override close(): void {
     if (this.$("#clonePostMsgLoaderContainer").length > 0) super.close();
-  }
-
-  private closeAtVeil({ target, currentTarget }: JQuery.TriggeredEvent): void {
-    if (target === currentTarget) this.close();
   }
 }
 

@@ -8,7 +8,7 @@ export class InsertCodeModal extends ModalView {
     return {
       ...super.handlers(),
       "tap #insertCodeButton": this.insert,
-      "tap #modalViewGenContainer": this.closeAtVeil,
+      ...this.closingAtVeil("#insertCodeContainer"),
     };
   }
 
@@ -37,10 +37,6 @@ export class InsertCodeModal extends ModalView {
     const { curEditor } = ZELTO.vexEditor;
     this.close();
     if (curEditor) ZELTO.vexEditor.insertCodeSnippet(curEditor.element as HTMLTextAreaElement, code);
-  }
-
-  private closeAtVeil({ target, currentTarget }: JQuery.TriggeredEvent): void {
-    if (target === currentTarget && this.$("#insertCodeContainer").length > 0) this.close();
   }
 }
 

@@ -27,6 +27,15 @@ export class ModalView extends View {
     this.body = this.$("#modalViewGenContent")[0] as HTMLElement;
   }
 
+  /** For `handlers()` of a dialog that a press beside it closes: its `content` is what no other dialog shows. */
+  protected closingAtVeil(content: string) {
+    return {
+      "tap #modalViewGenContainer": ({ target, currentTarget }: JQuery.TriggeredEvent) => {
+        if (target === currentTarget && this.$(content).length > 0) this.close();
+      },
+    };
+  }
+
   /** With `fullHeight` the dialog may be taller than the window. */
   open(markup: string | Markup, width = "400px", fullHeight = false): void {
     const followsAnother = this.$el.hasClass("opened");

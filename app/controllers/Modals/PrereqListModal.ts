@@ -28,7 +28,7 @@ export class PrereqListModal extends ModalView {
       "tap .prereqListItem": this.loadPrereqPostList,
       "tap .unlockedListItem": this.openPost,
       "tap #prereqClose": this.close,
-      "tap #modalViewGenContainer": this.closeAtVeil,
+      ...this.closingAtVeil("#prereqListContainer"),
     };
   }
 
@@ -59,10 +59,6 @@ export class PrereqListModal extends ModalView {
   private openPost({ currentTarget }: JQuery.TriggeredEvent): void {
     this.close();
     ZELTO.appRouter.navigate(currentTarget.getAttribute("href"), { trigger: true });
-  }
-
-  private closeAtVeil({ target, currentTarget }: JQuery.TriggeredEvent): void {
-    if (target === currentTarget && this.$("#prereqListContainer").length > 0) this.close();
   }
 }
 
