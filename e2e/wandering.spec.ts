@@ -51,7 +51,7 @@ const whereabouts = (page: Page) =>
       if (ZELTO.store.getState().menu.links_info[`l${place}`]) hold("menu", marked[0], room);
     } else {
       hold("bar", textOf("#curLoopName"), undefined);
-      if (isInfoInFront) hold("pane", textOf("#infoViewContent h2:not(#homepage h2)"), undefined);
+      if (isInfoInFront) hold("pane", textOf("#infoViewContent h2:not(#homepage h2, .settingsPane h2)"), undefined);
       if (!isBeside) hold("title", document.title, `${textOf("#altSubHeader")} - Acme`);
       if (place === 0) hold("menu", marked[0], "Home");
     }

@@ -41,12 +41,15 @@ import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
+import { NotificationsModal } from "app/controllers/Modals/NotificationsModal";
 import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
+import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
+import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
 import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
@@ -113,8 +116,8 @@ export const screens: Members = {
   plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
   PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),
-  notificationSettingsView: () => new unbuilt.NotificationSettingsView(),
-  subscribeSettingsView: () => new unbuilt.SubscribeSettingsView(),
+  notificationSettingsView: () => new NotificationSettingsView(),
+  subscribeSettingsView: () => new SubscribeSettingsView(),
   emailSettingsView: () => new unbuilt.EmailSettingsView(),
   subHeader: () => new SubHeader(),
   loopView: () => new LoopView(),
@@ -139,7 +142,7 @@ export const screens: Members = {
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
-  notificationsModal: () => new unbuilt.NotificationsModal(),
+  notificationsModal: () => new NotificationsModal(),
   prereqListModal: () => new PrereqListModal(),
   postHistory: () => new unbuilt.HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),

@@ -1,3 +1,4 @@
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { EmailSetting } from "app/_models/EmailSetting";
 import type { EmailSettings as Settings } from "app/types/people";
 import jQuery from "jquery";
@@ -16,8 +17,9 @@ export class EmailSettings extends DataHolder<Settings> {
     ZELTO.emailSettingsView.render();
   }
 
-  changeSetting(key: string, value: unknown): void {
-    jQuery.ajax({ url: "/emails/1/member_settings", method: "PUT", data: { [key]: value } });
+  changeSetting(key: string, value: unknown): JQuery.jqXHR {
+    const data = { [key]: value };
+    return jQuery.ajax({ url: "/emails/1/member_settings", method: "PUT", data, error: tellFailure });
   }
 }
 

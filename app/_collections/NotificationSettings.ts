@@ -1,3 +1,4 @@
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { NotificationSetting } from "app/_models/NotificationSetting";
 import type { NotificationSettings as Settings } from "app/types/inbox";
 import jQuery from "jquery";
@@ -16,8 +17,9 @@ export class NotificationSettings extends DataHolder<Settings> {
     ZELTO.notificationSettingsView.render();
   }
 
-  changeSetting(key: string, value: unknown): void {
-    jQuery.ajax({ url: "/notifications/1/member_settings", method: "PUT", data: { [key]: value } });
+  changeSetting(key: string, value: unknown): JQuery.jqXHR {
+    const data = { [key]: value };
+    return jQuery.ajax({ url: "/notifications/1/member_settings", method: "PUT", data, error: tellFailure });
   }
 }
 

@@ -1,3 +1,4 @@
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { SubscribeItem } from "app/_models/SubscribeItem";
 import type { Subscriptions } from "app/types/inbox";
 import jQuery from "jquery";
@@ -17,17 +18,18 @@ export class Subscribed extends DataHolder<Subscriptions> {
     ZELTO.subscribeSettingsView.render();
   }
 
-  toHashtag(hashtag: string, on: unknown): JQueryXHR {
+  toHashtag(hashtag: string, on: unknown): JQuery.jqXHR {
     const url = hashtagAddress(`hash_tag=${encodeURIComponent(hashtag)}${on ? "" : "&is_member_hashtag=1"}`);
-    return jQuery.ajax({ url, method: on ? "POST" : "DELETE" });
+    return jQuery.ajax({ url, method: on ? "POST" : "DELETE", error: tellFailure });
   }
 
-  toSearch(searchId: number | string, on: unknown): void {
-    jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "PUT", data: { subscribed: on ? 1 : 0 } });
+  toSearch(searchId: number | string, on: unknown): JQuery.jqXHR {
+    const data = { subscribed: on ? 1 : 0 };
+    return jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "PUT", data, error: tellFailure });
   }
 
-  deleteSearch(searchId: number | string): void {
-    jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "DELETE" });
+  deleteSearch(searchId: number | string): JQuery.jqXHR {
+    return jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "DELETE", error: tellFailure });
   }
 }
 

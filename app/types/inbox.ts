@@ -61,6 +61,9 @@ export interface NotificationWays {
   email: Flag;
 }
 
+/** What turns off all messages of a way, whatever is chosen for each action. */
+export type GlobalNotificationSwitch = `global_${keyof NotificationWays}`;
+
 export interface NotificationSettings {
   global_email: Flag;
   global_push: Flag;

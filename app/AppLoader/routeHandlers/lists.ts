@@ -1,4 +1,5 @@
 import type { Collection } from "app/_helpers/DataLayerOverride";
+import { loadFailed } from "app/_helpers/loadFailed";
 import { whileHere } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
 import type { RouteHandlers } from "app/router/routes";
@@ -7,7 +8,20 @@ import jQuery from "jquery";
 const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
 
 /** Settings are drawn beside the list. Whatever is opened meanwhile wants that place for itself. */
-const fetchBeside = (settings: Collection) => settings.fetch({ signal: whileHere() } as object);
+function fetchBeside(settings: Collection): void {
+  const [place] = jQuery("#infoViewContent");
+  const error = () => place && loadFailed(place, () => fetchBeside(settings));
+  const complete = () => ZELTO.tweens.doneInfoLoading();
+  settings.fetch({ signal: whileHere(), error, complete } as object);
+}
+
+/** They are what the member came for: until they are there, he sees that they are coming. */
+function showSettings(settings: Collection): void {
+  const { tweens } = ZELTO;
+  tweens.infoLoading();
+  whileHere().addEventListener("abort", () => tweens.doneInfoLoading(), { once: true });
+  fetchBeside(settings);
+}
 
 /** The inbox, and its settings beside it. */
 function showInbox(): void {
@@ -33,7 +47,7 @@ function showSubscriptions(): void {
   const { appRouter, subHeader, subscribed, ___ } = ZELTO;
   if (["notifications", "subscribedList"].includes(String(appRouter.currentLoop))) subHeader.bringTitleBack();
   else appRouter.moveToLoop("notifications");
-  fetchBeside(subscribed);
+  showSettings(subscribed);
   if (!flags.isNative) return;
   const title = ___.t("subscriptions");
   subHeader.altHeader(title);
@@ -74,7 +88,7 @@ export const lists: RouteHandlers = {
   notificationSettings: () => {
     if (ZELTO.appRouter.currentLoop === "notifications") {
       ZELTO.subHeader.bringTitleBack();
-      fetchBeside(ZELTO.notificationSettings);
+      showSettings(ZELTO.notificationSettings);
     } else {
       showInbox();
     }

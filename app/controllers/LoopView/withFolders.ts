@@ -12,7 +12,8 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "tap .subscribeButton": this.toggleSubscription,
+        // The member's subscriptions, which stand here at other times, hear their own.
+        "tap .subscribeButton:not(.settingsPane *)": this.toggleSubscription,
         "tap .replyToFolder": this.replyToIconTap,
       };
     }

@@ -1,6 +1,5 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { addressOfRow } from "app/controllers/postListItemView";
@@ -137,9 +136,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const box = jQuery(event.currentTarget as HTMLElement);
       const hashtag = box.attr("data-hash") ?? "";
       box.slideUp();
-      ZELTO.subscribed
-        .toHashtag(hashtag, 1)
-        .done(() => errorMsg(ZELTO.___.t("subscribed_new", { hashtag })))
-        .fail(tellFailure);
+      ZELTO.subscribed.toHashtag(hashtag, 1).done(() => errorMsg(ZELTO.___.t("subscribed_new", { hashtag })));
     }
   };

@@ -5,7 +5,6 @@ import { flags, MOBILE } from "app/_helpers/y/platform";
 import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
 import userOptionsTemplate from "app/_templates/client-main/userOptionsTemplate.html?raw";
 import jQuery from "jquery";
-import { showNothing } from "./nothing";
 
 registerTemplates({ homePageTemplate, userOptionsTemplate });
 
@@ -86,18 +85,6 @@ export class SwitchUser {
   show(): void {}
 }
 
-export class NotificationSettingsView {
-  render(): void {
-    showNothing("infoViewContent");
-  }
-}
-
-export class SubscribeSettingsView {
-  render(): void {
-    showNothing("infoViewContent");
-  }
-}
-
 export class EmailSettingsView {
   render(): void {}
 }
@@ -117,8 +104,6 @@ declare global {
     optionsMenu: OptionsMenu;
     homeView: HomeView;
     suView: SwitchUser;
-    notificationSettingsView: NotificationSettingsView;
-    subscribeSettingsView: SubscribeSettingsView;
     emailSettingsView: EmailSettingsView;
     VexTutorialHelper: typeof VexTutorialHelper;
     tutorials: ZeltoTutorials;

@@ -1,3 +1,4 @@
+import { type SearchTerm, searchTerms } from "app/_helpers/searchTerms";
 import type { ListAnswer } from "app/types/lists";
 import { UnbuiltTray } from "./nothing";
 
@@ -7,6 +8,10 @@ export class SearchView extends UnbuiltTray {
   }
 
   loadForm(_keepForm?: 1): void {}
+
+  searchQSplit(query = ZELTO.appRouter.lastSearchParams): Record<string, SearchTerm> {
+    return searchTerms(query ?? "");
+  }
 
   openTray(): void {
     ZELTO.headerControls.applyOpenTabStyle("#searchIcon");

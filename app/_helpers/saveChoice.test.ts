@@ -1,0 +1,42 @@
+import { expect, it, vi } from "vitest";
+import { saveChoice } from "./saveChoice";
+
+/** A switch that starts off, and a service that answers when it is told to. */
+function setUp() {
+  const answers: { accept: (value?: unknown) => void; refuse: () => void }[] = [];
+  const save = vi.fn((_value: number) => new Promise((accept, refuse) => answers.push({ accept, refuse })));
+  let shown = 0;
+  const choose = (value: number, saved = 0) =>
+    saveChoice({ name: "switch", saved, value, save, show: (now) => (shown = now) });
+  const answer = async (how: "accept" | "refuse") => {
+    answers.shift()?.[how]();
+    await new Promise((resolve) => setTimeout(resolve));
+  };
+  return { choose, answer, sent: () => save.mock.calls.flat(), shown: () => shown };
+}
+
+it("shows a choice at once, and the old one again when it is refused", async () => {
+  const { choose, answer, sent, shown } = setUp();
+  choose(1);
+  expect(shown()).toBe(1);
+  await answer("refuse");
+  expect([shown(), sent()]).toEqual([0, [1]]);
+  choose(1);
+  await answer("accept");
+  expect([shown(), sent()]).toEqual([1, [1, 1]]);
+});
+
+it.each([
+  ["accept", "accept", 0, [1, 0]],
+  ["accept", "refuse", 1, [1, 0]],
+  // The service still has what the second tap asks for.
+  ["refuse", "accept", 0, [1]],
+] as const)("hears the second tap after the first: %s, %s", async (first, second, shownAtLast, sentAtLast) => {
+  const { choose, answer, sent, shown } = setUp();
+  choose(1);
+  choose(0, 1);
+  expect([shown(), sent()]).toEqual([0, [1]]);
+  await answer(first);
+  await answer(second);
+  expect([shown(), sent()]).toEqual([shownAtLast, sentAtLast]);
+});

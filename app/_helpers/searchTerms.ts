@@ -1,0 +1,82 @@
+import { decodeURIComponentSafe, getLabel } from "app/_helpers/y/format";
+import { theme_color_a_default } from "app/_helpers/y/platform";
+import type { Field } from "app/types/forms";
+
+/** A part of a search as the member reads it: "status: Open". */
+export interface SearchTerm {
+  name: string;
+  nameVal: string;
+  /** For a field: the names of what was picked, where the address has them beside the ids. */
+  nameTxtVal?: string;
+  value: string;
+  /** The ground of its tag. */
+  color: string;
+}
+
+type Parameters = Record<string, string>;
+
+const text = (parameters: Parameters, name: string) => decodeURIComponentSafe(parameters[name] ?? "");
+
+const advanced: Record<string, { name: string; nameVal?: (parameters: Parameters) => string }> = {
+  adv_in_attach: { name: "with attachments" },
+  adv_search_all_loops: { name: "ALL LOOPS" },
+  adv_members: { name: "members", nameVal: (parameters) => text(parameters, "txt_adv_members") },
+  adv_loops: { name: "loops", nameVal: (parameters) => text(parameters, "txt_adv_loops") },
+  adv_start: { name: "start date", nameVal: (parameters) => text(parameters, "adv_start") },
+  adv_end: { name: "end date", nameVal: (parameters) => text(parameters, "adv_end") },
+  adv_has_image: { name: "Has attachment", nameVal: () => "Images" },
+  adv_has_video: { name: "Has attachment", nameVal: () => "Videos" },
+  adv_has_file: { name: "Has attachment", nameVal: () => "Files" },
+};
+
+/** The parameters of a search address as they stand there. */
+export const searchParameters = (query: string): Parameters =>
+  Object.fromEntries(
+    query
+      .replace("?", "")
+      .split("&")
+      .filter(Boolean)
+      .map((pair) => {
+        const [name = "", value = ""] = pair.split("=");
+        return [name, value];
+      }),
+  );
+
+function fieldTerm({ name, label }: Field, parameters: Parameters): SearchTerm {
+  const value = text(parameters, name);
+  const nameTxtVal = text(parameters, `txt_${name}`);
+  return {
+    name: String(getLabel("post", label) ?? "").toLowerCase(),
+    nameVal: nameTxtVal ? nameTxtVal.replaceAll("xxORxx", " OR ") : value.replaceAll("||", " or ").replaceAll("%", ""),
+    nameTxtVal,
+    value,
+    color: "#878787",
+  };
+}
+
+/** Reads a search address back: words, form, the form's fields in their order, then what was set besides. */
+export function searchTerms(query: string): Record<string, SearchTerm> {
+  const parameters = searchParameters(query);
+  const terms: Record<string, SearchTerm> = {};
+  const words = text(parameters, "q");
+  if (words) {
+    const name = words.includes(" ") ? "terms" : "term";
+    terms.q = { name, nameVal: words, value: words, color: ZELTO.appSettings?.theme_color_a ?? theme_color_a_default };
+  }
+  const { form_id_i = "" } = parameters;
+  const form = ZELTO.forms.get(form_id_i);
+  if (form) {
+    terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
+    for (const field of form.get("fields") ?? []) {
+      // "||" alone asks for any choice.
+      if (text(parameters, field.name).replaceAll("||", "")) terms[field.name] = fieldTerm(field, parameters);
+    }
+  }
+  for (const [parameter, value] of Object.entries(parameters)) {
+    const known = Object.hasOwn(advanced, parameter) ? advanced[parameter] : undefined;
+    if (known) {
+      terms[parameter] = { name: known.name, nameVal: known.nameVal?.(parameters) ?? "", value, color: "#878787" };
+    }
+  }
+  return terms;
+}

@@ -1,0 +1,28 @@
+import "app/_css/settings/pane.css";
+import "app/_css/settings/subscription.css";
+import { registerTemplates, render } from "app/_helpers/render";
+import { imageSize } from "app/_helpers/y/people";
+import subscribeSettingsTemplate from "app/_templates/settings/subscribeSettingsTemplate.html?raw";
+import type { Subscriptions } from "app/types/inbox";
+
+registerTemplates({ subscribeSettingsTemplate });
+
+/** Both have lists of their own, which nobody subscribes to. */
+const withoutSubscription = ["private_posts", "realtime"];
+
+export function drawSubscriptions({ saved_searches = [], loops = [], members = [] }: Partial<Subscriptions>): string {
+  return render("subscribeSettingsTemplate", {
+    searches: saved_searches.map((search) => ({
+      ...search,
+      address: `/search?${search.params.replace("&q", "q")}`,
+      terms: Object.values(ZELTO.searchView.searchQSplit(search.params)),
+    })),
+    rooms: loops
+      .filter(({ visibility }) => !withoutSubscription.includes(visibility))
+      .map((room) => ({ ...room, icon: room.loop_icon && imageSize(room.loop_icon, 120, 120, 1) })),
+    members: members.map((member) => ({
+      ...member,
+      name: member.display_user_name === " " ? member.alias : member.display_user_name,
+    })),
+  });
+}

@@ -1,7 +1,0 @@
-export class NotificationsModal {}
-
-declare global {
-  interface Zelto {
-    notificationsModal: NotificationsModal;
-  }
-}
