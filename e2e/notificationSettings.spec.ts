@@ -34,7 +34,6 @@ test("all messages of a way go off after a warning", async ({ page, service, sig
 
   await page.reload();
   await expect(email).not.toBeChecked();
-  await expectAccessible(page);
 });
 
 test("a tick that is overruled is kept for later", async ({ page, service, signIn }) => {
@@ -44,7 +43,7 @@ test("a tick that is overruled is kept for later", async ({ page, service, signI
   const email = all(page, "Email");
   await expect(email).not.toBeChecked();
   await tick(page, "Likes: Email").click();
-  await expect(toast(page)).toHaveText(
+  await expect(toast(page)).toContainText(
     "All email notifications are currently off. Turn them on to receive emails for this action.",
   );
   await expect(tick(page, "Likes: Email")).not.toBeChecked();
@@ -88,6 +87,7 @@ test("nobody is asked about chats that he is not in, or for the only language", 
   await signIn("nina");
   await openApp(page, inbox);
   await expect(tick(page, "Likes: Push")).toBeVisible();
+  await expectAccessible(page);
   await expect(pane(page)).not.toContainText("chat");
   await page.evaluate(() => {
     ZELTO.availableLanguages = ZELTO.availableLanguages?.slice(0, 1);

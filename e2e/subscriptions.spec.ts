@@ -1,0 +1,80 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
+
+const address = "/notifications/?type=subscribed&nav=1";
+
+const pane = (page: Page) => page.locator("#subscribeSettings");
+const toggle = (page: Page, name: string) => pane(page).getByRole("button", { name, exact: true });
+const search = (page: Page, name: string) => pane(page).locator(".searchSubscribes", { hasText: name });
+
+/** A toggle says in words and in colour whether it is on. */
+async function expectOn(page: Page, name: string, isOn: boolean): Promise<void> {
+  await expect(toggle(page, name)).toHaveAttribute("aria-pressed", String(isOn));
+  await expect(toggle(page, name)).toHaveAttribute("title", isOn ? "Unsubscribe" : "Subscribe");
+  await expect(toggle(page, name)).toHaveClass(isOn ? /\bsubscribed\b/ : /^((?!\bsubscribed\b).)*$/);
+}
+
+test("the last folder takes its room along, and each goes off by itself", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, address);
+  await expectOn(page, "Sales <North>", false);
+  await expectOn(page, "Customer days", false);
+  await toggle(page, "Customer days").click();
+  await expectOn(page, "Sales <North>", true);
+  await expectOn(page, "Customer days", true);
+  const sent = async () => (await service.log()).filter(({ method }) => method === "PUT").map((each) => each.address);
+  await expect.poll(sent).toEqual(["/folders/1202/subscribed", "/loops/12/subscribed"]);
+
+  await toggle(page, "Follow-ups").click();
+  await expectOn(page, "Sales <North>", false);
+  await expectOn(page, "Customer days", true);
+  // Chats and private posts are nothing to subscribe to.
+  await expect(pane(page)).not.toContainText("Lunch chat");
+  await expectAccessible(page);
+});
+
+test("saved searches say what they look for, and can be deleted", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, address);
+  await expect(search(page, "Hundred")).toContainText("term: 100%");
+  await expect(search(page, "printer")).toContainText("term: printer, type: Ticket, status: Open");
+  await toggle(page, "Hundred").click();
+  await expectOn(page, "Hundred", true);
+  await pane(page).getByRole("button", { name: "Delete: Team Lunch" }).click();
+  await expect(search(page, "Team Lunch")).toHaveCount(0);
+
+  await page.reload();
+  await expectOn(page, "Hundred", true);
+  await expect(search(page, "Team Lunch")).toHaveCount(0);
+  await pane(page).getByRole("link", { name: "Open printer tickets" }).click();
+  await expect(page).toHaveURL("/search?q=printer&urgency=||&ticket_status=Open&form_id_i=7");
+});
+
+test("a refused change goes back to what it was", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/Failed to load resource/);
+  await signIn("peter");
+  await openApp(page, address);
+  const refused = { status: 500, json: {}, hold: "change" };
+  const members = pane(page).locator("#subSettingMembers");
+  const follow = members.locator(".subscribeButton");
+
+  await service.rule({ path: "/members/12/subscribed/0", ...refused });
+  await follow.click();
+  await expect(follow).toHaveAttribute("aria-pressed", "false");
+  await service.release("change");
+  await expect(follow).toHaveAttribute("aria-pressed", "true");
+  await expect(page.locator("#errorMsg")).toBeVisible();
+
+  await service.rule({ path: "/saved_searches/1", ...refused });
+  await pane(page).getByRole("button", { name: "Delete: Team Lunch" }).click();
+  await expect(search(page, "Team Lunch")).toHaveCSS("opacity", "0");
+  await service.release("change");
+  await expect(search(page, "Team Lunch")).toHaveCSS("opacity", "1");
+
+  await service.rule({ path: "/folders/1202/subscribed", ...refused });
+  await toggle(page, "Customer days").click();
+  await service.release("change");
+  await expectOn(page, "Customer days", false);
+  await members.getByRole("button", { name: "Ann Lee" }).last().click();
+  await expect(page).toHaveURL("/members/12/profiles");
+});
