@@ -49,9 +49,9 @@ export class Profiles extends Collection<Profile> {
     jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
   }
 
-  memberSubscribe(userId: Id, on: unknown): void {
+  memberSubscribe(userId: Id, on: unknown): JQueryXHR {
     const url = `/members/${userId}/subscribed/0`;
-    jQuery.ajax({ url, method: on ? "POST" : "DELETE", dataType: "json" });
+    return jQuery.ajax({ url, method: on ? "POST" : "DELETE", dataType: "json" });
   }
 }
 

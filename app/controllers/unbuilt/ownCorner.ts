@@ -99,7 +99,11 @@ export class SubscribeSettingsView {
 }
 
 export class EmailSettingsView {
-  render(): void {}
+  setElement(_place: Element): this {
+    return this;
+  }
+
+  render(_userId?: number, _isNew?: boolean): void {}
 }
 
 export class VexTutorialHelper {}
@@ -110,7 +114,9 @@ export class ZeltoTutorials {
   closeArea(): void {}
 }
 
-export class TutorialPages {}
+export class TutorialPages {
+  clear(): void {}
+}
 
 declare global {
   interface Zelto {
