@@ -14,6 +14,7 @@ import { forms } from "./routes/forms.ts";
 import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
+import { memberAdministration } from "./routes/memberAdministration.ts";
 import { menu } from "./routes/menu.ts";
 import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
@@ -66,6 +67,7 @@ const subjects = [
   lookup,
   search,
   profiles,
+  memberAdministration,
   subscriptions,
   devices,
   unreadCounts,

@@ -1,5 +1,4 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { whileHere } from "app/_helpers/visit";
 import { Profile } from "app/_models/Profile";
 import jQuery from "jquery";
@@ -50,9 +49,9 @@ export class Profiles extends Collection<Profile> {
     jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
   }
 
-  memberSubscribe(userId: Id, on: unknown): JQuery.jqXHR {
+  memberSubscribe(userId: Id, on: unknown): JQueryXHR {
     const url = `/members/${userId}/subscribed/0`;
-    return jQuery.ajax({ url, method: on ? "POST" : "DELETE", dataType: "json", error: tellFailure });
+    return jQuery.ajax({ url, method: on ? "POST" : "DELETE", dataType: "json" });
   }
 }
 

@@ -34,3 +34,10 @@ export function appAddress(path: string): string {
   if (!domain || (main && new URL(main).host === domain)) return main + path;
   return `https://${domain}${path}`;
 }
+
+/** A name or a text as the value of a search address, which members read: only what would end or change it is escaped. */
+export const textInQuery = (text: string) => text.replace(/[%&#+=]/g, encodeURIComponent);
+
+/** An address of somebody in a "mailto:" link. It must not bring recipients or a text of its own. */
+export const mailAddress = (email: string) =>
+  `mailto:${encodeURIComponent(email).replaceAll("%40", "@").replaceAll("%2B", "+")}`;

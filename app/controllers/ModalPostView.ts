@@ -1,8 +1,6 @@
 import type { Handlers } from "app/_classes/View";
 import { takeFocus } from "app/_helpers/takeFocus";
 import { id } from "app/_helpers/y/feedback";
-import type { Post } from "app/_models/Post";
-import { Profile } from "app/_models/Profile";
 import { PostView } from "./PostView";
 
 type Id = number | string;
@@ -38,32 +36,11 @@ export class ModalPostView extends PostView {
     this.open = 1;
     this.box = id("modalViewContent");
     ZELTO.postView = this;
-    this.model = ZELTO.posts.get(postId) ?? ZELTO.posts.add({ post_id: Number(postId) });
-    if (this.isProfile()) {
-      this.injectProfileModel();
-    } else {
-      this.loadPost(postId);
-      this.model.fetch();
-    }
+    const post = ZELTO.posts.get(postId) ?? ZELTO.posts.add({ post_id: Number(postId) });
+    this.model = post;
+    this.loadPost(postId);
+    post.fetch();
     ZELTO.hooks.trigger("modalView", "opened");
-  }
-
-  private isProfile(): boolean {
-    return this.model.get("form_type_name") === "profile" && !(this.model instanceof Profile);
-  }
-
-  /** Which kind of post it is may turn out only now. */
-  override fetchedUpdate(): void {
-    if (this.isProfile()) this.injectProfileModel();
-    else super.fetchedUpdate();
-  }
-
-  /** In the place of the post that belongs to a member's page, the page itself. */
-  private injectProfileModel(): void {
-    const profile = ZELTO.profiles.add({ user_id: this.model.get("user_id") });
-    this.model = profile as unknown as Post;
-    this.loadPost(profile.id as Id);
-    profile.fetch();
   }
 
   private navigateToLink({ currentTarget }: JQuery.TriggeredEvent): void {

@@ -1,14 +1,8 @@
-import { allow, memberOf, numberOf, type Request, routes } from "../http.ts";
+import { allow, memberOf, routes } from "../http.ts";
 import { presentEmailSettings, presentPerson } from "../present/people.ts";
 import { presentProfile, profileLists } from "../present/profiles.ts";
-import type { MemberRecord } from "../records.ts";
 import { hasLevel } from "../rights.ts";
-
-function memberNamed(c: Request): MemberRecord {
-  const member = c.get("service").organisation.members.get(numberOf(c, "user"));
-  allow(member);
-  return member;
-}
+import { memberNamed } from "./memberAdministration.ts";
 
 /** The lists of which a page shows the beginning, by the address that asks for all. */
 const wholeLists = {

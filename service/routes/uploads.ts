@@ -53,9 +53,10 @@ function makeCover({ atoms }: Organisation, cover: AtomRecord): void {
 
 async function add(c: Request): Promise<AtomRecord> {
   const { organisation } = c.get("service");
-  const [post_id = 0, comment_id = 0, field_id = 0] = ["post_id", "comment_id", "field_id"].map((name) =>
-    Number(c.req.query(name) ?? 0),
-  );
+  const numberIn = (name: string) => Number(c.req.query(name) ?? 0);
+  const [comment_id, field_id] = [numberIn("comment_id"), numberIn("field_id")];
+  // The banner of a member's page names that page as if it were a room.
+  const post_id = numberIn("post_id") || numberIn("loop_id");
   const home: Home = { post_id, comment_id, field_id };
   allowChange(c, home);
   const atom_id = nextId(organisation.atoms);

@@ -1,9 +1,9 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { choosePicture, onePicture, takeOrChoosePicture } from "app/_helpers/choosePicture";
 import { closePopup, toggleDropdown } from "app/_helpers/popup";
-import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { imageSize } from "app/_helpers/y/people";
-import { flags } from "app/_helpers/y/platform";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { LoopViewBase } from "./LoopViewBase";
 
@@ -38,13 +38,10 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
     private settingsFor(paramName: string, dropZone: string) {
       return {
         url: `${getMainDomain()}/loops/${this.model.id}`,
-        method: "post",
-        browseMimes: "image/*",
-        autoProcess: 1,
-        maxFiles: 1,
+        ...onePicture,
         paramName,
         dropZone,
-      } as const;
+      };
     }
 
     uploadRoomImg(): void {
@@ -56,14 +53,7 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
         thumbHeight: 200,
         onSuccess: () => this.loopAvatarFinished(),
       });
-      if (!flags.isNative) {
-        ZELTO.DropView.openFileBrowser("loopImg");
-        return;
-      }
-      const takePhoto = () => this.askShell("loopImg", "", { nativeFunction: "capturePhoto" });
-      const openGallery = () =>
-        this.askShell("loopImg", "", { nativeFunction: "getFileFromLibrary", mediaType: "PICTURE" });
-      confirmMsg(t("atom_image"), t("atom_capture"), t("atom_capture"), takePhoto, t("atom_gallery"), openGallery);
+      takeOrChoosePicture("loopImg");
     }
 
     uploadBg(): void {
@@ -73,14 +63,7 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
         beforeUpload: () => errorMsg("Uploading your background..."),
         onSuccess: () => this.bgUploaded(),
       });
-      if (flags.isNative)
-        this.askShell("uploadBg", "images", { nativeFunction: "getFileFromLibrary", mediaType: "PICTURE" });
-      else ZELTO.DropView.openFileBrowser("uploadBg");
-    }
-
-    /** The phone's camera or its library. */
-    private askShell(settings: string, variant: string, request: object): void {
-      ZELTO.DropView.nativeRequestFile(ZELTO.DropView.getReferenceNumber(settings, variant, request));
+      choosePicture("uploadBg");
     }
 
     loopAvatarFinished(): void {

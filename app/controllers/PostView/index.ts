@@ -12,6 +12,7 @@ import { withReasons } from "./postActions/withReasons";
 import { withReplies } from "./postActions/withReplies";
 import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
+import { withProfile } from "./profilePage/withProfile";
 import { withPull } from "./withPull";
 
 /** What stands in a post. */
@@ -21,7 +22,7 @@ const Content = withRequirements(withAssignees(withAttachments(withPostFrames(wi
 const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
-export class PostView extends withReplyBox(withCommentAtoms(withThread(Actions))) {}
+export class PostView extends withProfile(withReplyBox(withCommentAtoms(withThread(Actions)))) {}
 
 declare global {
   interface Zelto {

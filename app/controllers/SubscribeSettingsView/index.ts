@@ -1,5 +1,6 @@
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { saveChoice } from "app/_helpers/saveChoice";
 import { whileHere } from "app/_helpers/visit";
 import jQuery from "jquery";
@@ -71,7 +72,8 @@ export class SubscribeSettingsView extends View {
     const { folders, profiles, subscribed } = ZELTO;
     if (isKind("loop")) folders.subscribeToFolder(0, id, isOn);
     else if (isKind("folder")) folders.subscribeToFolder(id, loopId, isOn);
-    else if (isKind("member")) this.follow(`member ${id}`, [toggle], isOn, (now) => profiles.memberSubscribe(id, now));
+    else if (isKind("member"))
+      this.follow(`member ${id}`, [toggle], isOn, (now) => profiles.memberSubscribe(id, now).fail(tellFailure));
     else if (isKind("savedSearches"))
       this.follow(`search ${id}`, jQuery(`.searchSub${id}`), isOn, (now) => subscribed.toSearch(id, now));
     else this.follow(`hashtag ${id}`, [toggle], isOn, (now) => subscribed.toHashtag(id, now));

@@ -86,7 +86,11 @@ export class SwitchUser {
 }
 
 export class EmailSettingsView {
-  render(): void {}
+  setElement(_place: Element): this {
+    return this;
+  }
+
+  render(_userId?: number, _isNew?: boolean): void {}
 }
 
 export class VexTutorialHelper {}
@@ -97,7 +101,9 @@ export class ZeltoTutorials {
   closeArea(): void {}
 }
 
-export class TutorialPages {}
+export class TutorialPages {
+  clear(): void {}
+}
 
 declare global {
   interface Zelto {

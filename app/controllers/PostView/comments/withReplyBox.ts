@@ -61,7 +61,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
 
     protected override setup(): void {
       super.setup();
-      returnToDraftsOf(this.model.id ?? 0);
+      returnToDraftsOf(this.model.get("post_id") ?? 0);
     }
 
     protected override beforeDrawing(): void {

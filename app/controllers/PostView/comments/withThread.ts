@@ -44,7 +44,7 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
         ZELTO.hooks.trigger("change", "comment");
         errorMsg(t("comment_deleted"));
         // By now the member may read another post, or none.
-        if (looselyEqual(this.model.id, postId)) this.refresh();
+        if (looselyEqual(this.model.get("post_id"), postId)) this.refresh();
       } catch (failure) {
         errorMsg(failureText(failure));
       }

@@ -11,6 +11,7 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { postNotifications } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import type { Post } from "app/types/posts";
+import { drawProfile } from "../profilePage/drawProfile";
 import { isRead } from "../reading";
 import { attachments } from "./attachments";
 import type { PageData } from "./data";
@@ -18,6 +19,7 @@ import { drawFields } from "./fields";
 import { footOf, headOf } from "./head";
 import { drawThread } from "./thread";
 
+export { ProfilePage } from "../profilePage/ProfilePage";
 export { markSearch } from "./searchMarks";
 
 const isDraft = ({ status }: Post) => status === "draft" || status === "edit_draft";
@@ -40,6 +42,11 @@ function drawReplyBox({ post, isComplete }: PageData): Markup | "" {
 /** The page of a post, as markup. */
 export function drawPage(data: PageData): string {
   const { post, viewType } = data;
+  if (post.form_type_name === "profile") {
+    return String(
+      html`<article id="postContainer">${new Markup(postNotifications(post))}${drawProfile(data)}</article>`,
+    );
+  }
   const isOpen = post.status !== "archived";
   // Fields come after the parts: what these show is left out there.
   const upper = part("UpperPostTemplate", data, { head: headOf(post, viewType) });

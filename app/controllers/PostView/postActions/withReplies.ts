@@ -1,6 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { appAddress, openAddress } from "app/_helpers/addresses";
+import { appAddress, mailAddress, openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
@@ -16,9 +16,6 @@ interface Contact {
   name?: string;
   image?: string;
 }
-
-/** An address in a "mailto:" link must not bring recipients or a text of its own. */
-const mailboxOf = (email: string) => encodeURIComponent(email).replaceAll("%40", "@").replaceAll("%2B", "+");
 
 /** Writing to people because of a post: to its author, or to whom it names as a contact. */
 export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
@@ -53,7 +50,7 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
         const [author] = members;
         if (!author?.email) return;
         const query = `subject=${encodeURIComponent(title)}&body=${encodeURIComponent(text)}`;
-        openAddress(`mailto:${mailboxOf(author.email)}?${query}`);
+        openAddress(`${mailAddress(author.email)}?${query}`);
       } catch (failure) {
         errorMsg(failureText(failure));
       }

@@ -1,0 +1,33 @@
+import type { UploadSettings } from "app/_classes/DropView/settings";
+import { confirmMsg } from "./y/feedback";
+import { flags } from "./y/platform";
+
+/** One picture, which goes out as soon as it is chosen. */
+export const onePicture = {
+  method: "post",
+  browseMimes: "image/*",
+  autoProcess: 1,
+  maxFiles: 1,
+} satisfies Partial<UploadSettings>;
+
+function askShell(name: string, variant: string, request: object): void {
+  ZELTO.DropView.nativeRequestFile(ZELTO.DropView.getReferenceNumber(name, variant, request));
+}
+
+/** Lets the member choose a picture for a place of the upload manager. A phone looks into its library. */
+export function choosePicture(name: string, variant = "images"): void {
+  if (!flags.isNative) ZELTO.DropView.openFileBrowser(name);
+  else askShell(name, variant, { nativeFunction: "getFileFromLibrary", mediaType: "PICTURE" });
+}
+
+/** The same for a picture that a phone's camera may take at once. */
+export function takeOrChoosePicture(name: string): void {
+  if (!flags.isNative) {
+    choosePicture(name);
+    return;
+  }
+  const t = (key: string) => ZELTO.___.t(key);
+  const takePhoto = () => askShell(name, "", { nativeFunction: "capturePhoto" });
+  const openGallery = () => choosePicture(name, "");
+  confirmMsg(t("atom_image"), t("atom_capture"), t("atom_capture"), takePhoto, t("atom_gallery"), openGallery);
+}

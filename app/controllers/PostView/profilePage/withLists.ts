@@ -1,0 +1,37 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { whileHere } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { listNamed, listRows } from "app/_templates/post-view/profile/profileLists";
+import jQuery from "jquery";
+import type { ProfilePageBase } from "./ProfilePageBase";
+
+/** The page has the beginning of each list. */
+export const withLists = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return { ...super.handlers(), "tap .moreProfileList": this.moreProfileList };
+    }
+
+    private async moreProfileList({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
+      const button = jQuery(currentTarget);
+      const { type } = currentTarget.dataset;
+      const { path, record } = listNamed(type);
+      const signal = whileHere();
+      const text = button.text();
+      const spinner = html`<i class="fa fa-spinner fa-spin" role="img" aria-label="Loading..."></i>`;
+      button.prop("disabled", true).html(String(spinner));
+      try {
+        const address = `/${path}/${this.userId}/profiles.json?limit=1000`;
+        const answer = await requestOrThrow<Record<string, unknown[]>>(address, { signal });
+        button.parent().html(String(html`${listRows(type, answer[record] ?? [])}`));
+      } catch (failure) {
+        if (signal.aborted) return;
+        button.prop("disabled", false).text(text);
+        errorMsg(failureText(failure));
+      }
+    }
+  };

@@ -1,0 +1,60 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { mailAddress, openAddress } from "app/_helpers/addresses";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import jQuery from "jquery";
+import { dialled } from "./contact";
+import type { ProfilePageBase } from "./ProfilePageBase";
+
+/** Getting in touch with the member, following him, and what he says about himself. */
+export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap #sendProfilePM": () => ZELTO.privateMessages.loadInMember(this.profile.toJSON()),
+        "tap .userSubscribe": this.userSubscribe,
+        "tap #profileEdit": this.edit,
+        "tap .sEmail": this.writeMail,
+        "tap .profileDial": this.dial,
+      };
+    }
+
+    private userSubscribe({ currentTarget }: JQuery.TriggeredEvent): void {
+      const isFollowed = !looselyEqual(this.profile.get("is_subscribed"), 1);
+      this.showFollowed(currentTarget, isFollowed);
+      currentTarget.disabled = true;
+      ZELTO.profiles
+        .memberSubscribe(this.userId, isFollowed)
+        .fail((request) => {
+          this.showFollowed(currentTarget, !isFollowed);
+          tellFailure(request);
+        })
+        .always(() => {
+          currentTarget.disabled = false;
+        });
+    }
+
+    private showFollowed(button: HTMLElement, isFollowed: boolean): void {
+      this.profile.set("is_subscribed", isFollowed ? 1 : 0);
+      const text = ZELTO.___.t(isFollowed ? "unsubscribe" : "subscribe");
+      jQuery(button).attr("title", text).toggleClass("subscribed", isFollowed).find("span").text(text);
+    }
+
+    /** The editor takes the post behind the page. */
+    private edit(): void {
+      ZELTO.posts.add(this.profile.toJSON());
+      ZELTO.postEditView.loadEditorExisting(this.profile.get("post_id") ?? 0);
+    }
+
+    private writeMail(event: JQuery.TriggeredEvent): void {
+      event.preventDefault();
+      openAddress(mailAddress(event.currentTarget.dataset.email), "_system");
+    }
+
+    private dial({ currentTarget }: JQuery.TriggeredEvent): void {
+      const { scheme, number } = currentTarget.dataset;
+      openAddress(`${scheme}:${dialled(number)}`, "_system");
+    }
+  };
