@@ -10,6 +10,7 @@ import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
+import { emails } from "./routes/emails.ts";
 import { forms } from "./routes/forms.ts";
 import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
@@ -68,6 +69,7 @@ const subjects = [
   search,
   profiles,
   memberAdministration,
+  emails,
   subscriptions,
   devices,
   unreadCounts,

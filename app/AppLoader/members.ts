@@ -27,6 +27,7 @@ import { AppView } from "app/controllers/AppView";
 import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
+import { EmailSettingsView } from "app/controllers/EmailSettingsView";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
 import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
@@ -118,7 +119,7 @@ export const screens: Members = {
   navPlugins: () => ({}),
   notificationSettingsView: () => new NotificationSettingsView(),
   subscribeSettingsView: () => new SubscribeSettingsView(),
-  emailSettingsView: () => new unbuilt.EmailSettingsView(),
+  emailSettingsView: () => new EmailSettingsView(),
   subHeader: () => new SubHeader(),
   loopView: () => new LoopView(),
   taskListView: () => new unbuilt.TaskListView(),

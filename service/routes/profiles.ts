@@ -1,5 +1,5 @@
 import { allow, memberOf, routes } from "../http.ts";
-import { presentEmailSettings, presentPerson } from "../present/people.ts";
+import { presentPerson } from "../present/people.ts";
 import { presentProfile, profileLists } from "../present/profiles.ts";
 import { hasLevel } from "../rights.ts";
 import { memberNamed } from "./memberAdministration.ts";
@@ -46,14 +46,4 @@ export const profiles = routes((app) => {
     changed.display_user_name = `${first_name} ${last_name}`.trim();
     return c.json({});
   });
-
-  for (const path of ["/emails/1/member_settings", "/emails/1/member_settings/0"]) {
-    app.get(path, (c) => {
-      const { members } = c.get("service").organisation;
-      const member = memberOf(c);
-      const viewed = members.get(Number(c.req.query("profile_viewed_id"))) ?? member;
-      allow(viewed === member || hasLevel(member, "team"));
-      return c.json({ email_settings: presentEmailSettings(viewed) });
-    });
-  }
 });

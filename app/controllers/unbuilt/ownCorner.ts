@@ -85,14 +85,6 @@ export class SwitchUser {
   show(): void {}
 }
 
-export class EmailSettingsView {
-  setElement(_place: Element): this {
-    return this;
-  }
-
-  render(_userId?: number, _isNew?: boolean): void {}
-}
-
 export class VexTutorialHelper {}
 
 export class ZeltoTutorials {
@@ -110,7 +102,6 @@ declare global {
     optionsMenu: OptionsMenu;
     homeView: HomeView;
     suView: SwitchUser;
-    emailSettingsView: EmailSettingsView;
     VexTutorialHelper: typeof VexTutorialHelper;
     tutorials: ZeltoTutorials;
     tutorialPages: TutorialPages;

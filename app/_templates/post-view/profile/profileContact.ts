@@ -3,12 +3,9 @@ import { sanitize } from "app/_helpers/sanitize";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { ContactEntry, ContactValue } from "app/controllers/PostView/profilePage/contact";
 import type { Atom } from "app/types/posts";
+import { emailField } from "./emailFieldTemplate";
 
 const t = (key: string) => ZELTO.___.t(key);
-
-/** The member's e-mail settings write these anew when he changes what his page shows. */
-const mailLink = (address: string) =>
-  html`<div class="profileLinkContainer"><a class="proValue rich sEmail" href="mailto:${address}" data-email="${address}">${address}</a></div>`;
 
 const phoneButton = (scheme: "tel" | "sms", icon: string, number: string, text: string) =>
   html`<button type="button" class="profileDial" data-scheme="${scheme}" data-number="${number}"><i class="fa ${icon}" aria-hidden="true"></i>${text}</button>`;
@@ -47,7 +44,7 @@ function listed(entry: unknown): Markup {
 function valueMarkup(value: ContactValue): unknown {
   switch (value.kind) {
     case "mail":
-      return value.addresses.map(mailLink);
+      return value.addresses.map(emailField);
     case "phone":
       return phone(value.number, value.isMobile);
     case "files":

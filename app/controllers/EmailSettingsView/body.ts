@@ -1,0 +1,33 @@
+import "app/_css/settings/email.css";
+import { registerTemplates, render } from "app/_helpers/render";
+import emailRowsTemplate from "app/_templates/settings/emailRowsTemplate.html?raw";
+import emailSettingsTemplate from "app/_templates/settings/emailSettingsTemplate.html?raw";
+import type { EmailSettings } from "app/types/people";
+import jQuery from "jquery";
+import { isShown } from "./addresses";
+
+registerTemplates({ emailSettingsTemplate, emailRowsTemplate });
+
+/** The box without its addresses. What is typed there outlasts all drawings of these. */
+export function drawBox(place: Element): void {
+  jQuery(place).html(render("emailSettingsTemplate"));
+}
+
+export function drawAddresses(place: Element, settings: Partial<EmailSettings>): void {
+  const { addresses = [], email_primary, email_corporate } = settings;
+  if (!place.querySelector("#emailTable")) drawBox(place);
+  const rows = addresses.map((address) => ({
+    ...address,
+    isPrimary: address.email === email_primary,
+    isCorporate: address.email === email_corporate,
+    isShown: isShown(settings, address),
+  }));
+  const table = jQuery(place).find("#emailTable tbody");
+  const focused = table.find(":focus").attr("aria-label");
+  table.html(render("emailRowsTemplate", { rows }));
+  if (focused)
+    table
+      .find("[aria-label]")
+      .filter((_, each) => each.getAttribute("aria-label") === focused)
+      .trigger("focus");
+}
