@@ -1,3 +1,4 @@
+import "app/_css/settings/pane.css";
 import "app/_css/settings/email.css";
 import { registerTemplates, render } from "app/_helpers/render";
 import emailRowsTemplate from "app/_templates/settings/emailRowsTemplate.html?raw";
