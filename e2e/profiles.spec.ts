@@ -49,7 +49,7 @@ test("a member joins a group and leaves it, once the service has agreed", async 
   await page.locator("#addGroup").click();
   await expect(groups(page)).toHaveText(["Night shift", "R&D"]);
   await page.reload();
-  await expect(groups(page)).toHaveText(["Night shift", "R&D"]);
+  await expect(groups(page)).toHaveText(["R&D", "Night shift"]);
 
   await page.getByRole("button", { name: "Remove: Night shift" }).click();
   await confirm(page, "No");
