@@ -14,6 +14,8 @@ export interface Question {
   loop_id: number;
   data_set_id: number;
   status?: string;
+  /** Only groups that an administrator can put a member into. */
+  isForProfile?: boolean;
 }
 
 type Find = (question: Question) => LookupHit[];
@@ -34,8 +36,12 @@ const members: Find = ({ organisation, asking, typed, loop_id }) => {
     .map(memberHit);
 };
 
-const groups: Find = ({ organisation, typed }) =>
-  [...organisation.groups.values()].filter((group) => holds(group.group_name, typed)).map(groupHit);
+const groups: Find = ({ organisation, typed, isForProfile }) =>
+  [...organisation.groups.values()]
+    .filter(
+      (group) => holds(group.group_name, typed) && !(isForProfile && (group.system_group || group.external_managed)),
+    )
+    .map(groupHit);
 
 const rooms: Find = ({ organisation, asking, typed }) =>
   [...organisation.rooms.values()]
@@ -100,6 +106,7 @@ export const lookup = routes((app) => {
       loop_id: numberIn("loop_id"),
       data_set_id: numberIn("data_set_id_i"),
       status: c.req.query("status"),
+      isForProfile: numberIn("profile_groups") === 1,
     };
     const found = findHits(numberIn("type") as LookupType, question);
     const answer: SearchLookupReply = { search: { total: found.length, hits: pageOf(c, found) } };

@@ -33,8 +33,8 @@ function landscape(seed: number): string {
   const hill = 58 + (seed % 14);
   return `<rect width="160" height="100" fill="${colour}" opacity=".25"/>
     <circle cx="${30 + (seed % 100)}" cy="28" r="10" fill="#fff" opacity=".9"/>
-    <path d="M0 ${hill}q40-26 80 0t80-6v46H0z" fill="${colour}" opacity=".55"/>
-    <path d="M0 ${hill + 16}q50-18 90 2t70-4v26H0z" fill="${colour}"/>`;
+    <path d="M0 ${hill}q40-26 80 0t80-6V100H0z" fill="${colour}" opacity=".55"/>
+    <path d="M0 ${hill + 16}q50-18 90 2t70-4V100H0z" fill="${colour}"/>`;
 }
 
 const roomIcon = (seed: number) => `<rect width="100" height="100" fill="${colours[seed % colours.length]}"/>

@@ -46,6 +46,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       : { valueField: "id", labelField: "text", options: chosen, items: chosen.map(({ id }) => id) }),
     ...(maxItems && { maxItems }),
     ...(!isSearchable && { controlInput: null }),
+    ...(options.offersAtOnce && { preload: "focus" }),
     ...(lookUp && {
       // The service has compared the choices with the text.
       searchField: [],

@@ -21,6 +21,8 @@ export interface SelectBoxOptions {
   placeholder?: string;
   /** Asked 100 ms after the last key; each text and page once. */
   lookUp?: (text: string, page: number) => Promise<FoundChoices>;
+  /** Looks up the first page as soon as the member comes to the field, before he types. */
+  offersAtOnce?: boolean;
   /** Makes an entry of a text that the member typed himself; undefined refuses it. */
   create?: (text: string) => Choice | undefined;
   /** Parts a pasted text into entries, by the same signs where it is left out. The last piece stays typed. */

@@ -48,6 +48,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
         chosen,
         maxItems: 1,
         placeholder: t("select_a_group"),
+        offersAtOnce: true,
         lookUp: async (text, page) => {
           const q = encodeURIComponent(text.replace(/^@/, ""));
           const { hits, isFull } = await lookUpPage<GroupHit>({ type: 9, q, page, profile_groups: 1 });

@@ -84,19 +84,16 @@ export const withPictures = <Base extends Mixable<ProfilePageBase>>(base: Base) 
       }
       errorMsg("Uploading your avatar...");
       this.profile.set({ user_avatar_src });
-      this.redrawAvatars(this.$(".profileAuthorImg"), "profileAuthorImg");
-      this.redrawAvatars(jQuery(`[data-user-id="${this.userId}"] .postListImg`), "postListImg");
+      this.redrawAvatars(this.$(".profileAuthorImg"), "profileAuthorImg", 130);
+      this.redrawAvatars(jQuery(`[data-user-id="${this.userId}"] .postListImg`), "postListImg", 50);
       if (!this.viewer.isSelf) return;
       ZELTO.store.dispatch(updateUserSettings({ user_settings: { user_avatar_src } }));
       ZELTO.headerView.updateUserInfo();
     }
 
     /** Where there was no picture yet, initials stand in its place. */
-    private redrawAvatars(pictures: JQuery, className: string): void {
-      for (const old of pictures) {
-        const { offsetWidth: width, offsetHeight: height } = old;
-        old.outerHTML = String(userAvatar(this.profile.toJSON(), width, height, `${className} newPicture`));
-      }
+    private redrawAvatars(pictures: JQuery, className: string, size: number): void {
+      pictures.replaceWith(() => String(userAvatar(this.profile.toJSON(), size, size, `${className} newPicture`)));
     }
 
     bgUploaded(answer: unknown): void {
