@@ -228,7 +228,7 @@ test("settings come back with the way back", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/notifications");
   await navigate(page, "/notifications/1/member_settings/0");
-  const settings = page.locator("#infoViewContent").getByText("This page is not available.");
+  const settings = page.locator("#infoViewContent").getByText("Notification settings");
   await expect(settings).toBeVisible();
   await navigate(page, "/loops/12/posts");
   await expect(drawnRoom(page)).toContainText("Sales");
@@ -243,7 +243,7 @@ test("a screen that is not there says so", async ({ page, signIn }) => {
   await openApp(page, "/");
   for (const address of [
     ...["/training", "/rooms/12/edit", "/collection", "/forms"],
-    ...["/membermanagement", "/engagementanalytics", "/searchSplash", "/subscribed"],
+    ...["/membermanagement", "/engagementanalytics", "/searchSplash"],
   ]) {
     await navigate(page, address);
     await expect(page.getByText("This page is not available.").last(), address).toBeVisible();
