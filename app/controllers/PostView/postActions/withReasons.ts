@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { PostViewBase } from "../PostViewBase";
 
@@ -22,12 +23,18 @@ export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
     }
 
     private askToStop(what: HTMLElement, how: string): void {
-      const stop = () => {
-        const [kind, member = 0] = how.split(" ");
-        if (kind === "member") ZELTO.profiles.memberSubscribe(member, 0);
-        else this.follow(false);
+      const stopped = () => {
         errorMsg("You will no longer receive this type of notification.");
         what.remove();
+      };
+      const stop = () => {
+        const [kind, member = 0] = how.split(" ");
+        if (kind === "member") {
+          ZELTO.profiles.memberSubscribe(member, 0).then(stopped, tellFailure);
+        } else {
+          this.follow(false);
+          stopped();
+        }
       };
       confirmMsg("Are you sure...", what.dataset.sure ?? "", what.textContent ?? "", stop, ZELTO.___.t("cancel"));
     }
