@@ -5,6 +5,7 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
+import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
@@ -58,6 +59,7 @@ const subjects = [
   postLists,
   helpDesk,
   tasks,
+  attendees,
   comments,
   postActions,
   attachments,
