@@ -4,7 +4,9 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { answers } from "./routes/answers.ts";
 import { attachments } from "./routes/attachments.ts";
+import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
@@ -60,6 +62,8 @@ const subjects = [
   postLists,
   helpDesk,
   tasks,
+  answers,
+  attendees,
   comments,
   postActions,
   attachments,

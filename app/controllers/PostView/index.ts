@@ -13,13 +13,19 @@ import { withReplies } from "./postActions/withReplies";
 import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
 import { withProfile } from "./profilePage/withProfile";
+import { withAnswerLists } from "./viewerInputs/withAnswerLists";
+import { withAnswers } from "./viewerInputs/withAnswers";
+import { withTaskProgress } from "./viewerInputs/withTaskProgress";
 import { withPull } from "./withPull";
 
 /** What stands in a post. */
 const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
+/** What it asks of its readers. */
+const Questions = withAnswerLists(withAnswers(withTaskProgress(Content)));
+
 /** What members do with it. */
-const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content))))));
+const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Questions))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
 export class PostView extends withProfile(withReplyBox(withCommentAtoms(withThread(Actions)))) {}
