@@ -4,6 +4,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { acting } from "./routes/acting.ts";
 import { attachments } from "./routes/attachments.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
@@ -46,6 +47,7 @@ import { testSwitches } from "./testSwitches.ts";
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
 const subjects = [
   session,
+  acting,
   settings,
   start,
   menu,

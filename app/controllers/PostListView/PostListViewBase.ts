@@ -67,7 +67,7 @@ export class PostListViewBase extends View {
   replaceInnerHTMLNext = false;
   /** Whether this list tells read from unread. */
   showUnreadButton: 0 | 1 = 0;
-  /** A whole room with unread posts: news may be announced above it. */
+  /** A whole place: news may be announced above it. */
   onAllFolders: 0 | 1 = 0;
   /** 1 while the notice about news is shown. */
   updateNeeded: 0 | 1 = 0;
