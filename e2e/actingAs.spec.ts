@@ -3,9 +3,13 @@ import { expect, expectSignedIn, openApp, started, test } from "./harness.ts";
 
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
 
+/** Chooses an entry of the member's menu after which the page starts anew. */
 async function choose(page: Page, entry: string): Promise<void> {
   await page.locator("#headerAvatar").click();
+  const reloaded = page.waitForEvent("load");
   await page.locator("#userOptionsMenu").getByRole("button", { name: entry }).click();
+  await reloaded;
+  await started(page);
 }
 
 test("a manager acts as a member of his team, and returns", async ({ page, signIn }) => {
@@ -39,10 +43,7 @@ test.describe("a switch that fails", () => {
       await openApp(page, "/");
       const own = await stored(page);
       await service.rule({ path: "/su/*", ...answer });
-      const reloaded = page.waitForEvent("load");
       await choose(page, "John Doe");
-      await reloaded;
-      await started(page);
       expect(await stored(page)).toEqual(own);
       await expectSignedIn(page, "Max Mohr");
     });

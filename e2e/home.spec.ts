@@ -10,10 +10,10 @@ test("news of others are announced above the list, and a tap shows them", async 
   const before = Number(await unread.textContent());
   await service.as("ann", "POST", "/posts", post("The north gate is open again"));
   await expect(unread).toHaveText(String(before + 1));
+  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, 1500));
   await notice.click();
   await expect(notice).toBeHidden();
-  const row = page.locator(".postListItem", { hasText: "The north gate is open again" });
-  await expect(row).toBeVisible();
+  await expect(page.locator(".postListItem", { hasText: "The north gate is open again" })).toBeInViewport({ ratio: 1 });
 
   // Nothing of it would stand in the list of another room.
   await navigate(page, "/loops/13/posts");
