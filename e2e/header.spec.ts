@@ -42,20 +42,6 @@ test("two quick taps open the editor once", async ({ page, signIn }) => {
   await expect(button).not.toHaveClass("openedTab");
 });
 
-test("beside the home feed stand featured posts and what the member has to do", async ({ page, signIn }) => {
-  await signIn("peter");
-  await openApp(page, "/");
-  await expect(page.locator("#homeFeatured .loopTaskList")).toHaveCount(3);
-  await expect(page.locator("#homeTasks .loopTaskList")).toHaveCount(4);
-  await expectAccessible(page);
-  await page.locator("#homeFeatured .loopTaskList").first().click();
-  await expect(page).toHaveURL(/\/posts\/\d+/);
-  await signIn("nina");
-  await openApp(page, "/");
-  await expect(page.getByRole("button", { name: "Join a room" })).toBeVisible();
-  await expect(page.locator(".loopTaskList")).toHaveCount(0);
-});
-
 test("the bar of a room says what it is and how far the training is", async ({ page, service, signIn }) => {
   await signIn("peter");
   await openApp(page, "/loops/5/posts");

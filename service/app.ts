@@ -5,6 +5,7 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { answers } from "./routes/answers.ts";
+import { acting } from "./routes/acting.ts";
 import { attachments } from "./routes/attachments.ts";
 import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
@@ -50,6 +51,7 @@ import { testSwitches } from "./testSwitches.ts";
 /** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
 const subjects = [
   session,
+  acting,
   settings,
   start,
   menu,

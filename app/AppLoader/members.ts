@@ -33,6 +33,8 @@ import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
 import { HeaderControls } from "app/controllers/HeaderControls";
 import { HeaderView } from "app/controllers/HeaderView";
+import "app/controllers/HomeFeedHighlights";
+import { HomeView } from "app/controllers/HomeView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
@@ -45,6 +47,7 @@ import { ModalView } from "app/controllers/Modals/ModalView";
 import { NotificationsModal } from "app/controllers/Modals/NotificationsModal";
 import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
+import { OptionsMenu } from "app/controllers/OptionsMenu";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
@@ -110,10 +113,10 @@ export const foundation: Members = {
 export const screens: Members = {
   appView: () => new AppView(),
   suView: () => new unbuilt.SwitchUser(),
-  optionsMenu: () => new unbuilt.OptionsMenu(),
+  optionsMenu: () => new OptionsMenu(),
   headerView: () => new HeaderView(),
   headerControls: () => new HeaderControls(),
-  homeView: () => new unbuilt.HomeView(),
+  homeView: () => new HomeView(),
   plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
   PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),

@@ -1,4 +1,9 @@
+import { delay } from "es-toolkit";
+
 type Save = () => Promise<unknown>;
+
+/** Milliseconds for what is still being written. */
+const patience = 3000;
 
 const saves = new Set<Save>();
 
@@ -7,6 +12,9 @@ export const saveInTime = (save: Save) => void saves.add(save);
 
 /** Resolves when the service has answered, however it did. */
 export const saveAllNow = () => Promise.allSettled([...saves].map((save) => save()));
+
+/** For who ends the session: what comes later belongs to nobody, or to another member. */
+export const saveBeforeLeaving = () => Promise.race([saveAllNow(), delay(patience)]);
 
 // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
 document.addEventListener("visibilitychange", () => document.hidden && void saveAllNow());

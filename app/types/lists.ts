@@ -14,6 +14,13 @@ export interface HomeHighlights {
   help_desk_statuses: string[];
 }
 
+/** What stands beside the home feed. */
+export interface HomePage {
+  app_name: string;
+  featured_posts: Post[];
+  my_tasks: Post[];
+}
+
 /** An attachment in which a search found its words. */
 export interface FileHighlight {
   post_id: number;

@@ -17,6 +17,13 @@ export interface SessionKeys {
   shared_key: string;
 }
 
+/** Of the member acted as, or the own one again. The first switch tells how to return. */
+export interface SwitchedSession extends SessionKeys {
+  original_shared_key?: string;
+  original_session_key?: string;
+  original_user_id?: number | string;
+}
+
 /** A refused sign-in is an answer like any other, with the service's words in `params`. */
 export interface SignInAnswer {
   auth_info?: Partial<SessionKeys> & { redirect_url?: string };

@@ -1,10 +1,9 @@
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { safeAddress } from "app/_helpers/addresses";
 import { markHandled, tellFailure } from "app/_helpers/DomLibrarySetup/requests";
-import { saveAllNow } from "app/_helpers/unsaved";
+import { saveBeforeLeaving } from "app/_helpers/unsaved";
 import { isInShell } from "app/_helpers/y/platform";
 import { clearCookies, reload } from "app/_helpers/y/session";
-import { delay } from "es-toolkit";
 import jQuery from "jquery";
 
 /** Also who acts as another member has keys of his own, and a shell the address of its app. */
@@ -12,9 +11,6 @@ const traces = [
   ...["shared_key", "session_key", "original_shared_key", "original_session_key", "original_user_id"],
   ...["store", "tmpnativebackloadurl", "main_domain", "tmp-info_message"],
 ];
-
-/** Milliseconds for what is still being written. */
-const patience = 3000;
 
 let isLeaving = false;
 
@@ -33,7 +29,7 @@ export async function signOut(): Promise<void> {
   if (cameByAddress) appRouter.navigate("/", { replace: true });
   if (isLeaving) return;
   isLeaving = true;
-  await Promise.race([saveAllNow(), delay(patience)]);
+  await saveBeforeLeaving();
   // A phone that nobody is signed in on gets no messages. Sent while the keys still count, and nobody waits for it.
   PushNotificationService.deregisterDevice();
   jQuery.ajax({

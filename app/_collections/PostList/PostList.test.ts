@@ -235,6 +235,10 @@ it("shows cards above the home feed only", () => {
     return document.querySelectorAll("#postList b").length;
   };
   expect([cards(12), cards("0")]).toEqual([0, 1]);
+  // When it opens again they stand before the answer has come.
+  document.querySelector("#postList")?.replaceChildren();
+  list.newList(0);
+  expect(document.querySelectorAll("#postList b")).toHaveLength(1);
   PostList.Highlights = undefined;
 });
 

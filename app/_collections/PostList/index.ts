@@ -4,6 +4,7 @@ import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { Latest } from "app/_helpers/visit";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
+import { isEqual } from "es-toolkit";
 import jQuery from "jquery";
 import "app/_css/post-list/empty-list.css";
 import { type ListPlace, listAddress } from "./address";
@@ -61,6 +62,8 @@ export class PostList extends Collection implements ListPlace {
   cacheOn = false;
   cacheHit = false;
   highlights?: Highlights;
+  /** What waited for the member when the home feed was there last: its rows stay where they are when it opens again. */
+  private lastHighlights?: HomeHighlights;
   /** The route that started the list. By the time that an answer comes the member may be on his way elsewhere. */
   private route = "";
   private readonly latest = new Latest();
@@ -137,11 +140,18 @@ export class PostList extends Collection implements ListPlace {
     }
     this.show(this.unlisted("i", ZELTO.posts, posts), answer);
     this.pageOffset = answer.last_key || this.pageOffset + posts.length;
-    if (answer.hfh && this.highlights && looselyEqual(currentLoop, 0)) {
-      this.highlights.setHighlights(answer.hfh);
-      jQuery("#postList").prepend(this.highlights.generateHighlightsHtml());
-    }
+    if (answer.hfh) this.showHighlights(answer.hfh);
     this.offerMore();
+  }
+
+  private showHighlights(highlights: HomeHighlights): void {
+    if (!this.highlights || !looselyEqual(ZELTO.appRouter.currentLoop, 0)) return;
+    const shown = jQuery("#postList > .homeHighlights");
+    if (shown.length > 0 && isEqual(highlights, this.lastHighlights)) return;
+    shown.remove();
+    this.lastHighlights = highlights;
+    this.highlights.setHighlights(highlights);
+    jQuery("#postList").prepend(jQuery(this.highlights.generateHighlightsHtml()).addClass("homeHighlights"));
   }
 
   private takeNotifications(answer: ListAnswer, notifications: Record<string, unknown>[]): void {
@@ -229,6 +239,7 @@ export class PostList extends Collection implements ListPlace {
     if (!page) return false;
     this.trigger("updating");
     this.trigger("add-page", page, 0);
+    if (this.lastHighlights) this.showHighlights(this.lastHighlights);
     return true;
   }
 

@@ -67,7 +67,7 @@ export class PostListViewBase extends View {
   replaceInnerHTMLNext = false;
   /** Whether this list tells read from unread. */
   showUnreadButton: 0 | 1 = 0;
-  /** A whole room with unread posts: news may be announced above it. */
+  /** A whole place: news may be announced above it. */
   onAllFolders: 0 | 1 = 0;
   /** 1 while the notice about news is shown. */
   updateNeeded: 0 | 1 = 0;
@@ -93,7 +93,7 @@ export class PostListViewBase extends View {
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.$list.on("scroll", () => this.scrollList());
     this.$list.on("panstart pandown panend", (event, gesture) => this.pullList(event.type, gesture?.deltaY ?? 0));
-    this.$updateEl.on("tap", () => this.collection.refreshList());
+    this.$updateEl.on("tap", () => this.fetchNews());
   }
 
   // A new list
@@ -329,6 +329,18 @@ export class PostListViewBase extends View {
       this.$updateEl.fadeOut(200);
     }
     this.updateNeeded = on;
+  }
+
+  /** The member wants to see them: wherever he was in the list, the newest post comes into view. */
+  private fetchNews(): void {
+    const events = "updated page-failed";
+    const settle = () => {
+      this.stopListening(this.collection, events, settle);
+      // The list is complete a moment later.
+      setTimeout(() => this.$(".postListItem[data-id]")[0]?.scrollIntoView({ block: "center" }));
+    };
+    this.listenTo(this.collection, events, settle);
+    this.collection.refreshList();
   }
 
   /** The window has come back. */

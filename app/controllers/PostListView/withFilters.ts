@@ -12,10 +12,6 @@ const pause = 150;
 const typedKinds: unknown[] = ["events", "tickets", "tasks", "targeted", "searchResults"];
 const withoutMarks: unknown[] = ["members", "loops", "drafts", "realtime"];
 
-function hasUnread(room: unknown): boolean {
-  return Boolean(ZELTO.store.getState().notifications.unreadCounts[String(room)]);
-}
-
 const openSearch = (parameters: string) => {
   ZELTO.appRouter.lastSearchParams = parameters;
   ZELTO.appRouter.navigate(`/search${parameters}`, { trigger: true });
@@ -121,11 +117,8 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
     override offerUnread(kind: Kind): void {
       const { currentLoop: place } = ZELTO.appRouter;
       const isMarked = ![...typedKinds, ...withoutMarks].includes(kind);
-      if (!isMarked || kind === false) this.onAllFolders = 0;
-      else {
-        this.showUnreadButton = 1;
-        if (hasUnread(place)) this.onAllFolders = 1;
-      }
+      this.onAllFolders = isMarked && kind !== false ? 1 : 0;
+      if (this.onAllFolders) this.showUnreadButton = 1;
       const hasTypedFolders = ["event", "help_desk"].some((type) => ZELTO.loopView.isTypeLikeEnable(place, type));
       const isWholeRoom = this.$("#curLoopFolder").val() === "0";
       if (!isMarked || (hasTypedFolders && !isWholeRoom)) this.hideReadUnread();

@@ -9,9 +9,12 @@ import type { PostListViewBase } from "./PostListViewBase";
 type Id = number | string;
 type Tap = JQuery.TriggeredEvent & { $funcParent?: JQuery };
 
+/** Rows of records. What else stands in the list leads elsewhere. */
+const recordRow = ".postListItem[data-id]";
+
 /** The next row in a direction, past day markers and from page to page. */
 function neighbour(row: Element, isForward: boolean): HTMLElement | undefined {
-  const rows = [...jQuery("#postList .postListItem")];
+  const rows = [...jQuery(`#postList ${recordRow}`)];
   return rows[rows.indexOf(row as HTMLElement) + (isForward ? 1 : -1)];
 }
 
@@ -30,7 +33,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
         "tap .postListAddNotify": this.openLoop,
         "tap .hashAddBox": this.subscribeToHash,
         "tap #postListLoading": this.collapseMenu,
-        "swipe .postListItem": this.markPostRead,
+        [`swipe ${recordRow}`]: this.markPostRead,
         keydown: this.updownKeys,
       };
     }
@@ -101,7 +104,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const { model } = ZELTO.postView ?? {};
       const current = model ? document.getElementById(`p${model.id}`) : null;
       if (model && !current) return;
-      const target = current ? neighbour(current, isForward) : this.$(".postListItem")[0];
+      const target = current ? neighbour(current, isForward) : this.$(recordRow)[0];
       if (!target) return;
       this.bringIntoView(target, isForward);
       target.querySelector("a")?.focus({ preventScroll: true });

@@ -1,0 +1,92 @@
+import { View } from "app/_classes/View";
+import { safeAddress } from "app/_helpers/addresses";
+import { html } from "app/_helpers/html";
+import { registerTemplates, render } from "app/_helpers/render";
+import { searchValue } from "app/_helpers/searchValue";
+import { whileHere } from "app/_helpers/visit";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import { getSharedKey } from "app/_helpers/y/session";
+import homePageTemplate from "app/_templates/client-main/homePageTemplate.html?raw";
+import type { HomePage } from "app/types/lists";
+import jQuery from "jquery";
+
+registerTemplates({ homePageTemplate });
+
+/** What plug-ins set on the utility object to have a home page of their own. */
+interface HomeOfPlugin {
+  home_url?: string;
+  /** There in any form: the page does without the member's key. */
+  homeUrlNoSharedKey?: unknown;
+}
+
+/** The address with the member's key, which pages of plug-ins sign him in by. */
+function withKey(address: string, plugin: HomeOfPlugin): string {
+  const isSignedIn = !address.includes("plugincore") || address.includes("shared_key");
+  if (isSignedIn || Object.hasOwn(plugin, "homeUrlNoSharedKey")) return address;
+  return `${address}${address.includes("?") ? "&" : "?"}${getSharedKey()}`;
+}
+
+const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+
+/** The page beside the home feed: a welcome, featured posts and the member's tasks, or what a plug-in puts there. */
+export class HomeView extends View {
+  data: { home?: HomePage } = {};
+  homeTemplate = (data: object): string => render("homePageTemplate", data);
+
+  constructor() {
+    super({ el: "#infoViewContent" });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #homeMakeAPost": () => ZELTO.postEditView.loadEditorNew(),
+      "tap #homeJoinALoop": () => go("/loops?public=1"),
+      "tap #homeCreateALoop": () => go("/rooms"),
+      "tap #viewAllMyFeatured": () => go("/featured_posts"),
+      "tap #viewAllMyTasks": this.loadMyTasks,
+    };
+  }
+
+  load(): void {
+    if (flags.device === MOBILE) return;
+    const plugin = ZELTO.y as HomeOfPlugin;
+    if (plugin.home_url) {
+      plugin.home_url = withKey(plugin.home_url, plugin);
+      const frame = html`<iframe id="homeIFrame" src="${safeAddress(plugin.home_url)}" title="${ZELTO.___.t("home")}"></iframe>`;
+      this.homeTemplate = () => String(frame);
+      this.render();
+      return;
+    }
+    jQuery.ajax({
+      url: "/views.json?home=1",
+      dataType: "json",
+      // Whoever goes elsewhere finds that screen's information here.
+      signal: whileHere(),
+      success: (data) => {
+        if (!data?.home) return;
+        this.data = data;
+        this.render();
+      },
+    });
+  }
+
+  override render(): this {
+    this.$el.html(this.homeTemplate(this.data));
+    ZELTO.hooks.trigger("render");
+    return this;
+  }
+
+  loadMyTasks(): void {
+    const { first_name, last_name, alias } = ZELTO.store.getState().userSettings;
+    const form = ZELTO.forms.formIdOfType("task");
+    const name = searchValue(`${first_name} ${last_name}`);
+    go(`/search?q=&form_id_i=${form}&txt_assigned_to=${name}&assigned_to=${searchValue(alias)}`);
+  }
+}
+
+declare global {
+  interface Zelto {
+    homeView: HomeView;
+  }
+}

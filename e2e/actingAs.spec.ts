@@ -1,0 +1,62 @@
+import type { Page } from "@playwright/test";
+import { expect, expectSignedIn, openApp, started, test } from "./harness.ts";
+
+const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
+
+/** Chooses an entry of the member's menu after which the page starts anew. */
+async function choose(page: Page, entry: string): Promise<void> {
+  await page.locator("#headerAvatar").click();
+  const reloaded = page.waitForEvent("load");
+  await page.locator("#userOptionsMenu").getByRole("button", { name: entry }).click();
+  await reloaded;
+  await started(page);
+}
+
+test("a manager acts as a member of his team, and returns", async ({ page, signIn }) => {
+  await signIn("max");
+  await openApp(page, "/");
+  const own = await stored(page);
+  await choose(page, "Peter Plain");
+  await expectSignedIn(page, "Peter Plain");
+  await expect(page.locator("#headerAvatar .userAvatar")).toHaveAttribute("title", "Peter Plain");
+  expect(await stored(page)).toMatchObject({
+    original_shared_key: own.shared_key,
+    original_session_key: own.session_key,
+    original_user_id: "6",
+  });
+  await choose(page, "Switch back");
+  await expectSignedIn(page, "Max Mohr");
+  expect(await stored(page)).toEqual(own);
+});
+
+test.describe("a switch that fails", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  for (const answer of [
+    { status: 500, json: { error: "x" } },
+    { status: 405 },
+    { text: "<p>Please sign in to the hotel's network</p>" },
+    { json: { shared_key: "half" } },
+  ]) {
+    test(`leaves the member who he is: ${JSON.stringify(answer)}`, async ({ page, service, signIn }) => {
+      await signIn("max");
+      await openApp(page, "/");
+      const own = await stored(page);
+      await service.rule({ path: "/su/*", ...answer });
+      await choose(page, "John Doe");
+      expect(await stored(page)).toEqual(own);
+      await expectSignedIn(page, "Max Mohr");
+    });
+  }
+});
+
+test("what is being written belongs to the member who wrote it", async ({ page, service, signIn }) => {
+  await signIn("max");
+  await openApp(page, "/loops/12/posts");
+  await page.locator("#headerNewPost").click();
+  await page.locator("#postEditTitle").fill("Half a thought");
+  await choose(page, "John Doe");
+  await expectSignedIn(page, "John Doe");
+  const saved = (await service.log("/posts")).filter(({ method }) => method === "POST");
+  expect(saved.map(({ member, body }) => [member, JSON.parse(body).title])).toEqual([["max", "Half a thought"]]);
+});

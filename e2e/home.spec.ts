@@ -1,0 +1,70 @@
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+
+const post = (title: string) => ({ loop_id: 12, form_id: 1, folder_id: 1201, title, status: "visible" });
+
+test("news of others are announced above the list, and a tap shows them", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const unread = page.locator('#navView [data-key="l12"] .unreadCountBubble');
+  const notice = page.getByText("New updates");
+  const before = Number(await unread.textContent());
+  await service.as("ann", "POST", "/posts", post("The north gate is open again"));
+  await expect(unread).toHaveText(String(before + 1));
+  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, 1500));
+  await notice.click();
+  await expect(notice).toBeHidden();
+  await expect(page.locator(".postListItem", { hasText: "The north gate is open again" })).toBeInViewport({ ratio: 1 });
+
+  // Nothing of it would stand in the list of another room.
+  await navigate(page, "/loops/13/posts");
+  await service.as("ann", "POST", "/posts", post("It is closed again"));
+  await expect(unread).toHaveText(String(before + 2));
+  await expect(notice).toBeHidden();
+});
+
+test("beside the home feed stand featured posts and what the member has to do", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await expect(page.locator("#homeFeatured .loopTaskList")).toHaveCount(3);
+  await expect(page.locator("#homeTasks .loopTaskList")).toHaveCount(4);
+  await expectAccessible(page);
+  await page.locator("#homeFeatured .loopTaskList").first().click();
+  await expect(page).toHaveURL(/\/posts\/\d+/);
+  await signIn("nina");
+  await openApp(page, "/");
+  await expect(page.getByRole("button", { name: "Join a room" })).toBeVisible();
+  await expect(page.locator(".loopTaskList")).toHaveCount(0);
+});
+
+test("cards above the posts lead to what waits for the member", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const cards = page.locator("#postList .postListItem:has(.itemTotals)");
+  const texts = [
+    ...["Training to complete 2 recommended", "Policies to accept 1 not accepted", "Tasks to complete 45 incomplete"],
+    ...["Overdue tasks 5 overdue", "Unread mentions 3 unread", "Upcoming events 2 upcoming"],
+  ];
+  await expect(cards).toHaveText(texts);
+  await cards.nth(4).click();
+  await expect(page).toHaveURL("/notifications/?type=priority&unread_posts=1");
+  // They stand again at once, before the answer: nothing moves under the pointer.
+  await page.goBack();
+  await expect(cards).toHaveText(texts);
+});
+
+test("phones ask for no home page", async ({ page, service, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/");
+  await expect(page.getByText("Training to complete")).toBeVisible();
+  expect(await service.asked("/views.json?home")).toEqual([]);
+});
+
+test("a plug-in's home page takes the place of ours, and knows who comes", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const frame = page.locator("#homeIFrame");
+  await page.evaluate(() => Object.assign(ZELTO.y, { home_url: "/plugin-page.html?for=plugincore" }));
+  for (const address of ["/loops/12/posts", "/", "/loops/12/posts", "/"]) await navigate(page, address);
+  await expect(frame).toHaveAttribute("src", /^\/plugin-page\.html\?for=plugincore&shared_key=[^&]+$/);
+});
