@@ -102,16 +102,6 @@ export class EmailSettingsView {
   render(): void {}
 }
 
-export class VexTutorialHelper {}
-
-export class ZeltoTutorials {
-  active = false;
-
-  closeArea(): void {}
-}
-
-export class TutorialPages {}
-
 declare global {
   interface Zelto {
     optionsMenu: OptionsMenu;
@@ -120,8 +110,5 @@ declare global {
     notificationSettingsView: NotificationSettingsView;
     subscribeSettingsView: SubscribeSettingsView;
     emailSettingsView: EmailSettingsView;
-    VexTutorialHelper: typeof VexTutorialHelper;
-    tutorials: ZeltoTutorials;
-    tutorialPages: TutorialPages;
   }
 }
