@@ -1,5 +1,6 @@
-import { type Hole, Spotlight } from "app/_classes/Spotlight";
-import { TrailDots } from "app/_classes/TrailDots";
+import { Spotlight } from "app/_classes/Spotlight";
+import type { Hole } from "app/_classes/Spotlight/placeBeside";
+import { TrailDots } from "app/_classes/Spotlight/TrailDots";
 import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
 import { registerTemplates, render } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
@@ -87,9 +88,13 @@ export class VexTutorialHelper {
     const { title, body, focus, full, closeButton, scrollToEl, ex } = display;
     const target = jQuery(focus ?? "");
     ex?.(this);
-    this.$("#vTutTitle").html(title);
+    const name = this.$("#vTutTitle").html(title).text();
+    // Several tours have elements of the same ids.
+    this.$("#vexTutorialsContainer").attr("aria-label", name);
     this.$("#vTutBody").html(body);
-    this.$("#vTutButton").text("Finish Tutorial").toggle(Boolean(closeButton));
+    this.$("#vTutButton")
+      .text("Finish Tutorial")
+      .css("display", closeButton ? "block" : "none");
     this.transitionFade(scrollToEl);
     if (scrollToEl && !full) this.scrollToEl(target);
     else if (full || target.length === 0) this.showAlone();

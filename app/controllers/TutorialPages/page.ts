@@ -1,4 +1,4 @@
-import { TrailDots } from "app/_classes/TrailDots";
+import { TrailDots } from "app/_classes/Spotlight/TrailDots";
 import { html, type Markup } from "app/_helpers/html";
 import type { TutorialStep } from "app/controllers/ZeltoTutorials/TourBase";
 import jQuery from "jquery";

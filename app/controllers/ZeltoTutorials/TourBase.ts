@@ -1,4 +1,5 @@
-import type { Hole, Spotlight } from "app/_classes/Spotlight";
+import type { Spotlight } from "app/_classes/Spotlight";
+import type { Hole } from "app/_classes/Spotlight/placeBeside";
 import { View } from "app/_classes/View";
 import type { Markup } from "app/_helpers/html";
 import type { Flag } from "app/types/flags";

@@ -1,4 +1,5 @@
-import { type Hole, Spotlight } from "app/_classes/Spotlight";
+import { Spotlight } from "app/_classes/Spotlight";
+import type { Hole } from "app/_classes/Spotlight/placeBeside";
 import type { Handlers } from "app/_classes/View";
 import { registerTemplates, render } from "app/_helpers/render";
 import { takeFocus } from "app/_helpers/takeFocus";
