@@ -5,6 +5,7 @@ import { registerTemplates, render } from "app/_helpers/render";
 import { takeFocus } from "app/_helpers/takeFocus";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import zeltoTutorialsTemplate from "app/_templates/client-main/tutorials/zeltoTutorialsTemplate.html?raw";
+import { debounce } from "es-toolkit";
 import jQuery from "jquery";
 import { defaults } from "underscore";
 import { TourBase, type TutorialStep } from "./TourBase";
@@ -48,6 +49,7 @@ export class TourRunner extends TourBase {
       "tap .zTutOverlay, #zTutFadeBlock, #zTutInfo": this.focusGo,
       "tap #zTutX": this.skipTutorials,
       "tap #zTutSave": this.save,
+      "keydown #zTutInfo input": (event) => event.key === "Enter" && this.complete(event),
       "tap #tutorialUploadButton": () => this.currentTutorial?.uploadImage?.(),
       "tap #tutorialProfileMobileCapture": () => this.currentTutorial?.mobileCapture?.(),
       "tap #tutorialProfileMobileGallery": () => this.currentTutorial?.mobileGallery?.(),
@@ -64,9 +66,9 @@ export class TourRunner extends TourBase {
       box: this.$("#zTutInfo"),
     });
     this.delegateEvents();
-    jQuery(window).on("resize", () => {
-      if (this.uncovered) this.adjustBox(this.uncovered);
-    });
+    const follow = () => void (this.uncovered && this.adjustBox(this.uncovered));
+    // The panes move to their new places first.
+    jQuery(window).on("resize", debounce(follow, 400));
   }
 
   override start(): void {
