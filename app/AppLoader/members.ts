@@ -54,10 +54,13 @@ import { PrivateMessages } from "app/controllers/PrivateMessages";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
+import { TutorialPages } from "app/controllers/TutorialPages";
 import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
+import { VexTutorialHelper } from "app/controllers/VexTutorialHelper";
 import { WebSocketController } from "app/controllers/WebSocketController";
 import { WideScreenView } from "app/controllers/WideScreenView";
+import { ZeltoTutorials } from "app/controllers/ZeltoTutorials";
 import { AppRouter } from "app/router";
 import type { NavPluginEntry } from "app/types/menu";
 import dayjs from "dayjs";
@@ -142,7 +145,7 @@ export const screens: Members = {
   memberListActions: () => new MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new VexEditorController(),
-  VexTutorialHelper: () => unbuilt.VexTutorialHelper,
+  VexTutorialHelper: () => VexTutorialHelper,
   navEditorView: () => new unbuilt.NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
@@ -161,8 +164,8 @@ export const screens: Members = {
   privateMessages: () => new PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),
-  tutorials: () => new unbuilt.ZeltoTutorials(),
-  tutorialPages: () => new unbuilt.TutorialPages(),
+  tutorials: () => new ZeltoTutorials(),
+  tutorialPages: () => new TutorialPages(),
   manageesDashboard: () => new unbuilt.ManageesDashboard(),
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),

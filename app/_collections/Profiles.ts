@@ -45,8 +45,8 @@ export class Profiles extends Collection<Profile> {
   }
 
   /** Nothing else runs until the service has it: what follows reads the new values. */
-  saveSettings(key: Id, record: object): void {
-    jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
+  saveSettings(key: Id, record: object): JQueryXHR {
+    return jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
   }
 
   memberSubscribe(userId: Id, on: unknown): JQueryXHR {

@@ -10,9 +10,7 @@ import "app/_fonts/fonts.css";
 import "app/_css/client-main/avatars.css";
 import "app/_css/client-main/desktop-main.css";
 import "app/_css/client-main/homepage.css";
-import "app/_css/client-main/vex-tutorials.css";
 import "app/_css/client-main/sub-header-bar.css";
-import "app/_css/client-main/tutorials.css";
 import "app/_css/client-main/user-options.css";
 
 registerTemplates({ clientMainTemplate });

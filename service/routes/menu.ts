@@ -17,6 +17,12 @@ export const menu = routes((app) => {
     return c.json({});
   });
 
+  /** A plug-in's tour was seen. */
+  app.put("/save_data/0/plugins/:plugin", (c) => {
+    memberOf(c);
+    return c.json({});
+  });
+
   /** Turns the star of an entry over. */
   app.put("/favorites/:any/menu", (c) => {
     const { menu } = memberOf(c);

@@ -41,7 +41,7 @@ export default function Category({ data: { itemKey, name, parent }, isOpen, isNe
   }
 
   return (
-    <CategoryContainer data-key={itemKey} data-parent={parent} isNested={isNested}>
+    <CategoryContainer className="mainCategoryContainer" data-key={itemKey} data-parent={parent} isNested={isNested}>
       <CategoryToggle type="button" aria-expanded={isOpen} title={name} onClick={turn}>
         <ExpandIconContainer className="categoryToggleIcon" locked={locked}>
           {getIcon(isOpen)}
