@@ -12,13 +12,14 @@ import { withReasons } from "./postActions/withReasons";
 import { withReplies } from "./postActions/withReplies";
 import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
+import { withManagement } from "./withManagement";
 import { withPull } from "./withPull";
 
 /** What stands in a post. */
 const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
 /** What members do with it. */
-const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content))))));
+const Actions = withManagement(withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content)))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
 export class PostView extends withReplyBox(withCommentAtoms(withThread(Actions))) {}
