@@ -3,6 +3,7 @@ import "app/_css/post-view/atoms.css";
 import "app/_css/post-view/fields-for-view.css";
 import "app/_css/post-view/comment-view.css";
 import "app/_css/post-view/post-actions.css";
+import "app/_css/post-view/people-box.css";
 import "app/_helpers/PostViewTemplateHelper";
 import { html, Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";

@@ -1,46 +1,53 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
-import { html, type Markup } from "app/_helpers/html";
-import { openPopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
-import { Latest } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
 import type { Person } from "app/types/people";
-import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { Like } from "../page/data";
+import { listInPages } from "../people/listInPages";
+import { openPeopleBox, personRow } from "../people/peopleBox";
+import { SavedSwitch } from "./SavedSwitch";
 
 type Liker = Pick<Person, "user_id" | "display_user_name">;
-
-const nameOf = ({ user_id, display_user_name }: Liker) =>
-  html`<a class="whoLikedName appLink" href="/members/${user_id}/profiles" data-id="${user_id}">${display_user_name}</a>`;
 
 /** Likes of the post and of its comments, and who they came from. */
 export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    private readonly asked = new Latest();
+    /** Those of which the service is still to hear. */
+    private readonly turning = new Map<string, SavedSwitch>();
 
     override handlers(): Handlers {
-      return { ...super.handlers(), "tap .likeButton": this.toggleLike };
+      return { ...super.handlers(), "tap .likeButton": this.tapLike };
     }
 
-    private toggleLike({ target, currentTarget }: JQuery.TriggeredEvent): void {
+    private tapLike({ target, currentTarget }: JQuery.TriggeredEvent): void {
       const { id, type, byMe, total } = currentTarget.dataset;
-      const isLiked = Number(byMe) === 1;
-      if (Number(total) > 0 && target.classList.contains("likeText")) {
-        this.showWhoLiked(id, type, currentTarget);
-        return;
-      }
       const count = Number(total) || 0;
-      const like: Like = { id, type, liked_by_me: isLiked ? 0 : 1, likes_total: isLiked ? count - 1 : count + 1 };
-      this.showLike(like);
-      // The service has the last word: what it refused was never liked.
-      const error = (request: JQuery.jqXHR) => {
-        this.showLike({ id, type, liked_by_me: Number(byMe), likes_total: count });
-        tellFailure(request);
-      };
-      jQuery.ajax({ url: `/${type}/${id}/likes`, method: isLiked ? "DELETE" : "POST", error });
+      // Narrow pages have the number alone.
+      if (count > 0 && target.matches(".likeText, .likeCount")) this.showWhoLiked(id, type, currentTarget);
+      else this.toggleLike(id, type, Number(byMe) === 1, count);
+    }
+
+    private async toggleLike(id: string, type: Like["type"], isLiked: boolean, count: number): Promise<void> {
+      const others = count - Number(isLiked);
+      const show = (isOn: boolean) =>
+        this.showLike({ id, type, liked_by_me: Number(isOn), likes_total: others + Number(isOn) });
+      show(!isLiked);
+      const key = `${type}/${id}`;
+      const send = (isOn: boolean) => requestOrThrow(`/${key}/likes`, { method: isOn ? "POST" : "DELETE" });
+      const known = this.turning.get(key);
+      const like = known ?? new SavedSwitch(isLiked, send);
+      this.turning.set(key, like);
+      try {
+        await like.turn(!isLiked);
+      } catch (failure) {
+        // The service has the last word: what it refused was never liked.
+        show(like.isOn);
+        errorMsg(failureText(failure));
+      }
+      if (!known) this.turning.delete(key);
     }
 
     private showLike(like: Like): void {
@@ -54,23 +61,19 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       ZELTO.hooks.trigger("liked", "object", like);
     }
 
-    private async showWhoLiked(id: string, type: string, button: HTMLElement): Promise<void> {
-      const signal = this.asked.next();
-      const box = jQuery(String(html`<div class="whoLiked"><div class="whoLikedNames"></div></div>`));
-      const [names] = box.find<HTMLElement>(".whoLikedNames");
-      const show = (content: unknown) => names && jQuery(names).html(String(html`${content}`));
-      show(ZELTO.___.t("loading_likes"));
-      jQuery(button).after(box);
-      const [list] = box;
-      if (list) openPopup(list, button, () => box.remove());
-      try {
-        const { likes } = await requestOrThrow<{ likes: Liker[] }>(`/${type}/${id}/likes.json?user_details=1`, {
-          signal,
-        });
-        const rows: Markup[] = likes.map(nameOf);
-        show(rows.length > 0 ? rows : ZELTO.___.t("no_list_content"));
-      } catch (failure) {
-        if (!signal.aborted) show(failureText(failure));
-      }
+    private showWhoLiked(id: string, type: string, button: HTMLElement): void {
+      const box = openPeopleBox(button, "whoLiked", ZELTO.___.t("likes"));
+      if (!box) return;
+      const load = async (_offset: number, signal: AbortSignal) => {
+        const path = `/${type}/${id}/likes.json?user_details=1`;
+        return { items: (await requestOrThrow<{ likes: Liker[] }>(path, { signal })).likes, hasMore: false };
+      };
+      const source = {
+        load,
+        keyOf: ({ user_id }: Liker) => user_id,
+        row: ({ user_id, display_user_name }: Liker) => personRow(user_id, display_user_name),
+        whenEmpty: ZELTO.___.t("no_list_content"),
+      };
+      listInPages(box.names, source, box.signal);
     }
   };

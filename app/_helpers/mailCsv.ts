@@ -1,0 +1,24 @@
+import { trainingCsvForm } from "app/_templates/client-main/training-overall/trainingCsvForm";
+import { html } from "./html";
+import { requestOrThrow } from "./request";
+import { confirmMsg, errorMsg, id } from "./y/feedback";
+
+/** Asks for an address, and lets the service mail a table there: `pathFor` says which. */
+export function mailCsv(pathFor: (email: string) => string): void {
+  const { t } = ZELTO.___;
+  const input = () => id("csv-email-form") as HTMLInputElement | null;
+  const send = async () => {
+    const email = input()?.value.trim();
+    if (!email) return;
+    errorMsg(html`${email} will receive an email shortly.`);
+    try {
+      await requestOrThrow(pathFor(encodeURIComponent(email)));
+    } catch {
+      errorMsg(t("encountered_error"));
+    }
+  };
+  confirmMsg("", trainingCsvForm({ email: ZELTO.store.getState().userSettings.email ?? "" }), t("submit"), send);
+  input()?.addEventListener("keydown", ({ key, isComposing }) => {
+    if (key === "Enter" && !isComposing) id("confirmYes")?.click();
+  });
+}

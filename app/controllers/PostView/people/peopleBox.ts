@@ -1,0 +1,67 @@
+import { html, type Markup } from "app/_helpers/html";
+import { closePopup, openPopup } from "app/_helpers/popup";
+import jQuery from "jquery";
+
+export interface PeopleBox {
+  /** The line above the names: a title, or tabs. */
+  head: HTMLElement;
+  /** Scrolls. Who fills it page by page hands it to `listInPages`. */
+  names: HTMLElement;
+  /** Ends when the box closes. */
+  signal: AbortSignal;
+}
+
+const narrowest = 240;
+const highest = 360;
+const gap = 4;
+const edge = 8;
+
+/** A member's name, which leads to his page. `more` stands behind it. */
+export const personRow = (userId: number | string, name: string, more: unknown = ""): Markup =>
+  html`<a class="appLink pWName" href="/members/${userId}/profiles"><span>${name}</span>${more}</a>`;
+
+/** At least as wide as the button, within the page, and on the side of the button where there is more room. */
+function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): void {
+  const frame = page.getBoundingClientRect();
+  const view = (page.closest(".scrollablePadB") ?? document.documentElement).getBoundingClientRect();
+  const { top, bottom, left, width } = button.getBoundingClientRect();
+  const ownWidth = Math.min(Math.max(width, narrowest), frame.width - 2 * edge);
+  const below = Math.min(view.bottom, innerHeight) - bottom;
+  const above = top - Math.max(view.top, 0);
+  const isBelow = below >= highest || below >= above;
+  jQuery(box).css({
+    width: ownWidth,
+    left: Math.max(edge, Math.min(left, frame.right - edge - ownWidth) - frame.left),
+    [isBelow ? "top" : "bottom"]: isBelow ? bottom - frame.top + gap : frame.bottom - top + gap,
+    maxHeight: Math.min(highest, Math.max(isBelow ? below : above, highest / 2) - 2 * gap),
+  });
+}
+
+/**
+ * Opens a box over the post with the people behind a button: who likes it, who has read it, who comes. `name` is its id and
+ * its class. A second tap on the button closes it, and gives nothing.
+ */
+export function openPeopleBox(button: HTMLElement, name: string, title: unknown = ""): PeopleBox | undefined {
+  const isOpen = button.getAttribute("aria-expanded") === "true";
+  closePopup();
+  const page = button.closest<HTMLElement>("#postContainer");
+  if (isOpen || !page) return undefined;
+  const markup = html`<div id="${name}" class="peopleBox ${name}">
+    <div class="peopleBoxTop">
+      <div class="peopleBoxHead">${title}</div>
+      <button type="button" class="peopleBoxClose" aria-label="${ZELTO.___.t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
+    </div>
+    <div class="peopleBoxNames"></div>
+  </div>`;
+  const box = jQuery(String(markup)).appendTo(page);
+  const [element, head, names] = [box, box.find(".peopleBoxHead"), box.find(".peopleBoxNames")].map(([one]) => one);
+  if (!element || !head || !names) return undefined;
+  placeBox(element, button, page);
+  box.find(".peopleBoxClose").on("tap", closePopup);
+  const closing = new AbortController();
+  openPopup(element, button, () => {
+    closing.abort();
+    box.remove();
+  });
+  return { head, names, signal: closing.signal };
+}
