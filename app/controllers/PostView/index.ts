@@ -12,7 +12,7 @@ import { withReasons } from "./postActions/withReasons";
 import { withReplies } from "./postActions/withReplies";
 import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
-import { withManagement } from "./withManagement";
+import { withManagement } from "./viewerInputs/withManagement";
 import { withPull } from "./withPull";
 
 /** What stands in a post. */

@@ -1,7 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import { screenBody } from "app/_classes/screenBody";
 import type { Handlers } from "app/_classes/View";
-import type { PostViewBase } from "./PostViewBase";
+import type { PostViewBase } from "../PostViewBase";
 
 const dialog = screenBody(() => import("app/controllers/Modals/ManageAttendeesModal"));
 
