@@ -50,6 +50,7 @@ import { SubHeader } from "app/controllers/SubHeader";
 import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
 import { WebSocketController } from "app/controllers/WebSocketController";
+import { WhoViewed } from "app/controllers/WhoViewed";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { AppRouter } from "app/router";
 import type { NavPluginEntry } from "app/types/menu";
@@ -110,7 +111,7 @@ export const screens: Members = {
   headerView: () => new HeaderView(),
   headerControls: () => new HeaderControls(),
   homeView: () => new unbuilt.HomeView(),
-  plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
+  plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new WhoViewed() }),
   PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),
   notificationSettingsView: () => new unbuilt.NotificationSettingsView(),

@@ -1,5 +1,3 @@
-export class WhoViewed {}
-
 export class HistoryModal {}
 
 declare global {
