@@ -38,6 +38,7 @@ import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
+import { HistoryModal } from "app/controllers/Modals/HistoryModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
@@ -142,7 +143,7 @@ export const screens: Members = {
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new unbuilt.NotificationsModal(),
   prereqListModal: () => new PrereqListModal(),
-  postHistory: () => new unbuilt.HistoryModal(),
+  postHistory: () => new HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),

@@ -21,7 +21,9 @@ export function presentHistory(
   const present = presentPost(organisation, reader, post);
   return versionsOf(organisation, post).map((version) => {
     const user_id = version.saved_by ?? post.user_id;
-    const atoms = version.atoms.flatMap((id) => organisation.atoms.get(id) ?? []).map(presentAtom);
+    const attached = version.atoms.flatMap((id) => organisation.atoms.get(id) ?? []);
+    // Those of fields come with the values.
+    const atoms = attached.filter(({ field_id }) => !field_id).map(presentAtom);
     return {
       ...present,
       history_id: version.history_id,

@@ -7,7 +7,6 @@ export * from "./administration";
 export * from "./menu";
 export * from "./ownCorner";
 export * from "./plugins";
-export * from "./posts";
 export * from "./rooms";
 export * from "./search";
 export * from "./training";

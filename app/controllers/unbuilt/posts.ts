@@ -1,7 +1,0 @@
-export class HistoryModal {}
-
-declare global {
-  interface Zelto {
-    postHistory: HistoryModal;
-  }
-}
