@@ -20,6 +20,8 @@ export const settings = {
   orvikAppIds: String(built.VITE_ORVIK_APP_IDS ?? "4242,4243")
     .split(",")
     .map(Number),
+  /** The app that shows its members a picture when they have answered an event. */
+  answerPicturesApp: Number(built.VITE_ANSWER_PICTURES_APP ?? 4243),
   supportEmail: built.VITE_SUPPORT_EMAIL ?? "support@brevanta.example",
   supportPhone: built.VITE_SUPPORT_PHONE ?? "+1 555 0100",
   developmentHost: built.VITE_DEVELOPMENT_HOST ?? "dev.brevanta.example",

@@ -36,6 +36,13 @@ export function hasCompleted(organisation: Organisation, member: MemberRecord, p
   return answer === 1 || answer === "Completed" || answer === "Attending";
 }
 
+/** How far the member is with the lessons among these posts. */
+export function trainingOf(organisation: Organisation, member: MemberRecord, posts: PostRecord[]) {
+  const lessons = posts.filter((post) => isOfType(organisation, post, "training"));
+  const total_training_complete = lessons.filter((post) => hasCompleted(organisation, member, post)).length;
+  return { total_training: lessons.length, total_training_complete };
+}
+
 export const attendeesOf = (post: PostRecord): number[] =>
   [...post.answers].filter(([, answer]) => answer.value === "Attending").map(([user_id]) => user_id);
 

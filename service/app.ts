@@ -4,6 +4,7 @@ import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
+import { answers } from "./routes/answers.ts";
 import { attachments } from "./routes/attachments.ts";
 import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
@@ -60,6 +61,7 @@ const subjects = [
   postLists,
   helpDesk,
   tasks,
+  answers,
   attendees,
   comments,
   postActions,

@@ -7,6 +7,8 @@ import type { RoomVisibility } from "./rooms.ts";
 export interface FieldEntry<Value = unknown> {
   name: string;
   value: Value;
+  /** The page keeps it beside a plain answer. */
+  require_approval?: Flag;
 }
 
 /** What a mention field names: a member or a group. */

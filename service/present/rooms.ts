@@ -1,7 +1,7 @@
 import type { Flag } from "../../app/types/flags.ts";
 import type { FormTypeName } from "../../app/types/forms.ts";
 import type { Folder, Loop } from "../../app/types/rooms.ts";
-import { concerns, hasCompleted, isOfType } from "../answers.ts";
+import { concerns, isOfType, trainingOf } from "../answers.ts";
 import { foldersOf, type Organisation, postsOf } from "../organisation.ts";
 import type { FolderRecord, MemberRecord, PostRecord, RoomRecord } from "../records.ts";
 import { isChatAdministrator, isRoomAdministrator, maySee } from "../rights.ts";
@@ -47,7 +47,6 @@ export function presentRoom(organisation: Organisation, member: MemberRecord, ro
 
   const posts = postsOf(organisation, room);
   const people = [...members].map((id) => organisation.members.get(id)).filter((one) => one !== undefined);
-  const lessons = posts.filter((post) => isOfType(organisation, post, "training"));
   const tasks = types.has("task") && posts.filter((post) => isOfType(organisation, post, "task"));
   const administers =
     room.visibility === "realtime"
@@ -77,8 +76,7 @@ export function presentRoom(organisation: Organisation, member: MemberRecord, ro
     contains_tickets: holds("help_desk"),
     only_events: holdsOnly("event", "event_vo"),
     only_tickets: holdsOnly("help_desk"),
-    total_training: lessons.length,
-    total_training_complete: lessons.filter((post) => hasCompleted(organisation, member, post)).length,
+    ...trainingOf(organisation, member, posts),
     ...(tasks && {
       my_tasks: tasks.filter((post) => concerns(member, post.values.assigned_to)).map((post) => post.post_id),
     }),

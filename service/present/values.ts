@@ -72,7 +72,7 @@ function presentChoices(organisation: Organisation, field: Field, values: string
   return records.filter((record) => values.includes(record.value));
 }
 
-function presentPrerequisites(organisation: Organisation, reader: MemberRecord, ids: string[]): Prerequisite[] {
+export function presentPrerequisites(organisation: Organisation, reader: MemberRecord, ids: string[]): Prerequisite[] {
   return [...organisation.posts.values()].flatMap((post) => {
     const id = String(post.values.alt_post_id ?? "");
     if (!ids.includes(id) || post.status === "draft") return [];

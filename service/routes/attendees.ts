@@ -17,7 +17,7 @@ export function managedPostOf(c: Request): PostRecord {
 }
 
 /** Tasks concern their assignees, all else the members of the room. */
-function concernedBy(organisation: Organisation, post: PostRecord): MemberRecord[] {
+export function concernedBy(organisation: Organisation, post: PostRecord): MemberRecord[] {
   if (isOfType(organisation, post, "task")) return assigneesOf(organisation, post);
   const ids = organisation.rooms.get(post.loop_id)?.members ?? [];
   return [...ids].flatMap((id) => organisation.members.get(id) ?? []);
@@ -37,7 +37,12 @@ const filters: Record<string, (post: PostRecord, member: MemberRecord) => boolea
   no_response: (post, { user_id }) => !post.answers.has(user_id),
 };
 
-function select(organisation: Organisation, post: PostRecord, members: MemberRecord[], wanted: string): MemberRecord[] {
+export function select(
+  organisation: Organisation,
+  post: PostRecord,
+  members: MemberRecord[],
+  wanted: string,
+): MemberRecord[] {
   const filter = filters[wanted];
   if (filter) return members.filter((member) => filter(post, member));
   const isWanted = (answer: ViewerAnswer) => String(answer).toLowerCase() === wanted.toLowerCase();

@@ -3,7 +3,7 @@ import { allow, memberOf, routes } from "../http.ts";
 import { isRoomAdministrator } from "../rights.ts";
 import { postOf } from "./posts.ts";
 
-/** The status of tasks: a task has one for all, a group task takes each assigned member's answer. */
+/** A task has one status for all; group tasks take each assigned member's answer. */
 export const tasks = routes((app) => {
   app.put("/tasks/:post", (c) => {
     const { organisation } = c.get("service");
@@ -14,16 +14,6 @@ export const tasks = routes((app) => {
     allow(isOfType(organisation, post, "task") && !isGroupTask(organisation, post) && typeof done === "string");
     allow(isConcerned || isRoomAdministrator(organisation, member, post));
     post.values.done = done;
-    return c.json({});
-  });
-
-  app.put("/posts/:post/viewer_input/:field", (c) => {
-    const { organisation, clock } = c.get("service");
-    const member = memberOf(c);
-    const post = postOf(c);
-    const { value } = c.get("body");
-    allow(isGroupTask(organisation, post) && concerns(member, post.values.assigned_to) && typeof value === "string");
-    post.answers.set(member.user_id, { value, checked_in: 0, answered_at: clock.now() });
     return c.json({});
   });
 });

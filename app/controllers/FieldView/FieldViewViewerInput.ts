@@ -7,5 +7,12 @@ import { questionOf } from "./question";
 export class FieldViewViewerInput extends FieldViewBase {
   override readonly name = "fieldViewViewerInput";
   protected override readonly template = (field: FieldShown) =>
-    fieldViewViewerInput(field, questionOf(field.model?.attributes ?? {}, this.fieldOptions, this.options.value));
+    fieldViewViewerInput(field, questionOf(field.model?.attributes ?? {}, this.fieldOptions, this.answer));
+
+  /** After a tick the page keeps the answer alone, and beside it that it needs an approval. */
+  private get answer(): unknown {
+    const { value, model } = this.options;
+    const { require_approval } = model?.get("content")?.form[this.field_name] ?? {};
+    return require_approval ? { viewer_input: value, require_approval } : value;
+  }
 }

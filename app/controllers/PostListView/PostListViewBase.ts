@@ -253,8 +253,9 @@ export class PostListViewBase extends View {
   /** New rows, for those who mark some. */
   pageDrawn(_page: HTMLElement): void {}
 
-  /** Draws a post's row anew, in its place. */
+  /** Draws a post's row anew, in its place. The inbox has rows about news, which stay as they are. */
   redrawRow(post: Post): void {
+    if (ZELTO.appRouter.currentLoop === "notifications") return;
     const row = document.getElementById(`p${post.id}`);
     if (!row) return;
     const fresh = drawRow(post);

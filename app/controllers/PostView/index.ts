@@ -12,14 +12,20 @@ import { withReasons } from "./postActions/withReasons";
 import { withReplies } from "./postActions/withReplies";
 import { withAttachments } from "./postFrames/withAttachments";
 import { withPostFrames } from "./postFrames/withPostFrames";
+import { withAnswerLists } from "./viewerInputs/withAnswerLists";
+import { withAnswers } from "./viewerInputs/withAnswers";
 import { withManagement } from "./viewerInputs/withManagement";
+import { withTaskProgress } from "./viewerInputs/withTaskProgress";
 import { withPull } from "./withPull";
 
 /** What stands in a post. */
 const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
+/** What it asks of its readers. */
+const Questions = withManagement(withAnswerLists(withAnswers(withTaskProgress(Content))));
+
 /** What members do with it. */
-const Actions = withManagement(withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Content)))))));
+const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Questions))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
 export class PostView extends withReplyBox(withCommentAtoms(withThread(Actions))) {}

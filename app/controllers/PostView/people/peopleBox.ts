@@ -11,7 +11,7 @@ export interface PeopleBox {
   signal: AbortSignal;
 }
 
-const narrowest = 240;
+const narrowest = 280;
 const highest = 360;
 const gap = 4;
 const edge = 8;

@@ -1,0 +1,118 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { fieldOptions } from "app/_helpers/fieldOptions";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { confirmMsg } from "app/_helpers/y/feedback";
+import { calendarInputQuickDownload } from "app/_templates/post-view/fields/calendarInputQuickDownload";
+import { tickCaption } from "app/controllers/FieldView/question";
+import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
+import jQuery from "jquery";
+import type { PostViewBase } from "../PostViewBase";
+import { isTooLateToWithdraw, storeChoice, storeTick } from "./answers";
+import { showAnswerPicture, showUnlockedPosts, tellRoomCompleted } from "./completed";
+import { sendAnswer } from "./sendAnswer";
+
+interface Asking extends PostViewBase {
+  showRequirement(): void;
+  showTaskProgress(): void;
+}
+
+const groupOf = (button: HTMLElement) => button.closest<HTMLElement>("[data-fieldid]") as HTMLElement;
+
+/** What a post asks of its reader: a button that says "done", or a choice. Only what the service has taken shows. */
+export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap .viewerInputCheckboxBtn": this.tick,
+        "tap .viewerInputRadioBtn": this.choose,
+        "tap .showPrereqInfo, .prereqOverlay": this.showPrereqList,
+      };
+    }
+
+    showPrereqList(): void {
+      ZELTO.prereqListModal.loadList(fieldValue(this.model.attributes, "prereq_ids") ?? []);
+    }
+
+    /** The keyboard also reaches what lies under a cover. */
+    private isCovered(group: HTMLElement): boolean {
+      const isShown = (cover: string) => jQuery(group).find(cover).is(":visible");
+      if (isShown(".prereqOverlay")) this.showPrereqList();
+      else if (isShown(".requireOverlay")) this.showRequirement();
+      else return false;
+      return true;
+    }
+
+    private async tick({ currentTarget: button }: JQuery.TriggeredEvent): Promise<void> {
+      const { model: post } = this;
+      const { loop_id, form_id, form_type_name } = post.attributes;
+      const group = groupOf(button);
+      const needsApproval = Number(group.dataset.requiredapproval) ? 1 : 0;
+      const done = needsApproval ? "pending" : 1;
+      const answer = button.classList.contains("completed") ? 0 : done;
+      ZELTO.hooks.trigger("viewerInput", "checkboxClicked");
+      if (this.isCovered(group)) return;
+      const reply = await sendAnswer(post, group, { value: answer, loop_id, form_id });
+      if (!reply) return;
+
+      const fields = ZELTO.forms.get(form_id ?? 0)?.get("fields") ?? [];
+      const field = fields.find(({ field_id }) => looselyEqual(field_id, group.dataset.fieldid));
+      storeTick(post.attributes, field?.name ?? "viewer_input", answer, needsApproval);
+      const caption = tickCaption(fieldOptions(field ?? {}), { viewer_input: answer, require_approval: needsApproval });
+      if (this.model === post) this.showTick(answer !== 0, caption);
+      ZELTO.postListView.redrawRow(post);
+
+      const { training, newly_available_posts = [] } = reply;
+      if (training) ZELTO.loops.get(loop_id ?? 0)?.set(training);
+      if (form_type_name === "policy" || !answer) return;
+      showUnlockedPosts(newly_available_posts);
+      const { total_training = 0, total_training_complete } = training ?? {};
+      if (total_training > 0 && total_training === total_training_complete) tellRoomCompleted(post);
+    }
+
+    private showTick(isDone: boolean, caption: string): void {
+      const text = caption || (isDone ? "Complete" : "Mark as Complete");
+      this.$(".viewerInputCheckboxBtn").toggleClass("completed", isDone).text(text);
+    }
+
+    private async choose({ currentTarget: button }: JQuery.TriggeredEvent): Promise<void> {
+      const { model: post } = this;
+      const { value: choice } = button.dataset;
+      const group = groupOf(button);
+      if (this.isCovered(group)) return;
+      if (isTooLateToWithdraw(post.attributes, choice)) {
+        const { t } = ZELTO.___;
+        confirmMsg(t("lockout"), t("event_lockout_warning"), t("okay"));
+        return;
+      }
+      ZELTO.hooks.trigger("viewerInput", "eventAttendanceClicked");
+      if (!(await sendAnswer(post, group, { value: choice }))) return;
+      storeChoice(post.attributes, choice);
+      if (this.model === post) this.showChoice(choice);
+      ZELTO.postListView.redrawRow(post);
+      ZELTO.eventCalendarView.refetchEvents();
+      showAnswerPicture(choice);
+      if (choice === "Not Attending") ZELTO.hooks.trigger("viewerInput", "notAttending");
+    }
+
+    private showChoice(choice: string): void {
+      const group = this.$(".viewerRadioInputWrapper");
+      for (const button of group.find(".viewerInputRadioBtn")) {
+        const isChosen = button.dataset.value === choice;
+        jQuery(button).toggleClass("selected", isChosen).attr("aria-pressed", String(isChosen));
+      }
+      const { max_responses, total_attending } = answerOf(this.model.attributes);
+      const smart_count = Number(max_responses) - Number(total_attending);
+      this.$(".eventResponseSeats").text(smart_count > 0 ? ZELTO.___.t("event_response_seats", { smart_count }) : "");
+
+      this.showTaskProgress();
+
+      const links = this.$(".addToCalendarContainer");
+      if (choice !== "Attending") links.remove();
+      else if (links.length === 0) {
+        group.after(String(calendarInputQuickDownload({ post_id: Number(this.model.id) })));
+        ZELTO.hooks.trigger("viewerInput", "eventAddToCal");
+      }
+    }
+  };
