@@ -9,7 +9,6 @@ import { manageAttendeesDialog, manageAttendeesRow } from "app/_templates/post-v
 import { listInPages } from "app/controllers/PostView/people/listInPages";
 import type { Flag } from "app/types/flags";
 import type { ViewerAnswer } from "app/types/posts";
-import jQuery from "jquery";
 import { ModalView } from "../ModalView";
 import { chosenOf, type Filter, type Kind, kinds, leavesOutDisabled } from "./kinds";
 
@@ -168,24 +167,35 @@ export class ManageAttendeesModal extends ModalView {
   private async save(id: string, path: string, change: Partial<Attendee>, body?: URLSearchParams): Promise<boolean> {
     const attendee = this.attendees.get(id);
     if (!attendee) return false;
-    const controls = this.$(`#mARow${id} :is(input, select)`).prop("disabled", true);
+    const giveFocusBack = this.holdRow(id);
     this.underWay += 1;
     this.tell("saving");
+    let isSaved = false;
     try {
       await requestOrThrow(`/${path}/${id}/viewer_input/${this.post.post_id}.json`, { method: "PUT", body });
-      this.hasChanged = true;
       Object.assign(attendee, change);
-      controls.prop("disabled", false);
-      this.underWay -= 1;
-      if (this.underWay === 0) this.tell("saved");
-      return true;
+      this.hasChanged = true;
+      isSaved = true;
+      this.$(`#mARow${id} :is(input, select)`).prop("disabled", false);
     } catch (failure) {
-      this.underWay -= 1;
-      if (this.underWay === 0) this.tell("");
-      jQuery(`#mARow${id}`).replaceWith(String(this.drawRow(attendee)));
+      this.$(`#mARow${id}`).replaceWith(String(this.drawRow(attendee)));
       errorMsg(failureText(failure));
-      return false;
     }
+    this.underWay -= 1;
+    if (this.underWay === 0) this.tell(isSaved ? "saved" : "");
+    giveFocusBack();
+    return isSaved;
+  }
+
+  /** What is disabled loses the keyboard: the dialog keeps it meanwhile. */
+  private holdRow(id: string): () => void {
+    const controls = this.$(`#mARow${id} :is(input, select)`);
+    const [focused] = controls.filter(":focus");
+    if (focused) this.el.focus({ preventScroll: true });
+    controls.prop("disabled", true);
+    return () => {
+      if (focused && document.activeElement === this.el) this.$(`#${focused.id}`)[0]?.focus({ preventScroll: true });
+    };
   }
 
   private tell(phrase: "saving" | "saved" | ""): void {
