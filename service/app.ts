@@ -30,6 +30,7 @@ import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
 import { posts } from "./routes/posts.ts";
 import { profiles } from "./routes/profiles.ts";
+import { readers } from "./routes/readers.ts";
 import { roomMetrics } from "./routes/roomMetrics.ts";
 import { roomPage } from "./routes/roomPage.ts";
 import { rooms } from "./routes/rooms.ts";
@@ -68,6 +69,7 @@ const subjects = [
   attendees,
   comments,
   postActions,
+  readers,
   attachments,
   watching,
   inbox,

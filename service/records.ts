@@ -151,6 +151,8 @@ export interface PostText {
 
 export interface PostVersion extends PostText {
   history_id: number;
+  /** Left out: the author of the post. */
+  saved_by?: number;
   saved_at: number;
   atoms: number[];
 }
@@ -176,6 +178,8 @@ export interface PostRecord extends PostText {
   created: number;
   /** 0: never. */
   edited: number;
+  /** Left out: the author. */
+  edited_by?: number;
   last_comment: number;
   unread_by: Set<number>;
   /** When each reader last opened it. */

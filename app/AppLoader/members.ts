@@ -41,6 +41,7 @@ import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
+import { HistoryModal } from "app/controllers/Modals/HistoryModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
 import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
@@ -59,6 +60,7 @@ import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
 import { VexTutorialHelper } from "app/controllers/VexTutorialHelper";
 import { WebSocketController } from "app/controllers/WebSocketController";
+import { WhoViewed } from "app/controllers/WhoViewed";
 import { WideScreenView } from "app/controllers/WideScreenView";
 import { ZeltoTutorials } from "app/controllers/ZeltoTutorials";
 import { AppRouter } from "app/router";
@@ -120,7 +122,7 @@ export const screens: Members = {
   headerView: () => new HeaderView(),
   headerControls: () => new HeaderControls(),
   homeView: () => new HomeView(),
-  plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new unbuilt.WhoViewed() }),
+  plugins: () => Object.assign(ZELTO.plugins ?? {}, { whoViewed: new WhoViewed() }),
   PluginNavLink: () => PluginNavLink,
   navPlugins: () => ({}),
   notificationSettingsView: () => new NotificationSettingsView(),
@@ -151,7 +153,7 @@ export const screens: Members = {
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new NotificationsModal(),
   prereqListModal: () => new PrereqListModal(),
-  postHistory: () => new unbuilt.HistoryModal(),
+  postHistory: () => new HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),

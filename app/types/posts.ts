@@ -247,6 +247,13 @@ export interface Post {
   search_highlight?: string[];
 }
 
+/** An earlier or the present version of a post, as its history lists it. */
+export interface PostVersionRecord extends Omit<Post, "status" | "atoms"> {
+  history_id: number;
+  status: "history";
+  atoms: (Omit<Atom, "content"> & { content: string })[];
+}
+
 export interface ProfileRoom {
   loop_id: number;
   loop_icon: string;

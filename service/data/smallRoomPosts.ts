@@ -203,7 +203,17 @@ function writePolicies(writer: Writer): void {
       answers: new Map(answers(1, accepted, writer.t0 - 20 * day)),
     });
     writer.file(post, `${title}.pdf`, "84 KB", { field_id: 801 });
+    if (index === 0) rewritePolicy(post, writer.t0);
   });
+}
+
+/** Two had accepted it before visitors were named. */
+function rewritePolicy(post: PostRecord, t0: number): void {
+  const { tags, mentions, loop_mention, created: saved_at } = post;
+  const text = { title: "Safety shoes", values: { ...post.values, body: paragraph("No exceptions.") } };
+  post.earlier_versions = [{ history_id: 38_001, saved_at, ...text, tags, mentions, loop_mention, atoms: [] }];
+  post.edited = t0 - 25 * day;
+  for (const [user_id, answer] of answers(1, [kim, hannah], t0 - 30 * day)) post.answers.set(user_id, answer);
 }
 
 function writeTargetedNews(writer: Writer): void {

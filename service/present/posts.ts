@@ -75,7 +75,7 @@ export function presentPost(
   };
 }
 
-const presentContent = (
+export const presentContent = (
   organisation: Organisation,
   reader: MemberRecord,
   post: PostRecord,

@@ -3,6 +3,7 @@ import { room as newRoom } from "../data/roomBuilder.ts";
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, type Request, refuse, routes, tell } from "../http.ts";
 import { foldersOf, nextId, type Organisation } from "../organisation.ts";
+import { atomsOf } from "../present/atoms.ts";
 import type { FolderRecord, MemberRecord, PostRecord, PostText, RoomRecord } from "../records.ts";
 import { isRoomAdministrator, mayEdit, mayPost, maySee } from "../rights.ts";
 import { keptValue } from "../sentValues.ts";
@@ -117,13 +118,15 @@ function publish(c: Request, post: PostRecord, text: PostText, sent: Sent): void
     const { title, values, tags, mentions, loop_mention, earlier_versions } = post;
     const history_id = post.post_id * 100 + earlier_versions.length + 1;
     const saved_at = post.edited || post.created;
-    earlier_versions.push({ history_id, saved_at, title, values, tags, mentions, loop_mention, atoms: [] });
+    const atoms = atomsOf(c.get("service").organisation, post.post_id).map(({ atom_id }) => atom_id);
+    const saved_by = post.edited_by;
+    earlier_versions.push({ history_id, saved_at, saved_by, title, values, tags, mentions, loop_mention, atoms });
   }
   Object.assign(
     post,
     text,
     { status: "visible", draft: null },
-    isNew ? { created: now, last_comment: now } : { edited: now },
+    isNew ? { created: now, last_comment: now } : { edited: now, edited_by: memberOf(c).user_id },
   );
   if (isNew) announce(c, post, sent);
 }

@@ -15,6 +15,7 @@ import { withPostFrames } from "./postFrames/withPostFrames";
 import { withProfile } from "./profilePage/withProfile";
 import { withAnswerLists } from "./viewerInputs/withAnswerLists";
 import { withAnswers } from "./viewerInputs/withAnswers";
+import { withManagement } from "./viewerInputs/withManagement";
 import { withTaskProgress } from "./viewerInputs/withTaskProgress";
 import { withPull } from "./withPull";
 
@@ -22,7 +23,7 @@ import { withPull } from "./withPull";
 const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
 /** What it asks of its readers. */
-const Questions = withAnswerLists(withAnswers(withTaskProgress(Content)));
+const Questions = withManagement(withAnswerLists(withAnswers(withTaskProgress(Content))));
 
 /** What members do with it. */
 const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Questions))))));

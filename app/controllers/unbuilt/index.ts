@@ -6,7 +6,6 @@
 export * from "./administration";
 export * from "./menu";
 export * from "./ownCorner";
-export * from "./posts";
 export * from "./rooms";
 export * from "./search";
 export * from "./training";

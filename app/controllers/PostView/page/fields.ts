@@ -1,5 +1,6 @@
 import { Markup } from "app/_helpers/html";
 import { unescapePreCodeBlocks } from "app/_helpers/y/richText";
+import type { Post as PostModel } from "app/_models/Post";
 import type { Field } from "app/types/forms";
 import type { FieldEntry, Post } from "app/types/posts";
 
@@ -7,16 +8,16 @@ import type { FieldEntry, Post } from "app/types/posts";
 const valueless: Record<string, unknown> = { label: "1", viewer_input: "no_value" };
 
 /** One that cannot be drawn is left out: the post is there all the same. */
-function drawField(settings: Field, post: Post): string {
+function drawField(settings: Field, post: Post, model?: PostModel): string {
   try {
-    return view(settings, post);
+    return view(settings, post, model);
   } catch (failure) {
     console.warn("A field was left out", settings.name, failure);
     return "";
   }
 }
 
-function view(settings: Field, post: Post): string {
+function view(settings: Field, post: Post, model?: PostModel): string {
   const Viewer = ZELTO.FieldView[settings.type];
   const entry: (FieldEntry & { used?: boolean }) | undefined = post.content.form[settings.name];
   const value = entry ? entry.value : valueless[settings.type];
@@ -24,7 +25,6 @@ function view(settings: Field, post: Post): string {
   const isShown = entry?.used && post.status !== "archived";
   if (!Viewer || value === undefined || isShown) return "";
   const { post_id, loop_id, user_id } = post;
-  const model = ZELTO.posts.get(post_id);
   const viewer = new Viewer({ model, settings, value, postId: post_id, loopId: loop_id, userId: user_id });
   return unescapePreCodeBlocks(viewer.getHTML());
 }
@@ -35,8 +35,11 @@ const textsOf = ({ content }: Post) =>
     typeof entry?.value === "string" ? [{ name: entry.name, type: "textarea" } as Field] : [],
   );
 
-/** The values of a post, in the order of its form. */
-export function drawFields(post: Post): Markup {
-  const fields = ZELTO.forms.get(post.form_id)?.get("fields") ?? textsOf(post);
-  return new Markup(`<div id="postFormBox">${fields.map((field) => drawField(field, post)).join("")}</div>`);
+/** The values of a post, in the order of its form. Their viewers ask the model whether the post takes answers. */
+export function drawFields(
+  post: Post,
+  model = ZELTO.posts.get(post.post_id),
+  fields = ZELTO.forms.get(post.form_id)?.get("fields") ?? textsOf(post),
+): Markup {
+  return new Markup(`<div class="postFields">${fields.map((field) => drawField(field, post, model)).join("")}</div>`);
 }

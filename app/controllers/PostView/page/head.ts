@@ -5,6 +5,7 @@ import { stripTags } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { richText } from "app/_helpers/y/richText";
 import type { Post } from "app/types/posts";
+import { viewsButton } from "./viewsButton";
 
 const isSet = (flag: unknown) => looselyEqual(flag, 1);
 
@@ -58,6 +59,7 @@ export function footOf(post: Post) {
     mentions,
     /** Only the author is told that the whole room was called. */
     isForAll: isSet(loop_mention) && isOwn,
+    viewsButton: viewsButton(),
     shareBox,
   };
 }

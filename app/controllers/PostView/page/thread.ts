@@ -10,6 +10,10 @@ import { isRead } from "../reading";
 import { attachments } from "./attachments";
 import type { PageData } from "./data";
 import { depthClass } from "./depthClass";
+import { viewsButton } from "./viewsButton";
+
+/** Who has read a post everybody may ask, who has read a comment only where the organisation wants it. */
+const mayAskWhoViewed = () => Boolean(ZELTO.appSettings?.who_viewed_for_all) || userSettingsUtils.isSuperAdmin();
 
 function bodyOf({ content }: Comment, name: string): Markup {
   const { body } = content;
@@ -30,6 +34,7 @@ function drawComment(comment: Comment, { post, funcs }: PageData): string {
     mayAnswer: mayComment && !Number(prohibit_comments),
     mayChange: isOpen && (isOwn || userSettingsUtils.isAdminOfRoom(post.loop_id)),
     mayEdit: mayComment,
+    viewsButton: mayAskWhoViewed() ? viewsButton() : "",
   };
   return render("commentViewTemplate", { ...comment, view, funcs });
 }

@@ -11,7 +11,7 @@ export interface PeopleBox {
   signal: AbortSignal;
 }
 
-const narrowest = 240;
+const narrowest = 280;
 const highest = 360;
 /** Below its button is where a list is looked for. */
 const enough = 240;
@@ -46,7 +46,7 @@ function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): voi
 export function openPeopleBox(button: HTMLElement, name: string, title: unknown = ""): PeopleBox | undefined {
   const isOpen = button.getAttribute("aria-expanded") === "true";
   closePopup();
-  const page = button.closest<HTMLElement>("#postContainer");
+  const page = button.closest<HTMLElement>("#postContainer, #historyModalContainer");
   if (isOpen || !page) return undefined;
   const markup = html`<div id="${name}" class="peopleBox ${name}">
     <div class="peopleBoxTop">

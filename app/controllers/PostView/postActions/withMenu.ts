@@ -22,6 +22,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         // Before the actions themselves: each may ask, or lead elsewhere.
         "tap #postActionDropdown button": () => closePopup(),
         "tap .postActionClone": this.clonePost,
+        "tap #postActionHistory": () => ZELTO.postHistory.getHistory(this.postId),
         "tap #postActionArchive": this.archivePost,
         "tap .postActionDelete": this.deletePostConfirm,
         "tap .postActionShare": () => openAddress(this.model.get("share_url")),

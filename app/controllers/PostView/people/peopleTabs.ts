@@ -1,0 +1,60 @@
+import { html, type Markup } from "app/_helpers/html";
+import { Latest } from "app/_helpers/visit";
+import jQuery from "jquery";
+import { listInPages } from "./listInPages";
+import { openPeopleBox } from "./peopleBox";
+
+export interface PeopleRow {
+  key: number | string;
+  markup: Markup;
+}
+
+export interface PeopleTab {
+  /** The id of its count, and with "Tab" behind it the tab's own. */
+  id: string;
+  text: string;
+  load(signal: AbortSignal): Promise<{ total: number; rows: PeopleRow[] }>;
+}
+
+const wait = html`<i class="fa fa-spinner fa-spin" aria-hidden="true"></i>`;
+
+const draw = (name: string, suffix: string, { id, text }: PeopleTab) => html`
+  <button type="button" id="${id}Tab${suffix}" class="peopleTab ${name}Tab${suffix}"><span id="${id}${suffix}"></span> ${text}</button>`;
+
+/**
+ * The people behind a button in two lists, each with its count. The first is open; a tap on a tab asks for its list anew.
+ * `suffix` stands at the end of all ids, where the page below has the same box.
+ */
+export function openPeopleTabs(button: HTMLElement, name: string, tabs: PeopleTab[], suffix = ""): void {
+  const buttons = html`<div id="${name}Tabs${suffix}" class="peopleTabs">${tabs.map((tab) => draw(name, suffix, tab))}</div>`;
+  const box = openPeopleBox(button, `${name}${suffix}`, buttons);
+  if (!box) return;
+  const listing = new Latest();
+  box.signal.addEventListener("abort", () => listing.end(), { once: true });
+
+  const open = (tab: PeopleTab) => {
+    const all = jQuery(box.head).find(".peopleTab").removeClass("selected").attr("aria-pressed", "false");
+    const count = all.filter(`#${tab.id}Tab${suffix}`).addClass("selected").attr("aria-pressed", "true").children();
+    count.html(String(wait));
+    const load = async (_offset: number, signal: AbortSignal) => {
+      let shown = "";
+      try {
+        const { total, rows } = await tab.load(signal);
+        shown = String(total);
+        return { items: rows, hasMore: false };
+      } finally {
+        count.text(shown);
+      }
+    };
+    const source = {
+      load,
+      keyOf: ({ key }: PeopleRow) => key,
+      row: ({ markup }: PeopleRow) => markup,
+      whenEmpty: ZELTO.___.t("event_no_one"),
+    };
+    listInPages(box.names, source, listing.next());
+  };
+  for (const tab of tabs) jQuery(box.head).on("tap", `#${tab.id}Tab${suffix}`, () => open(tab));
+  const [first] = tabs;
+  if (first) open(first);
+}

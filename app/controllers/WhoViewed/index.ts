@@ -1,0 +1,37 @@
+import { View } from "app/_classes/View";
+import { openViewers } from "./openViewers";
+
+/** The views button shows how many there are, once somebody has asked. */
+function showTotal(button: HTMLElement, smart_count: number): void {
+  const text = ZELTO.___.t("views_smart", { smart_count });
+  const [count, words] = [".viewsCountMobile", ".viewsCount"].map((name) => button.querySelector(name));
+  if (count) count.textContent = String(smart_count);
+  if (words) words.textContent = text;
+  button.setAttribute("aria-label", text);
+}
+
+/** Who has read a post or a comment, and who has not, on whatever page shows it. */
+export class WhoViewed extends View {
+  constructor() {
+    super({ el: "#client" });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap .whoViewBtn": ({ currentTarget }: JQuery.TriggeredEvent) => this.startWhoViewed(currentTarget),
+    };
+  }
+
+  private startWhoViewed(button: HTMLElement): void {
+    const post = ZELTO.postView?.model.attributes;
+    if (!post?.post_id) return;
+    const { post_id: postId, loop_id: loopId = 0, comments = [], status } = post;
+    const commentName = button.closest(".commentMain")?.id;
+    const comment = comments.find(({ comment_id }) => `comment${comment_id}` === commentName);
+    const { unix_created_timestamp: since = 0, unix_edited_timestamp: edit } = comment ?? post;
+    const mayNotify = status !== "archived" && ZELTO.userSettingsUtils.isAdminOfRoom(loopId);
+    const notifyFor = mayNotify ? (comment?.comment_id ?? 0) : undefined;
+    openViewers(button, { postId, loopId, since, edit, notifyFor, onTotal: (total) => showTotal(button, total) });
+  }
+}

@@ -1,0 +1,30 @@
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { personRow } from "app/controllers/PostView/people/peopleBox";
+import type { PeopleRow } from "app/controllers/PostView/people/peopleTabs";
+
+export interface WhoViewedReply {
+  views: { u: number | string; n: string }[];
+  /** From here on they were there before the last edit. */
+  after_user?: number | string;
+  /** Of the whole list, of which only the beginning comes. */
+  total: number;
+}
+
+/** The names that the service sends of a longer list; the rest can be mailed. */
+const mostNames = 99;
+
+const csvButton = (name: string) => html`
+  <button type="button" class="peopleBoxAction ${name}"><i class="fa fa-cloud-download" aria-hidden="true"></i> csv</button>`;
+
+/** The readers without the member himself. Nobody at all gives no rows. */
+export function viewerRows({ views, after_user, total }: WhoViewedReply, own: unknown, csvName: string): PeopleRow[] {
+  if (views.every(({ u }) => looselyEqual(u, own))) return [];
+  return views.map(({ u, n }, index) => ({
+    key: u,
+    markup: html`${
+      looselyEqual(u, after_user) &&
+      html`<p id="pWEdit" class="peopleBoxMark">${ZELTO.___.t("who_views_before_edit")}</p>`
+    }${!looselyEqual(u, own) && personRow(u, n)}${total > mostNames && index === mostNames - 1 && csvButton(csvName)}`,
+  }));
+}

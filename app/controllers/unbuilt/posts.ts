@@ -1,9 +1,0 @@
-export class WhoViewed {}
-
-export class HistoryModal {}
-
-declare global {
-  interface Zelto {
-    postHistory: HistoryModal;
-  }
-}
