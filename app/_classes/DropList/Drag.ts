@@ -10,9 +10,12 @@ export class Drag {
   readonly element: HTMLElement;
   private readonly gap = document.createElement("li");
   private readonly start: DOMRect;
+  /** Where the member moves it with keys, he goes on from there. */
+  private readonly focused: HTMLElement | null;
 
   constructor(element: HTMLElement) {
     this.element = element;
+    this.focused = element.querySelector("button:focus");
     this.start = element.getBoundingClientRect();
     const { left, top, width, height } = this.start;
     this.gap.id = "listItemPlaceholder";
@@ -58,7 +61,10 @@ export class Drag {
     await tween(element, 0.1, { left: `${left}px`, top: `${top}px` });
     element.classList.remove("listItemDragging");
     element.removeAttribute("style");
+    // Its list may have gone meanwhile.
+    element.remove();
     gap.replaceWith(element);
+    this.focused?.focus({ preventScroll: true });
     getSelection()?.removeAllRanges();
   }
 }

@@ -61,6 +61,8 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
   // Drawing
 
   redraw(): this {
+    // What is being dragged falls into the list that it was taken from.
+    if (this.dragged) return this.once("dropped", this.redraw, this);
     this.$el.html(this.map((item) => item.generateHtml()).join(""));
     this.delegateEvents();
     this.layTexts(this.$el);

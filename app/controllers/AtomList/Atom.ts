@@ -51,8 +51,14 @@ export class Atom extends ListItem<Attributes> {
     return module_type === "urls" ? "data" : module_type;
   }
 
+  /** Only these can be a cover. */
+  get isPicture(): boolean {
+    return /^(image|video)/.test(this.file?.type ?? this.atomType);
+  }
+
   override get className(): string {
-    return `${this.atomType}ListItem dLAtom ${this.isLeaving ? "leavingAtom" : ""}`;
+    const state = this.file?.status === "error" ? "uploadFailed" : this.isLeaving && "leavingAtom";
+    return `${this.atomType}ListItem dLAtom ${state || ""}`;
   }
 
   override handlers(): Handlers {
@@ -61,7 +67,10 @@ export class Atom extends ListItem<Attributes> {
       "tap .aeRemove": this.offerRemoval,
       "tap .aeSortUp": this.sortUp,
       "tap .aeSortDown": this.sortDown,
-      "tap .aeMakeCover": this.makeCover,
+      "tap .aeMakeCover": () => {
+        closeOptions();
+        void this.makeCover();
+      },
       "tap .aeMakeRequired": this.toggleRequired,
       "tap .aePickThumb": this.toggleThumbs,
       "tap .atomEditPreview": this.toggleThumbs,
@@ -150,8 +159,7 @@ export class Atom extends ListItem<Attributes> {
     void this.saveChange({ note: currentTarget.value });
   }
 
-  private async makeCover(): Promise<void> {
-    closeOptions();
+  async makeCover(): Promise<void> {
     if (!(await this.saveChange({ make_cover: 1 }))) return;
     for (const atom of (this.collection?.models ?? []) as unknown as Atom[]) {
       atom.set({ cover: atom === this ? 1 : 0 });
@@ -228,9 +236,11 @@ export class Atom extends ListItem<Attributes> {
     const decision = new AbortController();
     const settle = (isFinal: boolean) => {
       decision.abort();
+      const hadFocus = bar.get(0)?.contains(document.activeElement);
       bar.slideUp(250, () => bar.remove());
       if (isFinal) void this.leave();
       else this.comeBack();
+      if (!isFinal && hadFocus) this.$(".aEDotDot").trigger("focus");
     };
     this.settleRemoval = () => settle(true);
     bar.on("tap", () => settle(false));
@@ -257,6 +267,9 @@ export class Atom extends ListItem<Attributes> {
       return;
     }
     this.tellChange();
-    if (this.collection) this.remove();
+    if (!this.collection) return;
+    // The next picture becomes the cover.
+    if (Number(this.get("cover"))) ZELTO.postEditView.hasCover = false;
+    this.remove();
   }
 }
