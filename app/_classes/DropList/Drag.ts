@@ -33,13 +33,20 @@ export class Drag {
     this.element.style.top = `${this.start.top + deltaY}px`;
   }
 
-  /** Goes past one neighbour on the way up (-1) or down (1), and returns it. */
+  /** The next one on the way up (-1) or down (1). */
+  neighbour(direction: number): Element | undefined {
+    const { previousElementSibling, nextElementSibling } = this.gap;
+    const neighbour = direction < 0 ? previousElementSibling : nextElementSibling;
+    return isItem(neighbour) ? neighbour : undefined;
+  }
+
+  /** Goes past one neighbour, and returns it. */
   pass(direction: number): Element | undefined {
     const { top } = this.element.getBoundingClientRect();
     const place = this.gap.getBoundingClientRect();
     const isPast = direction < 0 ? top < place.top - slack : top > place.bottom + slack;
-    const neighbour = direction < 0 ? this.gap.previousElementSibling : this.gap.nextElementSibling;
-    if (!isPast || !isItem(neighbour)) return undefined;
+    const neighbour = this.neighbour(direction);
+    if (!isPast || !neighbour) return undefined;
     if (direction < 0) this.placeBefore(neighbour);
     else this.placeAfter(neighbour);
     return neighbour;

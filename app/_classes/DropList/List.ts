@@ -179,8 +179,9 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
   }
 
   private scroll(): void {
-    const { scroller: page } = this;
-    if (!page || !this.scrollSpeed) return;
+    const { scroller: page, dragged } = this;
+    // Where the list ends there is nothing to go to.
+    if (!page || !this.scrollSpeed || !dragged?.drag.neighbour(dragged.direction)) return;
     const scrollTop = page.scrollTop + scrollStep * this.scrollSpeed;
     tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear", onComplete: () => this.makeRoom() });
   }

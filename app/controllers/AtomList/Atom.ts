@@ -26,6 +26,9 @@ type Change = Partial<
   Record<"note" | "make_required" | "make_cover" | "thumbnail_url" | "sort_before" | "sort_after", string | number>
 >;
 
+/** A connection that says nothing for so long is gone: nobody waits for it before he publishes. */
+const patience = 30_000;
+
 /** One panel is open at a time. */
 function closeOptions(): void {
   jQuery(".atomOptions:visible").slideUp(250);
@@ -42,6 +45,8 @@ export class Atom extends ListItem<Attributes> {
   file?: UploadFile | undefined;
   /** The member has removed it, and can still change his mind. */
   isLeaving = false;
+  /** How many of its changes the service does not have yet. */
+  unsaved = 0;
   /** Makes the removal final, while it is not. */
   settleRemoval?: (() => void) | undefined;
 
@@ -140,14 +145,21 @@ export class Atom extends ListItem<Attributes> {
   /** Says whether the service has taken it. */
   async saveChange(change: Change): Promise<boolean> {
     const body = new URLSearchParams(Object.entries(change).map(([name, value]) => [name, String(value)]));
+    this.unsaved += 1;
     try {
-      await requestOrThrow(`/atoms/${this.id}`, { method: "PUT", body });
+      await this.ask({ method: "PUT", body });
     } catch (failure) {
       errorMsg(failureText(failure));
       return false;
+    } finally {
+      this.unsaved -= 1;
     }
     this.tellChange();
     return true;
+  }
+
+  private ask(options: RequestInit): Promise<unknown> {
+    return requestOrThrow(`/atoms/${this.id}`, { ...options, signal: AbortSignal.timeout(patience) });
   }
 
   private tellChange(): void {
@@ -260,7 +272,7 @@ export class Atom extends ListItem<Attributes> {
   private async leave(): Promise<void> {
     this.settleRemoval = undefined;
     try {
-      await requestOrThrow(`/atoms/${this.id}`, { method: "DELETE" });
+      await this.ask({ method: "DELETE" });
     } catch (failure) {
       errorMsg(failureText(failure));
       this.comeBack();

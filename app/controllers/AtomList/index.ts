@@ -106,7 +106,7 @@ export class AtomList extends List<Atom> {
   isSettled(): boolean {
     this.settleRemovals();
     if (!this.isSent) void this.sendFiles();
-    return this.isSent && this.deleteWait === 0;
+    return this.isSent && this.deleteWait === 0 && !this.some(({ unsaved }) => unsaved > 0);
   }
 
   /** Resolves when it is settled. Rejects when what it belongs to could not be saved. */

@@ -42,6 +42,7 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
         browseMimes: "image/*",
         autoProcess: 1,
         maxFiles: 1,
+        onFailure: () => errorMsg(t("encountered_error")),
         paramName,
         dropZone,
       } as const;
