@@ -16,6 +16,8 @@ export class Drag {
   constructor(element: HTMLElement) {
     this.element = element;
     this.focused = element.querySelector("button:focus");
+    // A finger leaves the keyboard where it is, and the page would go back to the field.
+    if (!this.focused) (document.activeElement as HTMLElement | null)?.blur();
     this.start = element.getBoundingClientRect();
     const { left, top, width, height } = this.start;
     this.gap.id = "listItemPlaceholder";
