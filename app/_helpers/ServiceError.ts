@@ -24,8 +24,10 @@ export class ServiceError extends Error {
  * What a member reads of any failure. An empty or strange answer makes the code that reads it stumble, and the machine's
  * words for that say nothing to him.
  */
-export const failureText = (failure: unknown): string =>
-  failure instanceof Error && !(failure instanceof TypeError) ? failure.message : reasonFor(200);
+export function failureText(failure: unknown): string {
+  if (failure instanceof DOMException) return reasonFor(0);
+  return failure instanceof Error && !(failure instanceof TypeError) ? failure.message : reasonFor(200);
+}
 
 export const statusOf = (failure: unknown): number => (failure instanceof ServiceError ? failure.status : 0);
 

@@ -1,5 +1,5 @@
 import type { UploadSettings } from "app/_classes/DropView/settings";
-import { confirmMsg } from "./y/feedback";
+import { confirmMsg, errorMsg } from "./y/feedback";
 import { flags } from "./y/platform";
 
 /** One picture, which goes out as soon as it is chosen. */
@@ -8,6 +8,7 @@ export const onePicture = {
   browseMimes: "image/*",
   autoProcess: 1,
   maxFiles: 1,
+  onFailure: () => errorMsg(ZELTO.___.t("encountered_error")),
 } satisfies Partial<UploadSettings>;
 
 function askShell(name: string, variant: string, request: object): void {

@@ -1,6 +1,9 @@
 import { allow, numberOf, routes } from "../http.ts";
 import { postOf } from "./posts.ts";
 
+/** Names of files may hold anything. */
+const encoded = (path: string) => path.split("/").map(encodeURIComponent).join("/");
+
 /** Where the file of an attachment can be had. */
 export const attachments = routes((app) => {
   app.get("/posts/:post/atoms/:atom", (c) => {
@@ -10,12 +13,12 @@ export const attachments = routes((app) => {
     const { file_name, image_url, video_name, viewable_pdf } = atom.content;
     const host = `${new URL(c.req.url).origin}/cdn`;
     const path = image_url ?? `files/${post.post_id}/${file_name ?? video_name}`;
-    const url = `${host}/${encodeURI(path)}`;
+    const url = `${host}/${encoded(path)}`;
     const captions = [{ file: url.replace(/\.\w+$/, ".vtt"), type: "English" }];
     return c.json({
       url,
       ...(video_name && { dl_url: url, subtitles: captions }),
-      ...(viewable_pdf && { viewable_pdf: `${host}/${encodeURI(viewable_pdf)}` }),
+      ...(viewable_pdf && { viewable_pdf: `${host}/${encoded(viewable_pdf)}` }),
     });
   });
 });

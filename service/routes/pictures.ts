@@ -126,7 +126,12 @@ export const pictures = routes((app) => {
     const uploaded = c
       .get("service")
       .organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
-    if (uploaded?.size) return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type });
+    if (uploaded?.size) {
+      // Here the content host is the app's own: what members upload must not run with its rights.
+      const isPage = /html|xml/.test(uploaded.type);
+      const policy = isPage && { "content-security-policy": "sandbox" };
+      return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type, ...policy });
+    }
     if (path.endsWith(".pdf")) {
       const title = path.slice(path.lastIndexOf("/") + 1, -".pdf".length);
       return c.body(documentOf(title), 200, { ...headers, "content-type": "application/pdf" });

@@ -10,9 +10,14 @@ export class Drag {
   readonly element: HTMLElement;
   private readonly gap = document.createElement("li");
   private readonly start: DOMRect;
+  /** Where the member moves it with keys, he goes on from there. */
+  private readonly focused: HTMLElement | null;
 
   constructor(element: HTMLElement) {
     this.element = element;
+    this.focused = element.querySelector("button:focus");
+    // A finger leaves the keyboard where it is, and the page would go back to the field.
+    if (!this.focused) (document.activeElement as HTMLElement | null)?.blur();
     this.start = element.getBoundingClientRect();
     const { left, top, width, height } = this.start;
     this.gap.id = "listItemPlaceholder";
@@ -30,13 +35,20 @@ export class Drag {
     this.element.style.top = `${this.start.top + deltaY}px`;
   }
 
-  /** Goes past one neighbour on the way up (-1) or down (1), and returns it. */
+  /** The next one on the way up (-1) or down (1). */
+  neighbour(direction: number): Element | undefined {
+    const { previousElementSibling, nextElementSibling } = this.gap;
+    const neighbour = direction < 0 ? previousElementSibling : nextElementSibling;
+    return isItem(neighbour) ? neighbour : undefined;
+  }
+
+  /** Goes past one neighbour, and returns it. */
   pass(direction: number): Element | undefined {
     const { top } = this.element.getBoundingClientRect();
     const place = this.gap.getBoundingClientRect();
     const isPast = direction < 0 ? top < place.top - slack : top > place.bottom + slack;
-    const neighbour = direction < 0 ? this.gap.previousElementSibling : this.gap.nextElementSibling;
-    if (!isPast || !isItem(neighbour)) return undefined;
+    const neighbour = this.neighbour(direction);
+    if (!isPast || !neighbour) return undefined;
     if (direction < 0) this.placeBefore(neighbour);
     else this.placeAfter(neighbour);
     return neighbour;
@@ -58,7 +70,10 @@ export class Drag {
     await tween(element, 0.1, { left: `${left}px`, top: `${top}px` });
     element.classList.remove("listItemDragging");
     element.removeAttribute("style");
+    // Its list may have gone meanwhile.
+    element.remove();
     gap.replaceWith(element);
+    this.focused?.focus({ preventScroll: true });
     getSelection()?.removeAllRanges();
   }
 }

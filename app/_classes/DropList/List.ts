@@ -61,6 +61,8 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
   // Drawing
 
   redraw(): this {
+    // What is being dragged falls into the list that it was taken from.
+    if (this.dragged) return this.once("dropped", this.redraw, this);
     this.$el.html(this.map((item) => item.generateHtml()).join(""));
     this.delegateEvents();
     this.layTexts(this.$el);
@@ -177,8 +179,9 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
   }
 
   private scroll(): void {
-    const { scroller: page } = this;
-    if (!page || !this.scrollSpeed) return;
+    const { scroller: page, dragged } = this;
+    // Where the list ends there is nothing to go to.
+    if (!page || !this.scrollSpeed || !dragged?.drag.neighbour(dragged.direction)) return;
     const scrollTop = page.scrollTop + scrollStep * this.scrollSpeed;
     tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear", onComplete: () => this.makeRoom() });
   }

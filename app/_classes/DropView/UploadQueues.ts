@@ -144,6 +144,7 @@ export class UploadQueues extends View {
     file.status = "error";
     this.trigger(`${file.uploadId}:failed`, file);
     this.trigger(`${file.settingsName}:incomplete`);
+    this.registeredSettings[file.settingsName]?.onFailure(file);
     this.goOn(file);
   }
 

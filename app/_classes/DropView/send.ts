@@ -42,8 +42,9 @@ interface Reports {
 function read(request: XMLHttpRequest): unknown {
   const { status, responseText } = request;
   if (status < 200 || status > 299) throw new Error(`Refused with ${status}`);
-  const isJson = request.getResponseHeader("content-type")?.includes("application/json");
-  return isJson ? JSON.parse(responseText) : responseText;
+  const type = request.getResponseHeader("content-type") ?? "";
+  if (type.includes("text/html")) throw new Error("A page came in place of an answer");
+  return type.includes("application/json") ? JSON.parse(responseText) : responseText;
 }
 
 /** Sends one file. What an ended request still has to say is nobody's business. */

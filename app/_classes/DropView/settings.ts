@@ -65,6 +65,7 @@ export interface UploadSettings {
   thumbsOn: Flag;
   fileQueue: UploadFile[];
   onSuccess: (answer: unknown, file: UploadFile) => void;
+  onFailure: (file: UploadFile) => void;
   /** What it returns counts for this one file. */
   // biome-ignore lint/suspicious/noConfusingVoidType: some only say that the upload begins
   beforeUpload: (settings: UploadSettings, file: UploadFile) => Partial<UploadSettings> | void;
@@ -92,6 +93,7 @@ export const newSettings = (): UploadSettings => ({
   thumbsOn: 1,
   fileQueue: [],
   onSuccess: () => {},
+  onFailure: () => {},
   beforeUpload: () => ({}),
   subSettings: {},
 });

@@ -26,6 +26,9 @@ type Change = Partial<
   Record<"note" | "make_required" | "make_cover" | "thumbnail_url" | "sort_before" | "sort_after", string | number>
 >;
 
+/** A connection that says nothing for so long is gone: nobody waits for it before he publishes. */
+const patience = 30_000;
+
 /** One panel is open at a time. */
 function closeOptions(): void {
   jQuery(".atomOptions:visible").slideUp(250);
@@ -42,6 +45,8 @@ export class Atom extends ListItem<Attributes> {
   file?: UploadFile | undefined;
   /** The member has removed it, and can still change his mind. */
   isLeaving = false;
+  /** How many of its changes the service does not have yet. */
+  unsaved = 0;
   /** Makes the removal final, while it is not. */
   settleRemoval?: (() => void) | undefined;
 
@@ -51,8 +56,14 @@ export class Atom extends ListItem<Attributes> {
     return module_type === "urls" ? "data" : module_type;
   }
 
+  /** Only these can be a cover. */
+  get isPicture(): boolean {
+    return /^(image|video)/.test(this.file?.type ?? this.atomType);
+  }
+
   override get className(): string {
-    return `${this.atomType}ListItem dLAtom ${this.isLeaving ? "leavingAtom" : ""}`;
+    const state = this.file?.status === "error" ? "uploadFailed" : this.isLeaving && "leavingAtom";
+    return `${this.atomType}ListItem dLAtom ${state || ""}`;
   }
 
   override handlers(): Handlers {
@@ -61,7 +72,10 @@ export class Atom extends ListItem<Attributes> {
       "tap .aeRemove": this.offerRemoval,
       "tap .aeSortUp": this.sortUp,
       "tap .aeSortDown": this.sortDown,
-      "tap .aeMakeCover": this.makeCover,
+      "tap .aeMakeCover": () => {
+        closeOptions();
+        void this.makeCover();
+      },
       "tap .aeMakeRequired": this.toggleRequired,
       "tap .aePickThumb": this.toggleThumbs,
       "tap .atomEditPreview": this.toggleThumbs,
@@ -131,14 +145,21 @@ export class Atom extends ListItem<Attributes> {
   /** Says whether the service has taken it. */
   async saveChange(change: Change): Promise<boolean> {
     const body = new URLSearchParams(Object.entries(change).map(([name, value]) => [name, String(value)]));
+    this.unsaved += 1;
     try {
-      await requestOrThrow(`/atoms/${this.id}`, { method: "PUT", body });
+      await this.ask({ method: "PUT", body });
     } catch (failure) {
       errorMsg(failureText(failure));
       return false;
+    } finally {
+      this.unsaved -= 1;
     }
     this.tellChange();
     return true;
+  }
+
+  private ask(options: RequestInit): Promise<unknown> {
+    return requestOrThrow(`/atoms/${this.id}`, { ...options, signal: AbortSignal.timeout(patience) });
   }
 
   private tellChange(): void {
@@ -150,8 +171,7 @@ export class Atom extends ListItem<Attributes> {
     void this.saveChange({ note: currentTarget.value });
   }
 
-  private async makeCover(): Promise<void> {
-    closeOptions();
+  async makeCover(): Promise<void> {
     if (!(await this.saveChange({ make_cover: 1 }))) return;
     for (const atom of (this.collection?.models ?? []) as unknown as Atom[]) {
       atom.set({ cover: atom === this ? 1 : 0 });
@@ -228,9 +248,11 @@ export class Atom extends ListItem<Attributes> {
     const decision = new AbortController();
     const settle = (isFinal: boolean) => {
       decision.abort();
+      const hadFocus = bar.get(0)?.contains(document.activeElement);
       bar.slideUp(250, () => bar.remove());
       if (isFinal) void this.leave();
       else this.comeBack();
+      if (!isFinal && hadFocus) this.$(".aEDotDot").trigger("focus");
     };
     this.settleRemoval = () => settle(true);
     bar.on("tap", () => settle(false));
@@ -250,13 +272,16 @@ export class Atom extends ListItem<Attributes> {
   private async leave(): Promise<void> {
     this.settleRemoval = undefined;
     try {
-      await requestOrThrow(`/atoms/${this.id}`, { method: "DELETE" });
+      await this.ask({ method: "DELETE" });
     } catch (failure) {
       errorMsg(failureText(failure));
       this.comeBack();
       return;
     }
     this.tellChange();
-    if (this.collection) this.remove();
+    if (!this.collection) return;
+    // The next picture becomes the cover.
+    if (Number(this.get("cover"))) ZELTO.postEditView.hasCover = false;
+    this.remove();
   }
 }

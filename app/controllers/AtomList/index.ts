@@ -22,6 +22,8 @@ interface AtomListOptions extends ListOptions {
 /** What the phone is asked for. */
 type PhoneRequest = Pick<UploadFile, "nativeFunction" | "mediaType">;
 
+const notAdded = "There was an error adding an attachment";
+
 /** Milliseconds. */
 const untilNextTry = 10_000;
 const patience = 100;
@@ -42,6 +44,7 @@ export class AtomList extends List<Atom> {
   private readonly needHome: () => Promise<void>;
   /** Another one after each flush: what was waited for is gone. */
   private waiting?: object | undefined;
+  private nextTry?: ReturnType<typeof setTimeout>;
 
   constructor(
     records: AtomRecord[],
@@ -67,7 +70,7 @@ export class AtomList extends List<Atom> {
       },
     });
     this.listenTo(DropView, `${settingsName}:added`, this.addFile);
-    this.listenTo(DropView, `${settingsName}:incomplete`, () => errorMsg("There was an error adding an attachment"));
+    this.listenTo(DropView, `${settingsName}:incomplete`, () => errorMsg(notAdded));
     // The framework says the same of its own sorting.
     this.on("sort", (moved: unknown) => moved instanceof Atom && this.keepOrder(moved));
     this.on("arrived", this.keepPlace);
@@ -94,12 +97,16 @@ export class AtomList extends List<Atom> {
     for (const atom of this.models) atom.settleRemoval?.();
   }
 
+  /** No file waits or is on its way. */
+  private get isSent(): boolean {
+    return ZELTO.DropView.queueFileCount(this.fileSettingsName) === 0;
+  }
+
   /** Whether the service has all of it as it stands here. What is still missing is sent. */
   isSettled(): boolean {
     this.settleRemovals();
-    const isSent = ZELTO.DropView.queueFileCount(this.fileSettingsName) === 0;
-    if (!isSent) void this.sendFiles();
-    return isSent && this.deleteWait === 0;
+    if (!this.isSent) void this.sendFiles();
+    return this.isSent && this.deleteWait === 0 && !this.some(({ unsaved }) => unsaved > 0);
   }
 
   /** Resolves when it is settled. Rejects when what it belongs to could not be saved. */
@@ -124,10 +131,12 @@ export class AtomList extends List<Atom> {
 
   override flushList(): void {
     this.settleRemovals();
-    // What comes next has another address: all that waits goes out now.
+    // What comes next has another address: all that waits goes out now, or never.
     if (this.home) ZELTO.DropView.processQueue(this.fileSettingsName, Number.POSITIVE_INFINITY);
+    else if (!this.isSent) errorMsg(notAdded);
     this.home = "";
     this.waiting = undefined;
+    clearTimeout(this.nextTry);
     super.flushList();
   }
 
@@ -158,19 +167,19 @@ export class AtomList extends List<Atom> {
   /** Files wait until what they belong to is on the service. */
   private async sendFiles(): Promise<void> {
     if (this.waiting) return;
+    clearTimeout(this.nextTry);
     const waiting = {};
     this.waiting = waiting;
-    try {
-      if (!this.home) await this.needHome();
-    } catch {
-      if (waiting !== this.waiting) return;
-      this.trigger("unsent");
-      await delay(untilNextTry);
-    }
+    const [result] = await Promise.allSettled([this.home || this.needHome()]);
     if (waiting !== this.waiting) return;
     this.waiting = undefined;
-    if (this.home) ZELTO.DropView.processQueue(this.fileSettingsName);
-    else if (ZELTO.DropView.queueFileCount(this.fileSettingsName) > 0) void this.sendFiles();
+    if (result.status === "fulfilled") {
+      ZELTO.DropView.processQueue(this.fileSettingsName);
+      return;
+    }
+    // Whoever publishes meanwhile does not wait for it.
+    this.nextTry = setTimeout(() => this.isSent || void this.sendFiles(), untilNextTry);
+    this.trigger("unsent");
   }
 
   /** Opens the phone's camera or library. What is taken there is uploaded at once. */

@@ -1,4 +1,5 @@
 import type { Handlers } from "app/_classes/View";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { fieldEditFiles, fieldEditImages } from "app/_templates/post-edit/fields-for-edit/fieldEditFiles";
@@ -19,6 +20,7 @@ export function tellMissing(kind: "file" | "video"): false {
  */
 export class FieldEditAtoms extends FieldEditBase {
   override readonly name: string = "fieldEditFiles";
+  override readonly hasFiles = true;
   protected override readonly template = fieldEditFiles;
   /** The variant for the file dialog and the phone. */
   protected readonly subType: string = "atoms";
@@ -38,13 +40,17 @@ export class FieldEditAtoms extends FieldEditBase {
     return `inlineFiles${this.settings.field_id}`;
   }
 
+  /** Not those of another form's field of the same name: the service leaves them there. */
   private get stored(): Atom[] {
     const { fieldVal } = this.options;
-    return Array.isArray(fieldVal) ? fieldVal : [];
+    const atoms: Atom[] = Array.isArray(fieldVal) ? fieldVal : [];
+    return atoms.filter(({ field_id }) => !field_id || looselyEqual(field_id, this.settings.field_id));
   }
 
   override afterRender(): void {
-    this.setupList();
+    if (this.atomList) ZELTO.DropView.initDropZones(this.objName);
+    else this.setupList();
+    this.atomList?.redraw();
   }
 
   protected setupList(): void {
@@ -63,12 +69,12 @@ export class FieldEditAtoms extends FieldEditBase {
       ...postEditView.coverMaker,
       ...(Number.isInteger(maxFiles) && { maxFiles }),
     });
+    postEditView.expectFiles(objName);
     if (this.stored.some(({ cover }) => Number(cover) === 1)) postEditView.hasCover = 1;
     this.listenTo(this.atomList, "unsent", () => postEditView.stopPublishing());
     this.listenTo(this.atomList, "dirty", () => {
       postEditView.fetch = true;
     });
-    this.atomList.redraw();
   }
 
   private uploadDialog(): void {

@@ -34,6 +34,8 @@ export class FieldEditBase extends View {
   readonly options: FieldEditOptions;
   /** What is sent in place of an input that `validate` refuses. */
   readonly originalValue: string = "";
+  /** It holds files: on their way they need it, also while the post has another form. */
+  readonly hasFiles: boolean = false;
   /** The stored value as it was drawn. */
   initValue: unknown;
   private input?: JQuery<HTMLInputElement>;
@@ -63,6 +65,8 @@ export class FieldEditBase extends View {
     this.initValue = typeof fieldVal === "string" ? decoded(fieldVal) : fieldVal;
     const inputId = `${this.id}Input`;
     this.$el.html(this.template({ inputId, value: this.initValue, ...this.settings }).text);
+    // One that was in the page before has lost them.
+    this.delegateEvents();
     this.start = setTimeout(() => this.afterRender(), 1);
     return this;
   }

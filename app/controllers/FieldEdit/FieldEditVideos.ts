@@ -21,7 +21,11 @@ interface UploadAnswer {
 /** One video. It goes the way of the post's own attachments, as a variant that shows itself here and not in their list. */
 export class FieldEditVideos extends FieldEditBase {
   override readonly name = "fieldEditVideos";
+  override readonly hasFiles = true;
   protected override readonly template = (field: FieldDrawing) => fieldEditVideos({ ...field, video: this.video });
+
+  /** The video that is on its way. */
+  private file?: UploadFile | undefined;
 
   /** The video that the field holds: another one takes its place. */
   private get video(): Atom | undefined {
@@ -57,6 +61,7 @@ export class FieldEditVideos extends FieldEditBase {
         maxDrop: 1,
       },
     });
+    if (this.file) this.showProgress();
   }
 
   private get address(): string {
@@ -68,6 +73,7 @@ export class FieldEditVideos extends FieldEditBase {
   // Choosing and uploading
 
   private uploadDialog(): void {
+    if (this.file) return;
     if (flags.isNative) this.askPhone("captureVideo");
     else ZELTO.DropView.openFileBrowser("postAtoms", this.objName);
   }
@@ -77,19 +83,17 @@ export class FieldEditVideos extends FieldEditBase {
     void ZELTO.postEditView.atomList?.askPhone(this.objName, { nativeFunction, ...media });
   }
 
-  addedFile({ uploadId }: UploadFile): void {
+  addedFile(file: UploadFile): void {
     const { DropView } = ZELTO;
+    const { uploadId } = file;
     const done = () => {
+      this.file = undefined;
       this.$(".uploadButtons").show();
       this.$(".upProgress").prop("hidden", true);
     };
-    this.$(".videoFieldHint, .uploadButtons").hide();
-    this.$(".upPercent").text("uploading...");
-    this.$(".upProgress").prop("hidden", false);
-    this.listenTo(DropView, `${uploadId}:uploadprogress`, (_file: UploadFile, percent: number) => {
-      this.$(".upProgressBar").css("width", `${percent}%`);
-      this.$(".upPercent").text(`${Math.round(percent)}%`);
-    });
+    this.file = file;
+    this.showProgress();
+    this.listenTo(DropView, `${uploadId}:uploadprogress`, this.showProgress);
     this.listenTo(DropView, `${uploadId}:success`, (answer?: UploadAnswer) => {
       done();
       this.$(".upPercent").text("✓");
@@ -100,6 +104,14 @@ export class FieldEditVideos extends FieldEditBase {
       this.$(".upPercent").text("");
       this.$(".videoFieldHint").show();
     });
+  }
+
+  private showProgress(): void {
+    const { progress = 0 } = this.file?.upload ?? {};
+    this.$(".videoFieldHint, .uploadButtons").hide();
+    this.$(".upProgress").prop("hidden", false);
+    this.$(".upProgressBar").css("width", `${progress}%`);
+    this.$(".upPercent").text(progress ? `${Math.round(progress)}%` : "uploading...");
   }
 
   private async take({ atom_id, thumbnail_url }: UploadAnswer): Promise<void> {

@@ -49,6 +49,8 @@ export class PostEditViewBase extends View {
   dirty: boolean | Flag = false;
   /** The editors of the form's fields, in the form's order. */
   fields: FieldEditBase[] = [];
+  /** Those that hold files, by field: also of a form that another one took the place of. */
+  readonly fileFields = new Map<number, FieldEditBase>();
   /** What was typed into fields, by their names: also those of a form that another one took the place of. */
   readonly typed = new Map<string, { type: FieldType; value: unknown }>();
   /** As it was loaded or typed last. */
@@ -159,6 +161,8 @@ export class PostEditViewBase extends View {
   readAgain(_post: Post): void {}
   /** The list shows the attachments of the post. */
   takeAtoms(): void {}
+  /** Files of this name belong to the post, wherever it shows them. */
+  expectFiles(_name: string): void {}
   get coverMaker(): Partial<UploadSettings> {
     return {};
   }

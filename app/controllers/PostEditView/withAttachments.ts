@@ -58,8 +58,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
         this.fetch = true;
       });
       this.listenTo(this.atomList, "unsent", this.stopPublishing);
-      this.listenTo(DropView, "postAtoms:added", (file: UploadFile) => homes.set(file, this.model));
-      this.listenTo(DropView, "postAtoms:success", (_answer: unknown, file: UploadFile) => this.hearArrival(file));
+      this.expectFiles("postAtoms");
     }
 
     // The list
@@ -79,7 +78,10 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     override resetEditor(): void {
       super.resetEditor();
       this.atomList.flushList();
+      this.stopListening(this.atomList, "arrived");
       ZELTO.DropView.clearQueue("postAtoms");
+      // What had the keyboard may be gone without a word.
+      ZELTO.DropView.disabled = false;
     }
 
     // Uploads
@@ -87,16 +89,46 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     /** For upload settings: the first picture or video of a post without a cover becomes its cover. */
     override get coverMaker(): Pick<UploadSettings, "beforeUpload"> {
       return {
-        beforeUpload: ({ params }, { isNative, type }) => {
+        beforeUpload: ({ params }, { uploadId, isNative, type }) => {
           if (this.hasCover || !(isNative || /^(image|video)\//.test(type))) return {};
           this.hasCover = 1;
+          this.expectCover(uploadId);
           return { params: { ...params, make_cover: 1 } };
         },
       };
     }
 
+    private expectCover(uploadId: number): void {
+      const { model: post } = this;
+      this.listenTo(ZELTO.DropView, `${uploadId}:failed ${uploadId}:canceled`, () => {
+        if (post !== this.model) return;
+        this.hasCover = false;
+        this.replaceCover();
+      });
+    }
+
+    /** The picture that was to be the cover has not arrived: the first one that has takes its place. */
+    private replaceCover(): void {
+      if (this.hasCover) return;
+      const next = this.atomList.find((atom) => atom.isPicture && !atom.isNew());
+      if (next) void next.makeCover();
+      else this.listenToOnce(this.atomList, "arrived", this.replaceCover);
+    }
+
+    override expectFiles(name: string): void {
+      const { DropView } = ZELTO;
+      this.stopListening(DropView, `${name}:added`, this.rememberHome);
+      this.stopListening(DropView, `${name}:success`, this.hearArrival);
+      this.listenTo(DropView, `${name}:added`, this.rememberHome);
+      this.listenTo(DropView, `${name}:success`, this.hearArrival);
+    }
+
+    private rememberHome(file: UploadFile): void {
+      homes.set(file, this.model);
+    }
+
     /** It may come after the tray has been closed: then the post is read once more. */
-    private hearArrival(file: UploadFile): void {
+    private hearArrival(_answer: unknown, file: UploadFile): void {
       const post = homes.get(file);
       if (post && (post !== this.model || !this.curPostId)) this.readAgain(post);
     }

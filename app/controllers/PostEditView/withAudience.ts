@@ -42,8 +42,14 @@ const drawHashtag = ({ text }: Choice) => selectName(`#${text}`);
 export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
+      // A picture that is pasted there belongs nowhere.
+      const choosing = (isHere: boolean) => () => {
+        ZELTO.DropView.disabled = isHere;
+      };
       return {
         ...super.handlers(),
+        "focusin .postEditMentionsField": choosing(true),
+        "focusout .postEditMentionsField": choosing(false),
         "change .notifyOption": this.handleNotificationChecks,
         "change #postMentions": this.mentionsChange,
       };

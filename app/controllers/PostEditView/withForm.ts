@@ -81,12 +81,16 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     private createFields(fields: Field[]): FieldEditBase[] {
       const value = this.valuesFor(fields);
-      for (const editor of this.fields) editor.cleanup();
+      for (const editor of this.fields) if (!editor.hasFiles) editor.cleanup();
       return fields.flatMap((field) => {
         const Editor = FieldEdit[field.type];
         const isOfMember = this.isProfile() && field.name === "email";
         if (!Editor || !field.editable || isOfMember) return [];
-        return new Editor({ settings: { ...field }, fieldVal: value(field) });
+        const known = this.fileFields.get(field.field_id);
+        if (known) return known;
+        const editor = new Editor({ settings: { ...field }, fieldVal: value(field) });
+        if (editor.hasFiles) this.fileFields.set(field.field_id, editor);
+        return editor;
       });
     }
 

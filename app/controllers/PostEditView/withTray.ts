@@ -163,7 +163,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     override resetEditor(): void {
       super.resetEditor();
-      for (const editor of this.fields) editor.cleanup();
+      for (const editor of new Set([...this.fields, ...this.fileFields.values()])) editor.cleanup();
+      this.fileFields.clear();
       this.stopPublishing();
       this.saver?.reset();
       Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, title: "" });

@@ -134,6 +134,7 @@ export class CommentDraft {
   async publish(): Promise<void> {
     // Nobody shall read it without its files.
     await this.atomList?.settle();
+    if (this.isBlank) throw new Error("The files that were all of it have not arrived");
     this.isPublishing = true;
     try {
       await this.publishPatiently();
