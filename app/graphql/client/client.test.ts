@@ -49,35 +49,6 @@ test("who administers one room need not administer the next", () => {
   });
 });
 
-test("an older page joins the messages in front, once", () => {
-  const { cache } = getCachedClient({ graphql_server: "https://a.test" });
-  const query = gql`
-    query ($cursor: CursorInput) {
-      getChatMessages(roomId: 4, pageSize: 2, cursor: $cursor) {
-        messages {
-          id
-        }
-        cursor {
-          lastId
-        }
-      }
-    }
-  `;
-  const write = (ids: string[], after?: string) => {
-    const messages = ids.map((id) => ({ __typename: "ChatMessage", id }));
-    const data = { getChatMessages: { messages, cursor: { lastId: ids[0] } } };
-    cache.writeQuery({ query, variables: after ? { cursor: { lastId: after } } : {}, data });
-    const list = cache.readQuery<{ getChatMessages: { messages: { id: string }[] } }>({ query });
-    return list?.getChatMessages.messages.map(({ id }) => id).join("");
-  };
-  expect(write(["5", "6"])).toBe("56");
-  expect(write(["3", "4"], "5")).toBe("3456");
-  expect(write(["3", "4"], "5")).toBe("3456");
-  // Loaded anew while an older page was on its way.
-  expect(write(["7", "8"])).toBe("78");
-  expect(write(["1", "2"], "3")).toBe("78");
-});
-
 test("a marked query is answered by the JSON service, whose failures may carry status 200", async () => {
   const fetched = vi.fn();
   vi.stubGlobal("fetch", fetched);

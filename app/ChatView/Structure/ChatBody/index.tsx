@@ -13,8 +13,7 @@ const Area = styled.div({ position: "relative", flex: 1, minHeight: 0 });
 /** The conversation: what was said, and what is being said. */
 export default function ChatBody({ roomId }: { roomId: number }) {
   const conversation = useGroupedChatMessages({ roomId, fetchPolicy: "network-only" });
-  const { loading, loadingFetchMore, error, refetch } = conversation;
-  const isLoading = loading && !loadingFetchMore;
+  const { loading: isLoading, error, refetch } = conversation;
   useChatMessageSentSubscription({ roomId, isLoading });
   const { markAllChatMessagesRead } = useMarkAllChatMessagesRead({ roomId });
   const markRead = () => {

@@ -1,7 +1,8 @@
-import { type ApolloClient, gql, makeVar, NetworkStatus, type TypedDocumentNode } from "@apollo/client";
+import { type ApolloClient, gql, makeVar, type TypedDocumentNode } from "@apollo/client";
 import { useQuery, useReactiveVar } from "@apollo/client/react";
 import type { ChatMessage } from "app/types/chat";
-import { useMemo } from "react";
+import { useCallback, useMemo, useState } from "react";
+import { joinPages, type MessagePage, type OlderPage } from "./olderPages";
 
 /** What every document asks of a message. */
 export const MESSAGE = `
@@ -13,24 +14,15 @@ export const MESSAGE = `
   user { id displayName avatarSrc }
 `;
 
-interface Cursor {
-  page: number;
-  lastId: string;
-  hasMore: boolean;
-}
-
 interface PageVariables {
   /** The number: the cache takes its text for another room. */
   roomId: number;
   pageSize: number;
   /** Left out for the newest page. */
-  cursor?: Omit<Cursor, "hasMore">;
+  cursor?: Omit<MessagePage["cursor"], "hasMore">;
 }
 
-const GET_CHAT_MESSAGES: TypedDocumentNode<
-  { getChatMessages: { messages: ChatMessage[]; cursor: Cursor } },
-  PageVariables
-> = gql`
+const GET_CHAT_MESSAGES: TypedDocumentNode<{ getChatMessages: MessagePage }, PageVariables> = gql`
   query GetChatMessages($roomId: Int!, $pageSize: Int, $cursor: CursorInput) {
     getChatMessages(roomId: $roomId, pageSize: $pageSize, cursor: $cursor) {
       messages { ${MESSAGE} }
@@ -91,15 +83,37 @@ export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "ne
   else for (const newMessage of newest) addNewMessage({ client, roomId, newMessage });
 }
 
+/**
+ * Older pages, as they were asked for. They never change: the cache would keep watch over every field of them, which takes
+ * ten times their memory and makes each page slower than the one before.
+ */
+function useOlderPages({ client, ...variables }: PageVariables & { client: ApolloClient }) {
+  const [pages, setPages] = useState<readonly OlderPage[]>([]);
+  const [isLoading, setIsLoading] = useState(false);
+  /** A page that cannot be had changes nothing: the next press asks for it again. */
+  const load = async ({ page, lastId }: MessagePage["cursor"]) => {
+    setIsLoading(true);
+    const question = { query: GET_CHAT_MESSAGES, variables: { ...variables, cursor: { page, lastId } } };
+    const answer = await client.query({ ...question, fetchPolicy: "no-cache" }).catch(() => undefined);
+    const older = answer?.data?.getChatMessages;
+    if (older) setPages((known) => [...known, { ...older, before: lastId }]);
+    setIsLoading(false);
+  };
+  const forget = useCallback(() => setPages([]), []);
+  return { pages, isLoading, load, forget };
+}
+
 /** A room's messages, oldest first: the newest page, and the older ones that were asked for. */
 export function useChatMessages({ roomId }: { roomId: number }, { fetchPolicy }: { fetchPolicy?: FetchPolicy } = {}) {
   const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
-  const { data, loading, error, networkStatus, fetchMore, refetch } = useQuery(GET_CHAT_MESSAGES, {
+  const { client, data, loading, error, refetch } = useQuery(GET_CHAT_MESSAGES, {
     variables,
     fetchPolicy,
     notifyOnNetworkStatusChange: true,
   });
-  const list = data?.getChatMessages;
+  const { forget, ...older } = useOlderPages({ client, ...variables });
+  const newest = data?.getChatMessages;
+  const list = useMemo(() => newest && joinPages(newest, older.pages), [newest, older.pages]);
   const stored = list?.messages ?? noMessages;
   const sending = useReactiveVar(sendingMessages);
   const messages = useMemo(() => {
@@ -107,21 +121,21 @@ export function useChatMessages({ roomId }: { roomId: number }, { fetchPolicy }:
     return own.length > 0 ? [...stored, ...own.map(({ message }) => message)] : stored;
   }, [stored, sending, roomId]);
 
-  /** A page that cannot be had changes nothing: the next press asks for it again. */
-  const fetchOlder = async () => {
-    if (!list) return;
-    const { page, lastId } = list.cursor;
-    await fetchMore({ variables: { cursor: { page, lastId } } }).catch(() => {});
-  };
+  const beginAnew = useCallback(() => {
+    forget();
+    return refetch();
+  }, [forget, refetch]);
   return {
     data: messages,
     loading,
-    loadingFetchMore: networkStatus === NetworkStatus.fetchMore,
+    loadingFetchMore: older.isLoading,
     error,
-    fetchMore: fetchOlder,
+    fetchMore: async () => {
+      if (list) await older.load(list.cursor);
+    },
     /** Only the newest page is there. */
     initialLoad: list?.cursor.page === secondPage,
     hasMore: !loading && !error && list?.cursor.hasMore === true,
-    refetch,
+    refetch: beginAnew,
   };
 }

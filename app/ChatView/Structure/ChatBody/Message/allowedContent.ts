@@ -34,6 +34,21 @@ purifier.setConfig({
   RETURN_DOM: true,
 });
 
+const allowed = `${blocks} ${runs}`.replaceAll(" ", "|");
+/** Allowed elements without attributes, as most messages are: there is nothing to clean. */
+const isBare = new RegExp(`^[^<]*(?:</?(?:${allowed})>[^<]*)*$`, "i");
+/** Nothing in it runs or loads. */
+const inert = document.implementation.createHTMLDocument("");
+
+function parsed(content: string): HTMLElement {
+  const box = inert.createElement("div");
+  box.innerHTML = content;
+  return box;
+}
+
 /** What members write in a chat is text: of all else in it, the words stay. */
-export const allowedContent = (content: string): Iterable<ChildNode> =>
-  (purifier.sanitize(content) as unknown as HTMLElement).childNodes;
+export function allowedContent(content: string): Iterable<ChildNode> {
+  // The purifier makes a document for each message, which takes longer than all else about it.
+  const box = isBare.test(content) ? parsed(content) : (purifier.sanitize(content) as unknown as HTMLElement);
+  return box.childNodes;
+}

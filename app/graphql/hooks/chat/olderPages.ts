@@ -1,0 +1,28 @@
+import type { ChatMessage } from "app/types/chat";
+
+export interface MessagePage {
+  messages: ChatMessage[];
+  /** Where the next older page begins. */
+  cursor: { page: number; lastId: string; hasMore: boolean };
+}
+
+export interface OlderPage extends MessagePage {
+  /** The oldest message that was there when the page was asked for. */
+  before: string;
+}
+
+/**
+ * The newest page with the older ones in front of it. One that does not join on, because it came twice or the newest page
+ * was loaded anew meanwhile, is left out.
+ */
+export function joinPages(newest: MessagePage, older: readonly OlderPage[]): MessagePage {
+  if (older.length === 0) return newest;
+  const joined: MessagePage[] = [newest];
+  let { cursor } = newest;
+  for (const page of older) {
+    if (page.before !== cursor.lastId) continue;
+    joined.unshift(page);
+    ({ cursor } = page);
+  }
+  return { messages: joined.flatMap(({ messages }) => messages), cursor };
+}
