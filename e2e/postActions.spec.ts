@@ -27,6 +27,28 @@ test("a post is liked, and tells by whom", async ({ page, signIn, service, expec
   await expect(page).toHaveURL("/members/7/profiles");
 });
 
+test("on a phone the heart likes and the number tells by whom; quick taps end as the last one", async ({
+  page,
+  signIn,
+  service,
+}) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/posts/77");
+  const like = page.locator("#posts77like");
+  await service.rule({ path: "/posts/77/likes", hold: "like" });
+  await like.locator("i").click();
+  await expect(like).toHaveAttribute("aria-pressed", "true");
+  await like.locator("i").click();
+  await expect(like).toHaveAttribute("aria-pressed", "false");
+  const methods = async () => (await service.log("/posts/77/likes")).map(({ method }) => method);
+  expect(await methods()).toEqual(["POST"]);
+  await service.release("like");
+  await expect.poll(methods).toEqual(["POST", "DELETE"]);
+  await like.locator(".likeCount").click();
+  await expect(page.locator(".whoLiked").getByRole("link")).toHaveText(["John Doe", "Kim Forty", "Anna Berg"]);
+});
+
 test("a post goes to the archive only when the service has put it there", async ({
   page,
   signIn,

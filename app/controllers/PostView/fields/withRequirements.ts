@@ -41,8 +41,11 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
 
     /** Something was finished: the service knows whether it was all. */
     async removeRequired({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
-      const path = `/posts/${this.model.get("post_id")}.json`;
+      const { model: post } = this;
+      const path = `/posts/${post.get("post_id")}.json`;
       const answer = await requestOrThrow<{ posts: Post[] }>(path).catch(() => undefined);
-      if (Number(answer?.posts[0]?.completion_requirement_not_met) === 0) currentTarget.removeAttribute("style");
+      if (Number(answer?.posts[0]?.completion_requirement_not_met) !== 0) return;
+      post.set({ completion_requirement_not_met: 0 });
+      currentTarget.removeAttribute("style");
     }
   };

@@ -13,6 +13,8 @@ export interface PeopleBox {
 
 const narrowest = 280;
 const highest = 360;
+/** Below its button is where a list is looked for. */
+const enough = 240;
 const gap = 4;
 const edge = 8;
 
@@ -28,12 +30,12 @@ function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): voi
   const ownWidth = Math.min(Math.max(width, narrowest), frame.width - 2 * edge);
   const below = Math.min(view.bottom, innerHeight) - bottom;
   const above = top - Math.max(view.top, 0);
-  const isBelow = below >= highest || below >= above;
+  const isBelow = below >= enough || below >= above;
   jQuery(box).css({
     width: ownWidth,
     left: Math.max(edge, Math.min(left, frame.right - edge - ownWidth) - frame.left),
     [isBelow ? "top" : "bottom"]: isBelow ? bottom - frame.top + gap : frame.bottom - top + gap,
-    maxHeight: Math.min(highest, Math.max(isBelow ? below : above, highest / 2) - 2 * gap),
+    maxHeight: Math.min(highest, Math.max(isBelow ? below : above, enough / 2) - 2 * gap),
   });
 }
 

@@ -67,16 +67,15 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
       };
 
       const showHead = (members: Answerer[], counts: Reply["attendee_counts"]) => {
-        const isSilent = value === "no_response" && post.status !== "archived";
-        const response = isSilent ? "No Response" : name;
+        const isSilent = value === "no_response";
         const count = countOf(counts?.[isSilent ? "no_response_count" : name], members, value);
         const isOpenTask = post.form_type_name === "task" && ["Not Started", "In Progress"].includes(value);
-        const notifier = isSilent ? "nRNotify" : isOpenTask && "renotify";
+        const notifier = isSilent ? post.status !== "archived" && "nRNotify" : isOpenTask && "renotify";
         const notify = html`<button type="button" id="${notifier}" data-type="${value}" class="notifyAll">${t("notify_all")}</button>`;
-        const title = html`<span id="whoViewedHeader">${t("event_who_responded", { response, smart_count: count })}</span>`;
+        const title = html`<span id="whoViewedHeader">${t("event_who_responded", { response: name, smart_count: count })}</span>`;
         jQuery(box.head).html(String(html`${title}${notifier && notify}`));
         if (count > 0)
-          jQuery(button).html(String(html`${count} ${response} <i class="fa fa-angle-down" aria-hidden="true"></i>`));
+          jQuery(button).html(String(html`${count} ${name} <i class="fa fa-angle-down" aria-hidden="true"></i>`));
       };
 
       const row = (member: Answerer) => (isListed(member, value) ? rowOf(member) : "");

@@ -10,7 +10,7 @@ import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import { isTooLateToWithdraw, storeChoice, storeTick } from "./answers";
 import { showAnswerPicture, showUnlockedPosts, tellRoomCompleted } from "./completed";
-import { sendAnswer } from "./sendAnswer";
+import { sendAnswer, type Unlocked } from "./sendAnswer";
 
 interface Asking extends PostViewBase {
   showRequirement(): void;
@@ -33,6 +33,11 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
 
     showPrereqList(): void {
       ZELTO.prereqListModal.loadList(fieldValue(this.model.attributes, "prereq_ids") ?? []);
+    }
+
+    /** For plug-ins that complete a post by themselves. */
+    showUnlockedPosts(entries: (Unlocked | null)[]): void {
+      showUnlockedPosts(entries);
     }
 
     /** The keyboard also reaches what lies under a cover. */
