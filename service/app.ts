@@ -5,6 +5,7 @@ import { answerGraphql } from "./graphql/http.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { attachments } from "./routes/attachments.ts";
+import { avatars } from "./routes/avatars.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
@@ -61,6 +62,7 @@ const subjects = [
   comments,
   postActions,
   attachments,
+  avatars,
   watching,
   inbox,
   lookup,

@@ -3,7 +3,6 @@ import { presentEmailSettings, presentPerson } from "../present/people.ts";
 import { presentProfile, profileLists } from "../present/profiles.ts";
 import type { MemberRecord } from "../records.ts";
 import { hasLevel } from "../rights.ts";
-import { keepFile } from "../uploads.ts";
 
 function memberNamed(c: Request): MemberRecord {
   const member = c.get("service").organisation.members.get(numberOf(c, "user"));
@@ -52,18 +51,6 @@ export const profiles = routes((app) => {
     changed.last_name = String(last_name);
     changed.display_user_name = `${first_name} ${last_name}`.trim();
     return c.json({});
-  });
-
-  /** A new photo. Administrators change other things at the same address. */
-  app.post("/members/:user", (c, next) => {
-    const { user_avatar_src: photo } = c.get("body");
-    if (!(photo instanceof File)) return next();
-    const { organisation, clock } = c.get("service");
-    const member = memberOf(c);
-    const changed = memberNamed(c);
-    allow(changed === member || hasLevel(member, "team"));
-    changed.user_avatar_src = keepFile(organisation, `pics/members/${changed.user_id}-${clock.now()}.png`, photo);
-    return c.json({ thumbnail_url: changed.user_avatar_src });
   });
 
   for (const path of ["/emails/1/member_settings", "/emails/1/member_settings/0"]) {
