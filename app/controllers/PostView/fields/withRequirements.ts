@@ -20,8 +20,9 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       };
     }
 
-    /** Leads to the fields that hold them. */
-    showRequirement(): void {
+    /** Leads to the fields that hold them, unless all is done and the page has not heard of it. */
+    showRequirement(event: JQuery.TriggeredEvent): void {
+      this.removeRequired(event);
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];
       for (const field of fields) {
         const atoms = (this.content?.form[field.name]?.value ?? []) as Atom[];
