@@ -2,12 +2,9 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { requestOrThrow } from "app/_helpers/request";
-import { tween } from "app/_helpers/tween";
 import type { Atom, Post } from "app/types/posts";
+import { leadTo } from "../leadTo";
 import type { PostViewBase } from "../PostViewBase";
-
-/** How far below the upper edge of the page a field comes to stand. */
-const distance = 150;
 
 /** Films and courses that must be seen to the end lie over the answer until they are. */
 export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base) =>
@@ -34,8 +31,7 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       const [field] = place;
       const [scroller] = this.scroller;
       if (!field || !scroller || !this.box) return;
-      const scrollTop = field.getBoundingClientRect().top - this.box.getBoundingClientRect().top - distance;
-      tween(scroller, 1, { scrollTop }, { ease: "inOutQuad" });
+      leadTo(field, { scroller, page: this.box });
       place.glowOut(10, "rgb(195, 0, 0)");
     }
 
