@@ -17,8 +17,9 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       };
     }
 
-    /** Leads to the fields that hold them. */
-    showRequirement(): void {
+    /** Leads to the fields that hold them. Who has seen all of it needs no way: the last answer may have got lost. */
+    showRequirement(tap: JQuery.TriggeredEvent): void {
+      this.removeRequired(tap);
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];
       for (const field of fields) {
         const atoms = (this.content?.form[field.name]?.value ?? []) as Atom[];
