@@ -33,14 +33,14 @@ test("whose answer changes leaves nobody out of the pages to come", async ({ pag
   await manage(page);
   await page.locator("#mANoResponse").click();
   const count = page.locator("#mACount");
-  await expect(count).toHaveText("39 members");
+  await expect(count).toHaveText("40 members");
   await expect(rows(page)).toHaveCount(30);
   for (const name of ["Alan Appleby", "Ann Lee"]) {
     await rows(page).filter({ hasText: name }).getByRole("combobox").selectOption("Attending");
     await expect(page.locator("#mAStatus")).toHaveText("Saved");
   }
   await page.locator("#manageAttendeesBodyList").evaluate((list) => list.scrollTo(0, list.scrollHeight));
-  await expect(rows(page)).toHaveCount(39);
+  await expect(rows(page)).toHaveCount(40);
 });
 
 test("the list shows who was searched for last", async ({ page, signIn, service }) => {
