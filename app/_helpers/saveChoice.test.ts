@@ -12,7 +12,9 @@ function setUp() {
     answers.shift()?.[how]();
     await new Promise((resolve) => setTimeout(resolve));
   };
-  const drawAnew = (value: number) => void (shown = value);
+  const drawAnew = (value: number) => {
+    shown = value;
+  };
   return { choose, answer, drawAnew, sent: () => save.mock.calls.flat(), shown: () => shown };
 }
 
