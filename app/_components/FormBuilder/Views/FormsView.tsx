@@ -4,6 +4,7 @@ import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import RoomAvatar from "app/_components/FormElements/RoomAvatar";
 import LoadFailed from "app/_components/Lists/LoadFailed";
+import { decodeEntities } from "app/_helpers/y/format";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
@@ -23,6 +24,7 @@ const Rooms = styled.ul({
 });
 const Room = styled.li({ display: "flex", alignItems: "center", gap: "var(--space-3)", padding: "var(--space-1) 0" });
 
+const decoded = decodeEntities();
 const isProfile = ({ form_type_name }: Form) => form_type_name === "profile";
 const isVisible = (form: Form) => isProfile(form) || form.folder_creation_permissions !== "system";
 
@@ -37,7 +39,7 @@ function Warning({ form }: { form: Form }) {
         {rooms.map(({ loop_id, name, icon }) => (
           <Room key={loop_id}>
             <RoomAvatar src={icon} style={{ flex: "none", width: 30, height: 30, borderWidth: 0 }} />
-            {name}
+            {decoded(name)}
           </Room>
         ))}
       </Rooms>
