@@ -30,7 +30,7 @@ test("the list offers what each form allows", async ({ page, signIn }) => {
     ["Profile", ["Preview", "Edit"]],
   ] as const) {
     const links = tile(page, name).getByRole("button");
-    expect(await links.evaluateAll((all) => all.map((each) => each.title)), name).toEqual(titles);
+    expect(await links.evaluateAll((all) => all.map((each) => each.getAttribute("title"))), name).toEqual(titles);
   }
   await expectAccessible(page);
 

@@ -1,4 +1,5 @@
 import { lazyScreen } from "app/_components/lazyScreen";
+import { remoteUpdateForm } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { whileHere } from "app/_helpers/visit";
@@ -130,9 +131,15 @@ export const saveNewForm =
       const form = await send("POST", "/forms.json", draft);
       updateFormsCollection(form.form_id, "add");
       errorMsg(ZELTO.___.t("form_saved"));
-      const { forms } = getState().forms;
-      dispatch({ type: FORMS__NEW_FORM_SAVED, updates: { forms: [...forms, { ...form, loops: [] }] } });
-      if (!here.aborted) dispatch(setUpFormBuilder("edit", form.form_id));
+      const { forms, roomCreator } = getState();
+      const updates = { forms: [...forms.forms, { ...form, loops: [] }] };
+      dispatch({ type: FORMS__NEW_FORM_SAVED, updates });
+      if (roomCreator.suspendedState) {
+        const roomInfo = remoteUpdateForm(roomCreator, form.form_id);
+        dispatch({ type: "ROOMCREATOR__UPDATEINFO_NEWFORM", updates: { roomInfo } });
+      }
+      if (here.aborted) return;
+      dispatch(roomCreator.suspendedState ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
     } catch (failure) {
       tell(failure);
       dispatch({ type: FORMS__REFUSED });
