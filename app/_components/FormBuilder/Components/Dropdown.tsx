@@ -3,6 +3,7 @@ import { fieldLook, pressLook } from "app/_components/FormElements/looks";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import styled from "app/theme/styled";
 import { useEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import IconButton from "./IconButton";
 import { MockBox } from "./mocks";
 
@@ -52,8 +53,11 @@ function ChoiceInput({ text, change, close }: { text: string; change: (text: str
       aria-label={ZELTO.___.t("dropdown")}
       onChange={({ target }) => change(target.value)}
       onBlur={close}
-      onKeyDown={({ key }) => {
-        if (key === "Enter" || key === "Escape") close();
+      onKeyDown={({ key, currentTarget }) => {
+        if (key !== "Enter" && key !== "Escape") return;
+        const row = currentTarget.parentElement;
+        flushSync(close);
+        row?.querySelector("button")?.focus();
       }}
     />
   );

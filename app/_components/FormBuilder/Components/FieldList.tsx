@@ -10,14 +10,14 @@ interface Props {
   /** A profile has no title. */
   hasTitle: boolean;
   editTitle: () => void;
-  edit: (field: FieldDraft) => void;
+  editLabels: (field: FieldDraft) => void;
   remove: (name: string) => void;
   move: (name: string, direction: "up" | "down") => void;
   update: (name: string, changes: Partial<Field>) => void;
 }
 
 /** The rows of a form, with what each of them allows. */
-export default function FieldList({ fields, template, hasTitle, editTitle, edit, remove, move, update }: Props) {
+export default function FieldList({ fields, template, hasTitle, editTitle, editLabels, remove, move, update }: Props) {
   return (
     <>
       {hasTitle && (
@@ -32,7 +32,7 @@ export default function FieldList({ fields, template, hasTitle, editTitle, edit,
           <FieldWrapper
             key={name}
             name={name}
-            edit={isImmutable ? undefined : () => edit(field)}
+            edit={isImmutable ? undefined : () => editLabels(field)}
             remove={isRequired ? undefined : () => remove(name)}
             moveUp={index > 0 ? () => move(name, "up") : undefined}
             moveDown={index < fields.length - 1 ? () => move(name, "down") : undefined}

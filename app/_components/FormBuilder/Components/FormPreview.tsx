@@ -7,8 +7,13 @@ import { MockBox } from "./mocks";
 
 const Box = styled(MockBox)({ border: "1px solid var(--line)" });
 const Frame = styled.div({ padding: "var(--space-4)", border: "1px solid #666", borderRadius: "var(--radius)" });
-const Block = styled.div({ "& + &": { marginTop: "var(--space-4)" } });
-const Line = styled.div({ marginBottom: "var(--space-1)", fontWeight: 500, ":empty": { minHeight: "1lh" } });
+const Block = styled.div({
+  display: "flex",
+  flexDirection: "column",
+  gap: "var(--space-1)",
+  "& + &": { marginTop: "var(--space-4)" },
+});
+const Line = styled.div({ fontWeight: 500, ":empty": { minHeight: "1lh" } });
 const Inline = styled.div({ display: "flex", flexWrap: "wrap", alignItems: "center", gap: "var(--space-2)" });
 const Tick = styled.span({ flex: "none", width: 10, height: 10, border: "1px solid #bfbfbf", background: "#e2e2e2" });
 const Choice = styled.select({

@@ -4,39 +4,24 @@ import {
   saveNewForm,
   setFormBuilderView,
 } from "app/_actions/formBuilderActions";
-import { hideModal, type ModalWrapperProps, openModal } from "app/_actions/modalActions";
 import Button from "app/_components/FormElements/Button";
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import HorizontalLine from "app/_components/FormElements/HorizontalLine";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import TextArea from "app/_components/FormElements/TextArea";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
-import type { FieldDraft, FormDraft, PreviewField } from "app/types/forms";
-import { useRef, useState } from "react";
-import { flushSync } from "react-dom";
-import EditLabelsComponent, { type FieldChanges } from "../Components/EditLabelsComponent";
+import type { FormDraft } from "app/types/forms";
+import { useRef } from "react";
 import { Controls, Editor, LeftPane, Palette, RightPane, Switches, TopControls } from "../Components/editorLayout";
 import FieldList from "../Components/FieldList";
 import FieldListView from "../Components/FieldListView";
 import IconButton from "../Components/IconButton";
-import { labelLocks } from "../Utils/fieldLocks";
-import {
-  addField,
-  type FormEdits,
-  type FormStatus,
-  moveField,
-  removeField,
-  roomsOf,
-  startEdits,
-  titleLabelOf,
-  toSentForm,
-  updateField,
-} from "../Utils/formEdits";
+import { type FormStatus, roomsOf, toSentForm } from "../Utils/formEdits";
 import { previewWithTitle } from "../Utils/previewWithTitle";
-import type { FieldTypeRow } from "../Utils/tables/FieldTypeTemplate";
 import { templateOf } from "../Utils/tables/FormTypeTemplate";
+import { useAsk } from "../Utils/useAsk";
+import { useFormEdits } from "../Utils/useFormEdits";
 
 interface Props {
   form: FormDraft;
@@ -47,61 +32,13 @@ interface Props {
 export default function FormFieldEditorView({ form, formStatus }: Props) {
   const t = (key: string, values?: Record<string, string | number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
+  const ask = useAsk();
   const isForRoom = useAppSelector((state) => state.roomCreator.suspendedState);
-  const [edits, setEdits] = useState(() => startEdits(form, formStatus));
   const leftPane = useRef<HTMLDivElement>(null);
+  const showLastField = () => leftPane.current?.scrollTo({ top: leftPane.current.scrollHeight });
+  const { edits, change, add, ...fieldActions } = useFormEdits(form, formStatus, showLastField);
   const { form_type_name } = form;
-  const template = templateOf(form_type_name);
   const { options } = edits;
-
-  const change = (changes: Partial<FormEdits>) => setEdits((before) => ({ ...before, ...changes, isChanged: true }));
-  const ask = (question: ModalWrapperProps) =>
-    dispatch(openModal("CONFIRM", { wrapperStyle: { maxWidth: 400 }, ...question } satisfies ModalWrapperProps));
-
-  const openLabels = (field: PreviewField, names: string[], save: (changes: FieldChanges) => void, isNew = false) => {
-    const saveAndClose = (changes: FieldChanges) => {
-      flushSync(() => save(changes));
-      dispatch(hideModal());
-      if (!isNew) return;
-      leftPane.current?.scrollTo({ top: leftPane.current.scrollHeight });
-      errorMsg(t("field_added_to_form"));
-    };
-    const locked = labelLocks(field, template);
-    ask({
-      title: t("edit_labels"),
-      showButton: false,
-      body: <EditLabelsComponent field={field} names={names} locked={locked} isNew={isNew} save={saveAndClose} />,
-      closeBehavior: isNew ? () => setEdits((before) => removeField(before, field.name)) : undefined,
-    });
-  };
-  const editLabels = (field: FieldDraft, { fields }: FormEdits, isNew = false) =>
-    openLabels(
-      field,
-      fields.map(({ name }) => name),
-      (changes) => setEdits((before) => updateField(before, field.name, changes)),
-      isNew,
-    );
-  const editTitle = () => {
-    const label = { input: titleLabelOf({ title_label: options.title_label }), post: "", search: "" };
-    openLabels({ type: "title", name: "title", label }, [], (changes) => {
-      const title_label = typeof changes.label === "object" ? changes.label.input : changes.label;
-      setEdits((before) => ({ ...before, options: { ...before.options, title_label }, isChanged: true }));
-    });
-  };
-
-  const add = (row: FieldTypeRow) => {
-    // The second press of a double click comes before the dialog covers the palette.
-    if (ZELTO.store.getState().modals.modalType) return;
-    const [changed, field] = addField(edits, row, formStatus === "edit" ? (form.form_id ?? 0) : 0);
-    setEdits(changed);
-    editLabels(field, changed, true);
-  };
-  const remove = (name: string) =>
-    ask({
-      title: t("remove"),
-      body: "Are you sure you would like to remove this field?",
-      buttonFunc: () => setEdits((before) => removeField(before, name)),
-    });
 
   const save = () => {
     const sent = toSentForm(form, formStatus, edits);
@@ -161,13 +98,9 @@ export default function FormFieldEditorView({ form, formStatus }: Props) {
         {edits.fields.length > 0 && (
           <FieldList
             fields={edits.fields}
-            template={template}
+            template={templateOf(form_type_name)}
             hasTitle={form_type_name !== "profile"}
-            editTitle={editTitle}
-            edit={(field) => editLabels(field, edits)}
-            remove={remove}
-            move={(name, direction) => setEdits((before) => moveField(before, name, direction))}
-            update={(name, changes) => setEdits((before) => updateField(before, name, changes))}
+            {...fieldActions}
           />
         )}
       </LeftPane>

@@ -1,5 +1,4 @@
 import { deleteForm, getForms, setFormBuilderView } from "app/_actions/formBuilderActions";
-import { type ModalWrapperProps, openModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import RoomAvatar from "app/_components/FormElements/RoomAvatar";
@@ -14,6 +13,7 @@ import FormTypeContainer from "../Components/FormTypeContainer";
 import { Page } from "../Components/Page";
 import { roomsOf } from "../Utils/formEdits";
 import { previewWithTitle } from "../Utils/previewWithTitle";
+import { useAsk } from "../Utils/useAsk";
 
 const Rooms = styled.ul({
   maxHeight: 300,
@@ -51,15 +51,15 @@ function Warning({ form }: { form: Form }) {
 export default function FormsView() {
   const t = (key: string, values?: Record<string, string | number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
+  const ask = useAsk();
   const { forms, cachedTime } = useAppSelector((state) => state.forms);
   const visible = forms.filter(isVisible);
-  const isEmpty = visible.length === 0;
+  const hasFailed = forms.length === 0 && cachedTime === null;
+  const mayBeOld = visible.length === 0 && !hasFailed;
   useEffect(() => {
-    if (isEmpty) dispatch(getForms());
-  }, [isEmpty, dispatch]);
+    if (mayBeOld) dispatch(getForms());
+  }, [mayBeOld, dispatch]);
 
-  const ask = (question: ModalWrapperProps) =>
-    dispatch(openModal("CONFIRM", { wrapperStyle: { maxWidth: 400 }, ...question } satisfies ModalWrapperProps));
   const edit = (currentForm: Form) => {
     const roomsCount = roomsOf(currentForm).length;
     const open = () => dispatch(setFormBuilderView("edit", { currentForm, roomsCount }));
@@ -73,7 +73,7 @@ export default function FormsView() {
       buttonFunc: () => dispatch(deleteForm(form_id)),
     });
 
-  if (forms.length === 0 && cachedTime === null) return <LoadFailed retry={() => dispatch(getForms())} />;
+  if (hasFailed) return <LoadFailed retry={() => dispatch(getForms())} />;
   return (
     <Page>
       <h2>{t("your_forms")}</h2>
