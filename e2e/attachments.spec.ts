@@ -139,12 +139,16 @@ test.describe("a post", () => {
     await expect(page.locator("#postView .atomImages")).toHaveCount(0);
   });
 
-  test("is published with all its files, but for one that fails", async ({ page, service, expectedErrors }) => {
+  test("is published with all its files, but for those that fail", async ({ page, service, expectedErrors }) => {
     expectedErrors.push(/status of 500/);
-    await service.rule({ method: "POST", path: "/atoms.json", file: "p2.png", status: 500 });
+    await service.rule({ method: "POST", path: "/atoms.json", file: "p1.png", status: 500 });
+    await service.rule({ method: "POST", path: "/atoms.json", file: "p2.png", text: "<p>Sign in to this network</p>" });
     await service.rule({ method: "POST", path: "/atoms.json", file: "p3.png", hold: "slow" });
-    await drop(page, "#dragNDropReminder", asPictures(pictures(3)));
+    await drop(page, "#dragNDropReminder", asPictures(pictures(4)));
     await expect(page.locator("#errorMsg")).toContainText("There was an error adding an attachment");
+    await expect(page.locator("#postAtoms .uploadFailed")).toHaveCount(2);
+    // The first picture was to be the cover.
+    await expect(row(page, "p4.png").locator(".atomIsCover")).toBeVisible();
     await page.locator("#postSave").click();
     await expect(page.locator("#modalText")).toHaveText("Uploading attachments...");
     expect((await service.log("/posts/")).filter(({ body }) => body.includes('"visible"'))).toEqual([]);
@@ -183,11 +187,11 @@ test.describe("a post", () => {
       });
     await paste("#postEditTitle");
     await expect(rows(page)).toHaveCount(1);
-    await page.evaluate(() => {
-      ZELTO.DropView.disabled = true;
-    });
-    await paste("#postEditTitle");
-    await expect(rows(page)).toHaveCount(1);
+    await page.getByRole("combobox", { name: "Mention a member" }).click();
+    await paste("*:focus");
+    await page.locator("#postEditTitle").click();
+    await paste("*:focus");
+    await expect(rows(page)).toHaveCount(2);
   });
 });
 
@@ -235,17 +239,55 @@ test("files of a field go where the form wants them", async ({ page, service, si
   ]);
 });
 
-test("a photo is a comment, also without a word", async ({ page, service, signIn }) => {
+test("a field keeps its files while the post has another form", async ({ page, service, signIn }) => {
+  await signIn("rosa");
+  await openApp(page, "/loops/3/posts");
+  await startPost(page, "Sample");
+  const choose = async (folder: string) => {
+    await page.locator("#postEditToFolder + .ts-wrapper").click();
+    await page.locator(".ts-dropdown .option", { hasText: folder }).click();
+  };
+  await choose("Samples");
+  await service.rule({ method: "POST", path: "/files.json", hold: "file" });
+  await service.rule({ method: "POST", path: "/atoms.json", hold: "film" });
+  await drop(page, "#fieldEdit1819 .uploadButtons", [{ name: "Plan.pdf", type: "application/pdf" }]);
+  await drop(page, ".videoEditField >> nth=0", [{ name: "a.mp4", type: "video/mp4" }]);
+  await expect.poll(() => uploaded(service)).toHaveLength(2);
+  await choose("Talk");
+  await expect(page.locator("#inlineFiles1819")).toHaveCount(0);
+  await choose("Samples");
+  await expect(page.locator("#inlineFiles1819")).toContainText("Plan.pdf");
+  await service.release("film");
+  await expect(page.locator(".videoFieldPicture")).toBeVisible();
+  await page.getByLabel("Note").fill("Left mould");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#modalText")).toHaveText("Uploading attachments...");
+  await service.release("file");
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  await expect(page.locator("#postView")).toContainText("Plan.pdf");
+});
+
+test("a photo is a comment, also without a word", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 500/);
   await signIn("peter");
   await openApp(page, "/posts/345");
-  await service.rule({ method: "POST", path: "/atoms.json", hold: "photo" });
   await page.locator("#commentAttachShow").click();
-  const chooser = page.waitForEvent("filechooser");
-  await page.locator("#commentAttachPhoto").click();
-  await (await chooser).setFiles({ name: "p1.png", mimeType: "image/png", buffer: picture });
-  await page.locator("#commentSave").click();
-  await expect(page.locator("#modalText")).toHaveText("Saving...");
-  await service.release("photo");
+  const publishPhoto = async () => {
+    const chooser = page.waitForEvent("filechooser");
+    await page.locator("#commentAttachPhoto").click();
+    await (await chooser).setFiles({ name: "p1.png", mimeType: "image/png", buffer: picture });
+    await page.locator("#commentSave").click();
+    await expect(page.locator("#modalText")).toHaveText("Saving...");
+    await service.release("photo");
+  };
+  // Without it nothing is left that could be published.
+  await service.rule({ method: "POST", path: "/atoms.json", hold: "photo", status: 500 });
+  await publishPhoto();
+  await expect(page.locator("#errorMsg")).toContainText("there was a problem saving your comment");
+  await page.locator("#commentAtoms .cancelUpload").click();
+
+  await service.rule({ method: "POST", path: "/atoms.json", hold: "photo" });
+  await publishPhoto();
   const comment = page.locator(".commentMain", { hasText: "Peter Plain" });
   await expect(comment.locator(".atomImages")).toBeVisible();
   const saves = (await service.log("/posts/345/comments")).map(({ method, body }) => [method, JSON.parse(body).status]);

@@ -36,6 +36,18 @@ test("beside the home feed stand featured posts and what the member has to do", 
   await expect(page.locator(".loopTaskList")).toHaveCount(0);
 });
 
+test("a home page that comes late leaves the next screen alone", async ({ page, service, signIn }) => {
+  await service.rule({ path: "/views.json", query: "home=1", hold: "home" });
+  await signIn("peter");
+  await openApp(page, "/");
+  await navigate(page, "/loops/12/posts");
+  const pane = page.locator("#infoViewContent");
+  await expect(pane).toContainText("Sales <North>");
+  await service.release("home");
+  await page.waitForTimeout(500);
+  await expect(pane).toContainText("Sales <North>");
+});
+
 test("cards above the posts lead to what waits for the member", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");

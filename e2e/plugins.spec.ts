@@ -107,6 +107,26 @@ test("a page can ask the app for a few things", async ({ page, context, signIn }
   await expect(page).toHaveURL("/loops/12/posts");
 });
 
+test("a page begins a message, which counts for its reader until it is read", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/pl7/Time-Sheets");
+  await ask(page, "Write to Ann");
+  const editor = page.locator("#postEditTray");
+  await expect(editor.getByText("Ann Lee")).toBeVisible();
+  await expect(editor.locator("#postEditTitle")).toHaveValue("My hours");
+  await expect(editor.getByText("Could you look at my hours?")).toBeVisible();
+  await editor.getByRole("button", { name: "Publish" }).click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+
+  await signIn("ann");
+  await openApp(page, "/");
+  const unread = () => page.evaluate(() => ZELTO.store.getState().notifications.unreadCounts.pp_count);
+  await expect.poll(unread).toBe(1);
+  await page.getByText("My hours").click();
+  await expect(page.locator("#postView")).toContainText("Could you look at my hours?");
+  await expect.poll(unread).toBe(0);
+});
+
 const message = (action: string, more: object) => ({ action, plugin: "pl7", ...more });
 /** What nobody but a page of a plug-in may ask for. */
 const orders = [

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { inPhoneShell } from "./shells.ts";
 
 const picture = { name: "new.png", mimeType: "image/png", buffer: Buffer.from("not much of a picture") };
 
@@ -137,6 +138,42 @@ test("a member changes his pictures, and everybody sees them", async ({ page, si
   await expect(page.locator(".profileAuthorImg")).toHaveAttribute("src", /new/);
   await expect(page.locator(".profilePage #infoPageBg")).toHaveAttribute("src", /uploads/);
   await expect(page.getByRole("button", { name: "Change picture" })).toHaveCount(0);
+});
+
+test("banners of members and of rooms go each to their own place", async ({ page, signIn, service }) => {
+  await signIn("sue");
+  await openApp(page, "/");
+  const places = {
+    "/members/5/profiles": ".profilePage",
+    "/loops/12/posts": "#infoView",
+    "/members/7/profiles": ".profilePage",
+  };
+  for (const [address, place] of Object.entries(places)) {
+    await navigate(page, address);
+    await page.locator(place).getByRole("button", { name: "Change picture" }).click();
+    const choosing = page.waitForEvent("filechooser");
+    await page.locator(place).getByRole("button", { name: "Change banner" }).click();
+    await (await choosing).setFiles(picture);
+    await expect(message(page)).not.toBeEmpty();
+  }
+  const sent = async () => {
+    const requests = await service.log();
+    const uploads = requests.filter(({ method, address }) => method === "POST" && /atoms|loops/.test(address));
+    return uploads.map(({ address }) => address);
+  };
+  const [first, second] = [10_005, 10_007].map((page) => `/atoms.json?visible=1&loop_id=${page}`);
+  await expect.poll(sent).toEqual([first, "/loops/12.json", second]);
+});
+
+test("a phone's camera takes the member's picture", async ({ page, signIn }) => {
+  await inPhoneShell(page);
+  await signIn("peter");
+  await openApp(page, "/");
+  await navigate(page, "/members/5/profiles");
+  await page.getByRole("button", { name: "Change picture" }).click();
+  await page.getByRole("button", { name: "Change profile picture" }).click();
+  await confirm(page, "Take a photo");
+  await expect(page.locator(".profileAuthorImg")).toHaveAttribute("src", /photo/);
 });
 
 test("a member is followed only when the service says so", async ({ page, signIn, service, expectedErrors }) => {

@@ -19,6 +19,20 @@ test("a post tells who has read it, and calls the others", async ({ page, signIn
   expect(await service.outbox()).toContainEqual(expect.objectContaining({ kind: "unread post", post_id: 345 }));
 });
 
+test("of a long list the rest is mailed", async ({ page, signIn, service }) => {
+  await signIn("ann");
+  await openApp(page, "/posts/361");
+  await page.locator("#postControls .whoViewBtn").click();
+  await page.locator("#wVUnreadTab").click();
+  await expect(page.locator("#whoViewed .pWName")).toHaveCount(99);
+  await page.locator("#whoViewed .whoViewedCSV").click();
+  await page.getByLabel("Where would you like the CSV emailed?").fill("list+ann@acme.test");
+  await page.getByRole("button", { name: "Submit" }).click();
+  await expect(page.getByText("list+ann@acme.test will receive an email shortly.")).toBeVisible();
+  const letter = expect.objectContaining({ kind: "viewers", to: "list+ann@acme.test", post_id: 361 });
+  await expect.poll(() => service.outbox()).toContainEqual(letter);
+});
+
 test("readers of a comment are asked for by its own time", async ({ page, signIn, service }) => {
   await service.settings({ who_viewed_for_all: 1 });
   await signIn("peter");

@@ -48,6 +48,19 @@ test("a course opens in the post and in a window of its own, and frees the answe
   await expect(cover(page)).toBeHidden();
 });
 
+test("an answer that was freed unheard is free after a tap", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await openApp(page, "/posts/373");
+  const course = page.locator(".scormIframe").contentFrame();
+  await expect(cover(page)).toBeVisible();
+  await service.rule({ path: "/posts/373.json", status: 500 });
+  for (const step of ["Next", "Next", "Finish"]) await course.getByRole("button", { name: step }).click();
+  await expect.poll(() => service.asked("/posts/373.json")).toHaveLength(1);
+  await cover(page).click();
+  await expect(cover(page)).toBeHidden();
+});
+
 test("documents of a field open by themselves, and captions come with a warning", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/posts/354");

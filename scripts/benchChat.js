@@ -22,9 +22,12 @@ async function prolong(page) {
   });
 }
 
-/** What a long conversation costs on a device that is four times as slow. */
+/** What a long conversation costs on a device that is four times as slow, when the member comes from his first list. */
 export async function benchChat(page) {
   await prolong(page);
+  await page.reload();
+  await page.waitForSelector(".postListItem");
+  await page.waitForLoadState("networkidle");
   const session = await page.context().newCDPSession(page);
   await session.send("Performance.enable", { timeDomain: "threadTicks" });
   const read = async (wanted) => {
@@ -50,7 +53,9 @@ export async function benchChat(page) {
       const list = document.querySelector('[role="log"]');
       let left = wanted;
       let height = list.scrollHeight;
-      while (left > 0 && !list.textContent.includes("~ Showing All Messages ~")) {
+      // All text of the list is much to read in each frame.
+      const isDone = () => list.scrollTop === 0 && list.textContent.includes("~ Showing All Messages ~");
+      while (left > 0 && !isDone()) {
         list.scrollTop -= 80;
         await new Promise(requestAnimationFrame);
         performance.mark("frame");

@@ -1,3 +1,4 @@
+import { forgetActing } from "app/_helpers/actAsMember";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { compareVersionNumbers, flags, isDesktopApp } from "app/_helpers/y/platform";
 import { getCookie, getMainDomain, setCookie } from "app/_helpers/y/session";
@@ -13,6 +14,7 @@ export const isExternal = (type: string) => externalTypes.includes(type);
 
 /** Whoever signs in must find both keys stored. */
 export function keepKeys({ session_key, shared_key }: SessionKeys): void {
+  forgetActing();
   setCookie("session_key", session_key);
   setCookie("shared_key", shared_key);
 }

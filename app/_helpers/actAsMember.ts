@@ -33,9 +33,12 @@ async function goOnWith(address: string, keep: (session: SwitchedSession) => voi
 }
 
 function storeKeys({ shared_key, session_key }: SwitchedSession): void {
-  setCookie("shared_key", shared_key);
   setCookie("session_key", session_key);
+  setCookie("shared_key", shared_key);
 }
+
+/** Whoever signs in is himself, also where a session has ended while somebody acted as another member. */
+export const forgetActing = (): void => clearCookies([...wayBack]);
 
 /** The page starts anew as this member. `parameters` join the address: "&isNative=1". */
 export const actAs = (userId: string, parameters = ""): Promise<void> =>

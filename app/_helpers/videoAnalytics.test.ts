@@ -49,6 +49,16 @@ it("counts a film as seen at its end, also after a jump, and tells the post", as
   expect(reported()).toHaveLength(1);
 });
 
+it("reports a film that was seen to its end until the service knows", async () => {
+  send.mockResolvedValueOnce(new Response("{}", { status: 500 }));
+  play(1, 0, 60);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(reported()).toEqual([
+    [1, 60],
+    [1, 60],
+  ]);
+});
+
 it("reports what was seen of a film when another one begins, or when the page is left", () => {
   play(1, 0, 27);
   play(2, 0, 6);

@@ -1,5 +1,6 @@
 import { appAddress } from "app/_helpers/addresses";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
+import { statusOf } from "app/_helpers/ServiceError";
 import jQuery from "jquery";
 
 /** Seconds of playing that count at once. */
@@ -50,10 +51,21 @@ export const videoAnalytics = {
     const isSeen = totalSecondsWatched >= video_duration;
     const report = { seconds_watched: totalSecondsWatched, user_id, atom_id, video_duration };
     const query = new URLSearchParams(Object.entries(report).map(([name, value]) => [name, String(value)]));
-    // Kept alive: the member may be leaving. One that fails is made good by the next, which brings the total again.
-    request(appAddress(`/track_user_view_time/0/videos?${query}`), { keepalive: true })
-      .catch(() => {})
-      .finally(() => isSeen && tellRequirements());
+    // Kept alive: the member may be leaving.
+    requestOrThrow(appAddress(`/track_user_view_time/0/videos?${query}`), { keepalive: true }).then(
+      () => isSeen && tellRequirements(),
+      (failure) => isSeen && this.sendLastAgain(atom_id, statusOf(failure)),
+    );
+  },
+
+  /** Other reports are made good by the next, which brings the total again. The last one of a film has none. */
+  sendLastAgain(atomId: number, status: number): void {
+    const mayYetArrive = status === 0 || status >= 500;
+    if (!mayYetArrive) tellRequirements();
+    else if (atomId === this.currentAtomId) {
+      clearTimeout(this.lastCallback);
+      this.lastCallback = window.setTimeout(() => this.sendStats(), reportDelay);
+    }
   },
 };
 

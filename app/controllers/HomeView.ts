@@ -21,8 +21,8 @@ interface HomeOfPlugin {
 
 /** The address with the member's key, which pages of plug-ins sign him in by. */
 function withKey(address: string, plugin: HomeOfPlugin): string {
-  const isSignedIn = !address.includes("plugincore") || address.includes("shared_key");
-  if (isSignedIn || Object.hasOwn(plugin, "homeUrlNoSharedKey")) return address;
+  const needsKey = address.includes("plugincore") && !address.includes("shared_key");
+  if (!needsKey || Object.hasOwn(plugin, "homeUrlNoSharedKey")) return address;
   return `${address}${address.includes("?") ? "&" : "?"}${getSharedKey()}`;
 }
 

@@ -79,8 +79,9 @@ export class SubHeader extends View {
     this.headerBarTrainingStatus.hide().css("width", "0%");
     const room = this.model.attributes;
     const data = {
-      total_post_count: 0,
       ...room,
+      total_post_count: room.total_post_count ?? 0,
+      total_members: room.total_members ?? 0,
       isExternal: isOutsideMember(ZELTO.store.getState().userSettings),
       listAddress: listAddress(room, this.model.id),
       iconAddress: imageSize(room.loop_icon, 120, 120, 1),

@@ -90,7 +90,7 @@ const withoutInformation = [
  */
 export function fillInformation(target: number | string): void {
   if (!withoutInformation.includes(String(target)) || ZELTO.appRouter.current().route === "loopDetailsView") return;
-  if (jQuery("#homepage").length === 0) ZELTO.homeView.load();
+  if (jQuery("#homepage, #homeIFrame").length === 0) ZELTO.homeView.load();
 }
 
 export const keepsPlace = ["searchResultsQuick", "tasks", "profile", "appAnalytics"];

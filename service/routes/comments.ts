@@ -1,6 +1,7 @@
 import { prohibitsComments } from "../answers.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes, tell } from "../http.ts";
 import { nextId } from "../organisation.ts";
+import { postNews } from "../postNews.ts";
 import type { CommentRecord, PostRecord } from "../records.ts";
 import { isRoomAdministrator, maySee } from "../rights.ts";
 import { postOf } from "./posts.ts";
@@ -13,7 +14,7 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
     const reader = organisation.members.get(user_id);
     if (!reader || user_id === comment.user_id || !maySee(organisation, reader, post)) continue;
     post.unread_by.add(user_id);
-    tell(c, reader, "notificationUpdateCount", { notification_reason: "new_comment", room_id: post.loop_id });
+    tell(c, reader, "notificationUpdateCount", postNews(organisation, post, "new_comment"));
   }
 }
 

@@ -1,5 +1,6 @@
 import { allow, memberOf, numberOf, type Request, routes, tell } from "../http.ts";
 import { follows } from "../membership.ts";
+import { postNews } from "../postNews.ts";
 import { presentPost } from "../present/posts.ts";
 import type { MemberRecord, PostRecord } from "../records.ts";
 import { hasLevel, isRoomAdministrator, maySee } from "../rights.ts";
@@ -14,7 +15,7 @@ export function postOf(c: Request, id = numberOf(c, "post")): PostRecord {
 
 function markRead(c: Request, member: MemberRecord, post: PostRecord): void {
   if (!post.unread_by.delete(member.user_id)) return;
-  tell(c, member, "notificationUpdateCount", { notification_reason: "read_post", room_id: post.loop_id });
+  tell(c, member, "notificationUpdateCount", postNews(c.get("service").organisation, post, "read_post"));
 }
 
 /** All that a list shows. */

@@ -3,6 +3,7 @@ import { room as newRoom } from "../data/roomBuilder.ts";
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, type Request, refuse, routes, tell } from "../http.ts";
 import { foldersOf, nextId, type Organisation } from "../organisation.ts";
+import { postNews } from "../postNews.ts";
 import { atomsOf } from "../present/atoms.ts";
 import type { FolderRecord, MemberRecord, PostRecord, PostText, RoomRecord } from "../records.ts";
 import { isRoomAdministrator, mayEdit, mayPost, maySee } from "../rights.ts";
@@ -78,6 +79,7 @@ function privateRoom(organisation: Organisation, member: MemberRecord, users: un
   });
   organisation.rooms.set(room.loop_id, room);
   for (const folder of folders) organisation.folders.set(folder.folder_id, folder);
+  for (const user_id of members) organisation.members.get(user_id)?.home_feed.add(room.loop_id);
   return room;
 }
 
@@ -106,7 +108,7 @@ function announce(c: Request, post: PostRecord, sent: Sent): void {
         message: "",
       });
     }
-    const news = { notification_reason: "new_post", room_id: post.loop_id, creator_id: post.user_id };
+    const news = { ...postNews(organisation, post, "new_post"), creator_id: post.user_id };
     tell(c, reader, "notificationUpdateCount", news);
   }
 }

@@ -207,7 +207,10 @@ export class PostList extends Collection implements ListPlace {
   }
 
   private showEmpty(): void {
-    if (this.curPage === 0) delete this.cacheList[this.cacheHash()];
+    if (this.curPage === 0) {
+      delete this.cacheList[this.cacheHash()];
+      jQuery("#postList > .homeHighlights").remove();
+    }
     const { route } = this;
     // There the list view has said already that everything is read, or that nothing was found.
     if (this.unreadOnly || route === "searchResults") return;

@@ -1,3 +1,4 @@
+import { css } from "@emotion/react";
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
@@ -8,6 +9,7 @@ import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceCont
 import styled from "app/theme/styled";
 import { useCallback, useContext, useMemo, useRef, useState } from "react";
 import GroupedMessage from "./GroupedMessage";
+import { rowLook } from "./rowLook";
 import { useListPosition } from "./useListPosition";
 
 /** The list keeps its place by itself: browsers that do so too would move it twice. */
@@ -22,9 +24,7 @@ const Scroller = styled.div({
 });
 
 /** A short conversation stands just above the composer. */
-const Groups = styled.div({ position: "relative", flex: 1, minWidth: 0, marginTop: "auto" });
-
-const Place = styled.div({ position: "absolute", right: 0, left: 0 });
+const Groups = styled.div(css(rowLook, { position: "relative", flex: 1, minWidth: 0, marginTop: "auto" }));
 
 const topHeight = 56;
 
@@ -114,9 +114,9 @@ export default function MessageList({ conversation, markRead }: Props) {
         {rows.getVirtualItems().map(({ key, index, start }) => {
           const group = groups[index] as GroupedChatMessage;
           return (
-            <Place key={key} ref={rows.measureElement} data-index={index} style={{ top: start }}>
+            <div key={key} ref={rows.measureElement} className="group-place" data-index={index} style={{ top: start }}>
               <GroupedMessage groupedMessage={group} isOwn={group.user.id === me?.id} avatarSize={isMobile ? 25 : 40} />
-            </Place>
+            </div>
           );
         })}
       </Groups>

@@ -36,6 +36,8 @@ const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
  * or part of an e-mail address rule it out.
  */
 export function* webAddresses(text: string, marks: string): Generator<WebAddress> {
+  // No address is without them. Chats ask word by word, and making the pattern takes longer than using it.
+  if (!/[./]/.test(text)) return;
   // The app's own host may be one without a dot, on an inner network or a developer's machine.
   const domain = ZELTO.appSettings?.main_domain_name;
   const hosts = domain ? `${host}|${domain.replace(/[.[\]]/g, "\\$&")}(?=/)` : host;

@@ -4,16 +4,13 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
-import { tween } from "app/_helpers/tween";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { leadTo } from "../leadTo";
 import type { PostViewBase } from "../PostViewBase";
 
 type Id = number | string;
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
-
-/** How far below the upper edge of the page a comment comes to stand. */
-const distance = 150;
 
 /** The published comments: their menus, deleting them, finding one. */
 export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
@@ -56,11 +53,7 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const [element] = comment;
       const [scroller] = this.scroller;
       if (!element || !scroller || !this.box) return;
-      const { top } = element.getBoundingClientRect();
-      if (top > innerHeight) {
-        const scrollTop = top - this.box.getBoundingClientRect().top - distance;
-        tween(scroller, 1, { scrollTop }, { ease: "inOutQuad" });
-      }
+      if (element.getBoundingClientRect().top > innerHeight) leadTo(element, { scroller, page: this.box });
       comment.glowOut(10, "#ffffd7");
     }
   };

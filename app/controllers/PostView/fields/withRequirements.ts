@@ -20,8 +20,9 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       };
     }
 
-    /** Leads to the fields that hold them. */
+    /** Leads to the fields that hold them, unless all is done and the page has not heard of it. */
     showRequirement(): void {
+      this.removeRequired();
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];
       for (const field of fields) {
         const atoms = (this.content?.form[field.name]?.value ?? []) as Atom[];
@@ -40,12 +41,12 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
     }
 
     /** Something was finished: the service knows whether it was all. */
-    async removeRequired({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
+    async removeRequired(): Promise<void> {
       const { model: post } = this;
       const path = `/posts/${post.get("post_id")}.json`;
       const answer = await requestOrThrow<{ posts: Post[] }>(path).catch(() => undefined);
       if (Number(answer?.posts[0]?.completion_requirement_not_met) !== 0) return;
       post.set({ completion_requirement_not_met: 0 });
-      currentTarget.removeAttribute("style");
+      if (this.model === post) this.$(".requireOverlay").removeAttr("style");
     }
   };

@@ -26,6 +26,8 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
     protected override begin(): void {
       super.begin();
       this.initGroupPicker();
+      // An answer may come when the page has been drawn again, or stands in a dialog as well.
+      this.listenTo(this.profile, "change:groups", this.showGroups);
     }
 
     override leave(): void {
@@ -72,7 +74,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
         membership_externally_managed: 0,
       };
       const show = () => {
-        this.showGroups([...this.groups, added]);
+        this.profile.set("groups", [...this.groups, added]);
         errorMsg(t("group_change_updating"));
       };
       this.change(currentTarget, { path, method: "POST" }, show, tellError);
@@ -81,14 +83,17 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
     private removeUserConfirm({ currentTarget }: JQuery.TriggeredEvent): void {
       const { groupId } = currentTarget.dataset;
       const path = `/members/${this.userId}/groups/${groupId}`;
-      const show = () => this.showGroups(this.groups.filter(({ group_id }) => !looselyEqual(group_id, groupId)));
+      const show = () =>
+        this.profile.set(
+          "groups",
+          this.groups.filter(({ group_id }) => !looselyEqual(group_id, groupId)),
+        );
       const remove = () => this.change(currentTarget, { path, method: "DELETE" }, show, tellError);
       confirmMsg(t("remove_user_group_confirm_title"), t("remove_user_group_confirm"), t("yes"), remove, t("no"));
     }
 
-    private showGroups(groups: GroupMembership[]): void {
-      this.profile.set({ groups });
-      this.$("#groupMembershipList").html(String(html`${profileGroups(groups)}`));
+    private showGroups(): void {
+      this.$("#groupMembershipList").html(String(html`${profileGroups(this.groups)}`));
       // The box remembers what it has offered.
       const chosen = this.picker?.chosen() ?? [];
       this.picker?.remove();

@@ -1,33 +1,9 @@
 import { webAddresses } from "app/_helpers/y/richText/webAddresses";
-import styled from "app/theme/styled";
 import { attributesToProps } from "html-react-parser";
 import { createElement, Fragment, memo, type ReactNode } from "react";
 import { allowedContent } from "./allowedContent";
 import { Embed } from "./Embed";
 import { Link } from "./Link";
-
-const Content = styled.div({
-  "p, ul, ol, blockquote": { margin: 0 },
-  "ul, ol": { paddingLeft: "1.5em" },
-  blockquote: { paddingLeft: "var(--space-3)", borderLeft: "3px solid var(--line)" },
-  "a:not([href])": { color: "inherit" },
-  img: { maxWidth: "100%", maxHeight: 300 },
-  // The frame draws code as a box of its own.
-  "#client & code": { minHeight: 0 },
-  pre: {
-    width: "fit-content",
-    maxWidth: "100%",
-    boxSizing: "border-box",
-    margin: "var(--space-1) 0",
-    padding: "var(--space-2) var(--space-4)",
-    overflowX: "auto",
-    border: "1px solid var(--line)",
-    borderRadius: "var(--radius)",
-    background: "var(--ground)",
-    fontSize: 13,
-    lineHeight: "20px",
-  },
-});
 
 /** A text with its addresses as links: the first one of each word. */
 function withLinks(text: string, found: string[]): ReactNode[] {
@@ -83,7 +59,7 @@ export const MessageHTMLContent = memo(function MessageHTMLContent({ textContent
   const content = elementsOf(allowedContent(textContent), { links });
   return (
     <>
-      <Content>{content}</Content>
+      <div className="message-content">{content}</div>
       {[...new Set(links)].map((url) => (
         <Embed key={url} url={url} />
       ))}
