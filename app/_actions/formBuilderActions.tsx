@@ -122,13 +122,15 @@ export const returnToSuspendedRoomCreator = (): Thunk => () => {
   ZELTO.appRouter.navigate("/rooms", { trigger: true });
 };
 
+/** `onSaved` runs when the service has it, and before anything else is shown. */
 export const saveNewForm =
-  (draft: SentForm): Thunk<Promise<void>> =>
+  (draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
     dispatch({ type: FORMS__SAVE_NEW_FORM });
     try {
       const form = await send("POST", "/forms.json", draft);
+      onSaved?.();
       updateFormsCollection(form.form_id, "add");
       errorMsg(ZELTO.___.t("form_saved"));
       const { forms, roomCreator } = getState();
@@ -155,11 +157,12 @@ function startAnew(): void {
 }
 
 export const saveEditForm =
-  (formId: number, draft: SentForm): Thunk<Promise<void>> =>
+  (formId: number, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch({ type: FORMS__SAVE_EDIT_FORM });
     try {
       const saved = await send("PUT", `/forms/${formId}.json`, draft);
+      onSaved?.();
       errorMsg(ZELTO.___.t("form_saved"));
       updateFormsCollection(formId, "update");
       // The answer does not say which rooms use the form.
