@@ -165,11 +165,12 @@ export const saveEditForm =
       onSaved?.();
       errorMsg(ZELTO.___.t("form_saved"));
       updateFormsCollection(formId, "update");
+      const { forms: held, currentForm } = getState().forms;
       // The answer does not say which rooms use the form.
-      const forms = getState().forms.forms.map((form) =>
-        form.form_id === saved.form_id ? { ...saved, loops: form.loops } : form,
-      );
-      dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: saved } });
+      const forms = held.map((form) => (form.form_id === saved.form_id ? { ...saved, loops: form.loops } : form));
+      // Another form may have been opened meanwhile.
+      const shown = currentForm.form_id === formId ? saved : currentForm;
+      dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: shown } });
       startAnew();
     } catch (failure) {
       tell(failure);
@@ -184,8 +185,10 @@ export const deleteForm =
     try {
       if (!(await requestOrThrow(`/forms/${formId}.json`, { method: "DELETE" }))) throw new ServiceError();
       updateFormsCollection(formId, "delete");
-      const forms = getState().forms.forms.filter(({ form_id }) => form_id !== formId);
-      dispatch({ type: FORMS__FORM_DELETED, updates: { forms } });
+      // The member may be at another form by now.
+      const { forms: held, view } = getState().forms;
+      const forms = held.filter(({ form_id }) => form_id !== formId);
+      dispatch({ type: FORMS__FORM_DELETED, updates: { forms, view } });
     } catch (failure) {
       tell(failure);
       dispatch({ type: FORMS__REFUSED });
