@@ -196,8 +196,7 @@ test("edits wait for whoever leaves before they are saved", async ({ page, signI
   await tile(page, "Trip report").getByTitle("Edit").click();
   const name = page.getByLabel("Form name");
   await name.fill("Journey");
-  await row(page, "destination").getByTitle("Move down").click();
-  const changed = await rowNames(page).allTextContents();
+  await row(page, "destination").getByText("Required").click();
   await page.goBack();
   await expect(tile(page, "Trip report")).toBeVisible();
   await page.goForward();
@@ -207,7 +206,7 @@ test("edits wait for whoever leaves before they are saved", async ({ page, signI
   await page.reload();
   await started(page);
   await expect(name).toHaveValue("Journey");
-  await expect(rowNames(page)).toHaveText(changed);
+  await expect(row(page, "destination").getByLabel("Required")).toBeChecked();
 
   await page.getByTitle("Cancel").click();
   await press(page, "Confirm");
