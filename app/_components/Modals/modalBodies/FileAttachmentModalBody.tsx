@@ -126,7 +126,6 @@ export default function FileAttachmentModalBody({ closeModal, roomId, files: giv
   };
   return (
     <Column>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the button below does the same */}
       <DropArea
         style={{ background: isOver ? "#eeeeee" : "white" }}
         onDragEnter={drag}

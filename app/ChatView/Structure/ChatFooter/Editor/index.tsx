@@ -24,8 +24,8 @@ interface Props {
   ref: Ref<EditorHandle>;
 }
 
-const markupOf = (text: string) =>
-  text && text.split("\n").reduce((lines, line) => lines + String(html`<p>${line || "\u00A0"}</p>`), "");
+const lineOf = (line: string) => String(html`<p>${line || "\u00A0"}</p>`);
+const markupOf = (text: string) => (text ? text.split("\n").map(lineOf).join("") : "");
 
 /** The text of a message. Until the editor's code is there, a plain text area takes what is typed. */
 export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPress, ref }: Props) {
