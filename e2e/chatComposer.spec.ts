@@ -43,7 +43,7 @@ async function drop(page: Page, files: Pasted["files"]): Promise<void> {
 
 test.beforeEach(async ({ signIn }) => signIn("peter"));
 
-test("a message is sent with Enter, and the next one can be typed at once", async ({ page, service }) => {
+test("a message is sent with Enter, and the next one can be typed at once", async ({ page }) => {
   await openRoom(page);
   const before = await messages(page).count();
   const hints = page.getByText("to send");
@@ -64,9 +64,37 @@ test("a message is sent with Enter, and the next one can be typed at once", asyn
   await page.waitForTimeout(300);
   await expect(composer(page)).toHaveText("x");
   await expect(composer(page)).toBeFocused();
-  const signals = (await service.log("/graphql")).filter(({ body }) => body.includes("NotifyUserIsTyping"));
-  expect(signals.length).toBeLessThan(5);
   await expectAccessible(page);
+});
+
+test("members see of each other who is typing", async ({ page, service }) => {
+  let signals = 0;
+  page.on("websocket", (socket) =>
+    socket.on("framesent", ({ payload }) => {
+      if (String(payload).includes("NotifyUserIsTyping")) signals++;
+    }),
+  );
+  await openRoom(page);
+  const start = Date.now();
+  await page.keyboard.type("ten letters");
+  await expect.poll(() => signals).toBeGreaterThan(0);
+  expect(signals).toBeLessThanOrEqual(1 + Math.floor((Date.now() - start) / 1000));
+
+  await service.publish("userIsTypingInRoom", { roomId: 21 }, { id: 12, displayName: "Kim Forty" });
+  await expect(page.getByText("Kim Forty is typing")).toBeVisible();
+  await expect(page.getByText("Kim Forty is typing")).toHaveCount(0, { timeout: 8000 });
+});
+
+test("a message that the service refuses comes back into the box", async ({ page, service }) => {
+  await openRoom(page);
+  const json = { errors: [{ message: "Not now" }] };
+  await service.rule({ path: "/graphql", operation: "SendChatMessage", hold: "message", json });
+  await page.keyboard.type("Save me");
+  await page.keyboard.press("Enter");
+  await expect(composer(page)).toHaveText("");
+  await service.release("message");
+  await expect(composer(page)).toHaveText("Save me");
+  await expect(messages(page).filter({ hasText: "Save me" })).toHaveCount(0);
 });
 
 test("members and emoji are suggested at the end of the text", async ({ page }) => {
@@ -78,8 +106,9 @@ test("members and emoji are suggested at the end of the text", async ({ page }) 
   await expect(rows(page).last()).toHaveAttribute("aria-selected", "true");
   await page.keyboard.type("an");
   await expect(rows(page).filter({ hasText: "Ann Lee" })).toBeVisible();
-  const box = await page.getByRole("listbox").boundingBox();
-  expect((box?.y ?? 0) + (box?.height ?? 0)).toBeLessThan((await composer(page).boundingBox())?.y ?? 0 + 10);
+  const list = await page.getByRole("listbox").boundingBox();
+  const text = await composer(page).boundingBox();
+  expect((list?.y ?? 0) + (list?.height ?? 0)).toBeLessThan((text?.y ?? 0) + 10);
   await page.keyboard.press("Escape");
   await expect(rows(page)).toHaveCount(0);
   await page.keyboard.type("n");
@@ -95,6 +124,19 @@ test("members and emoji are suggested at the end of the text", async ({ page }) 
   await page.keyboard.type(" :) ok");
   await expect(composer(page)).toHaveText(/🙂\sok$/);
   await expect(messages(page)).toHaveCount(before);
+});
+
+test("an emoji from the picker stands where the caret was", async ({ page }) => {
+  await openRoom(page);
+  await page.keyboard.type("ab");
+  await page.keyboard.press("ArrowLeft");
+  await page.getByRole("button", { name: "Emoji", exact: true }).click();
+  const picker = page.locator("em-emoji-picker");
+  await picker.getByRole("searchbox").fill("pizza");
+  await picker.getByRole("button", { name: "🍕" }).click();
+  await expect(picker).toHaveCount(0);
+  await page.keyboard.type("c");
+  await expect(composer(page)).toHaveText("a🍕cb");
 });
 
 test("Backspace takes a whole emoji, three backquotes begin a block of code", async ({ page }) => {
@@ -140,7 +182,7 @@ test.describe("files", () => {
     ]);
     await expect(dialog(page).getByText(/^(a\.txt|b\.gif)$/)).toHaveCount(2);
     await expect(dialog(page).getByRole("button", { name: "Upload" })).toBeFocused();
-    await service.rule({ path: "/atoms/21/chat", hold: "first" });
+    await service.rule({ path: "/atoms/21/chat.json", hold: "first" });
     await page.keyboard.press("Enter");
     const toasts = page.getByRole("status").filter({ hasText: /a\.txt|b\.gif|c\.pdf/ });
     await expect(toasts).toHaveCount(2);
@@ -151,7 +193,7 @@ test.describe("files", () => {
     await navigate(page, "/rooms/21/chat");
     await expect(messages(page)).toHaveCount(before + 2);
 
-    await service.rule({ path: "/atoms/21/chat", status: 403, json: {} });
+    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: {} });
     await drop(page, [["c.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(toasts).toHaveAttribute("aria-busy", "false");

@@ -59,7 +59,13 @@ export default function AttachmentButton() {
   }
   return (
     <Place>
-      <Clip type="button" aria-label={title} onClick={() => openModal(ModalType.attachFile, { title }, { roomId })}>
+      <Clip
+        type="button"
+        aria-label={title}
+        // The text keeps the keyboard, and has it again when the dialog closes.
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={() => openModal(ModalType.attachFile, { title }, { roomId })}
+      >
         <Icon name="paperclip" />
       </Clip>
     </Place>

@@ -5,6 +5,9 @@ const SINGLE_LINE_INPUT_MAX_HEIGHT = 32;
 const DEFAULT_MAX_HEIGHT = 500;
 const DEFAULT_MOBILE_MAX_HEIGHT = 200;
 
+/** Stronger than the kit's own rules, which may come later. */
+const kit = "& .jodit-container.jodit-container:not(.jodit_inline)";
+
 const Box = styled.div({
   position: "relative",
   flex: 1,
@@ -21,33 +24,43 @@ const Box = styled.div({
     resize: "none",
   },
   // The tools stand below the text. The box around all has the border.
-  "& .jodit-container.jodit-container:not(.jodit_inline)": {
+  [kit]: {
     display: "flex",
     flexDirection: "column-reverse",
     minHeight: "0 !important",
     border: 0,
     background: "none",
   },
-  "& .jodit-container .jodit-toolbar__box:not(:empty)": {
+  [`${kit} .jodit-toolbar__box:not(:empty)`]: {
     marginLeft: -40,
     borderTop: "1px solid var(--line)",
     borderBottom: 0,
   },
-  "& .jodit-container .jodit-workplace": {
+  [`${kit} .jodit-workplace`]: {
     minHeight: "0 !important",
     maxHeight: "min(var(--most), 100dvh - 280px)",
     overflowY: "auto",
   },
-  "& .jodit-container.jodit-container:not(.jodit_inline) .jodit-wysiwyg": {
+  [`${kit} .jodit-wysiwyg`]: {
     minHeight: "min(var(--least), 100dvh - 281px) !important",
     padding: "4px 36px 3px 4px",
     fontSize: 16,
     lineHeight: "25px",
     transition: "min-height 0.2s ease-in-out",
   },
-  "& .jodit-wysiwyg p": { margin: 0 },
-  "& .jodit-wysiwyg pre": { maxWidth: 500, margin: "var(--space-1) 0", whiteSpace: "pre-wrap" },
-  "& .jodit-container .jodit-placeholder": {
+  [`${kit} .jodit-wysiwyg p`]: { margin: 0 },
+  [`${kit} .jodit-wysiwyg pre`]: {
+    maxWidth: 500,
+    margin: "var(--space-1) 0",
+    padding: "var(--space-2) var(--space-3)",
+    border: "1px solid var(--line)",
+    borderRadius: "var(--radius)",
+    background: "var(--ground)",
+    fontSize: 13,
+    lineHeight: "20px",
+    whiteSpace: "pre-wrap",
+  },
+  [`${kit} .jodit-placeholder`]: {
     padding: "4px !important",
     fontSize: "13px !important",
     lineHeight: "25px !important",

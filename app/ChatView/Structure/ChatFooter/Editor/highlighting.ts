@@ -81,10 +81,22 @@ for (const [name, language] of Object.entries({ ...supportedLanguages, ...catchi
 
 const signOfCode = /[{}<>;=]|\w\(|^\s*[[{]/;
 
+function isJson(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** The text as coloured markup, where it is code. */
 export function highlightedCode(text: string): string | undefined {
   if (!signOfCode.test(text)) return undefined;
-  const { language = "", secondBest, value } = hljs.highlightAuto(text.replaceAll("\t", "  "));
+  const code = text.replaceAll("\t", "  ");
+  const { language = "", secondBest, value } = hljs.highlightAuto(code);
   const isCode = [language, secondBest?.language ?? ""].some((name) => name in supportedLanguages);
-  return isCode ? value : undefined;
+  if (!isCode) return undefined;
+  // Names such as "table" pass for a style sheet.
+  return isJson(text) ? hljs.highlight(code, { language: "json" }).value : value;
 }

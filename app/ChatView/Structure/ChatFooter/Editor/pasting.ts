@@ -1,5 +1,5 @@
 import { escapeHtml } from "app/_helpers/html";
-import { pasteIntoCode } from "app/controllers/VexEditorController/codeBlocks";
+import { insertBlockOf, pasteIntoCode } from "app/controllers/VexEditorController/codeBlocks";
 import type { Jodit } from "jodit/esm/jodit.js";
 import { highlightedCode } from "./highlighting";
 
@@ -7,9 +7,16 @@ import { highlightedCode } from "./highlighting";
 export function pasteText(editor: Jodit, event: ClipboardEvent): void {
   const text = event.clipboardData?.getData("text/plain");
   if (!text || pasteIntoCode(editor, event)) return;
-  const code = highlightedCode(text);
-  const markup = code ? `<pre><code>${code}</code></pre>` : escapeHtml(text).replace(/\r?\n/g, "<br>");
-  editor.s.insertHTML(markup);
+  const markup = highlightedCode(text);
+  if (markup) {
+    const code = document.createElement("code");
+    code.innerHTML = markup;
+    insertBlockOf(editor, code);
+    // In the block, where the editor's keys for code lead on.
+    editor.s.setCursorIn(code, false);
+  } else {
+    editor.s.insertHTML(escapeHtml(text).replace(/\r?\n/g, "<br>"));
+  }
   editor.synchronizeValues();
 }
 

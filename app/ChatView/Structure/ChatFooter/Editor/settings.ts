@@ -10,18 +10,27 @@ import { type MemberSearch, roomSuggestions } from "./suggestions";
 
 Icon.set("smile", smile);
 
+const looks = { set: "native", emojiSize: 16, emojiButtonSize: 28, previewPosition: "none", theme: "light" };
+
 function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
-  // The picker's search field takes the caret away.
-  const caret = editor.s.range.cloneRange();
   const onEmojiSelect = ({ native }: { native: string }) => {
     close();
-    editor.focus();
-    editor.s.selectRange(caret);
+    // At the caret, which the picker had taken away.
     editor.s.insertHTML(native);
     editor.synchronizeValues();
   };
-  const looks = { set: "native", emojiSize: 16, emojiButtonSize: 28, previewPosition: "none", theme: "light" };
-  return new Picker({ data: emojiData, ...looks, onEmojiSelect }) as unknown as HTMLElement;
+  const picker = new Picker({ data: emojiData, ...looks, dynamicWidth: true, onEmojiSelect }) as unknown as HTMLElement;
+  // It draws itself later than the kit looks for a place for it.
+  Object.assign(picker.style, {
+    display: "block",
+    width: "min(320px, 100vw - 32px)",
+    height: "min(400px, 100dvh - 200px)",
+  });
+  // The kit doesn't see into the picker: it would take a press in there for one outside, and close.
+  for (const press of ["mousedown", "touchstart"]) {
+    picker.addEventListener(press, (event) => event.stopPropagation(), { passive: true });
+  }
+  return picker;
 }
 
 const controls = {
@@ -32,7 +41,12 @@ const controls = {
 const tools = ["bold", "italic", "underline", "|", "hr", "insertCodeButton", "---", "emojiButton"];
 
 function beginLine(editor: Jodit, event: KeyboardEvent): void {
+  const wasInCode = getSelection()?.focusNode?.parentElement?.closest("code");
   if (hearCodeKey(editor, event)) return;
+  if (wasInCode) {
+    editor.execCommand("enter");
+    return;
+  }
   editor.s.insertHTML("&nbsp;");
   editor.execCommand("enter", false, { shiftKey: true } as never);
 }
@@ -64,7 +78,7 @@ export function getConfig(composer: Composer): RichTextOptions {
     tools,
     fewTools: tools,
     minHeight: 32,
-    kit: { controls, toolbar: !isMobile, toolbarAdaptive: false, height: "auto" },
+    kit: { controls, toolbar: !isMobile, toolbarAdaptive: false, toolbarButtonSize: "small", height: "auto" },
     onMade(made) {
       editor = made;
       suggestions = roomSuggestions(made, composer.searchMembers);
