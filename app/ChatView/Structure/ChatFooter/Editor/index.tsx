@@ -27,6 +27,11 @@ interface Props {
 const lineOf = (line: string) => String(html`<p>${line || "\u00A0"}</p>`);
 const markupOf = (text: string) => (text ? text.split("\n").map(lineOf).join("") : "");
 
+const linesOf = (markup: string) =>
+  [...new DOMParser().parseFromString(markup, "text/html").querySelectorAll("p")].map((line) =>
+    line.textContent.trim(),
+  );
+
 /** The text of a message. Until the editor's code is there, a plain text area takes what is typed. */
 export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPress, ref }: Props) {
   const roomId = useRoomContext()?.roomId ?? 0;
@@ -41,7 +46,10 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
     const text = editor.current?.html() ?? "";
     return suggestions.current ? text : markupOf(text);
   };
-  useImperativeHandle(ref, () => ({ html: currentHtml, setHtml: (markup) => editor.current?.setHtml(markup) }));
+  useImperativeHandle(ref, () => ({
+    html: currentHtml,
+    setHtml: (markup) => editor.current?.setHtml(suggestions.current ? markup : linesOf(markup).join("\n")),
+  }));
 
   const change = useEffectEvent(() => {
     onChange(currentHtml());
