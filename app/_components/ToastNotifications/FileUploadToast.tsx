@@ -11,7 +11,12 @@ export interface UniqueFile {
   uuid: string;
 }
 
-const Box = styled.div({ width: 360, maxWidth: "calc(100vw - 1rem)", boxShadow: "var(--shadow-high)" });
+const Box = styled.div({
+  width: 360,
+  maxWidth: "min(100%, 100vw - 1rem)",
+  marginInline: "auto",
+  boxShadow: "var(--shadow-high)",
+});
 
 interface Props {
   /** The room that the file was chosen for, also when another one shows by now. */

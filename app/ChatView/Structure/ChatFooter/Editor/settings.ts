@@ -23,7 +23,7 @@ function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLEl
   // It draws itself later than the kit looks for a place for it.
   Object.assign(picker.style, {
     display: "block",
-    width: "min(320px, 100vw - 32px)",
+    width: "min(320px, 100vw - 110px)",
     height: "min(400px, 100dvh - 200px)",
   });
   // The kit doesn't see into the picker: it would take a press in there for one outside, and close.
