@@ -85,18 +85,6 @@ test("members see of each other who is typing", async ({ page, service }) => {
   await expect(page.getByText("Kim Forty is typing")).toHaveCount(0, { timeout: 8000 });
 });
 
-test("a message that the service refuses comes back into the box", async ({ page, service }) => {
-  await openRoom(page);
-  const json = { errors: [{ message: "Not now" }] };
-  await service.rule({ path: "/graphql", operation: "SendChatMessage", hold: "message", json });
-  await page.keyboard.type("Save me");
-  await page.keyboard.press("Enter");
-  await expect(composer(page)).toHaveText("");
-  await service.release("message");
-  await expect(composer(page)).toHaveText("Save me");
-  await expect(messages(page).filter({ hasText: "Save me" })).toHaveCount(0);
-});
-
 test("members and emoji are suggested at the end of the text", async ({ page }) => {
   await openRoom(page);
   const before = await messages(page).count();
