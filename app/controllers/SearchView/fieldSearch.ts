@@ -48,8 +48,9 @@ export abstract class FieldSearchBase extends View {
     return setTo ? setTo.value : "";
   }
 
+  /** An editor may offer to choose nothing; a search does that by itself. */
   protected get choices(): string[] {
-    return DropdownValues.read(this.options.settings.values);
+    return DropdownValues.read(this.options.settings.values).filter(Boolean);
   }
 
   /** Some fields are only for those who look after a room with the form. */

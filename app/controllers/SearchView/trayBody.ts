@@ -181,7 +181,6 @@ export class SearchControls extends View {
       if (!keepForm) this.restore(terms, parameters);
     });
     ZELTO.hooks.trigger("search", "render", this.form);
-    if (keepForm) this.autoSearch();
   }
 
   /** Of several forms the first one; a form that the choice does not have counts as all. */
