@@ -20,6 +20,8 @@ export class SearchView extends View {
 
   constructor() {
     super({ el: "#searchTray" });
+    // It hangs beside the window, and is as wide as that allows.
+    window.addEventListener("resize", () => this.trayOpened && this.slide(true));
   }
 
   override handlers() {
