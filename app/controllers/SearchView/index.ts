@@ -13,7 +13,7 @@ const slideTime = 0.2;
 export class SearchView extends View {
   trayOpened = false;
   /** The search that the tray itself has started last, which is not read back into it. */
-  lastManualUrl = "";
+  lastManualUrl = "?";
 
   private controls: SearchControls | undefined;
   private waiting: ((controls: SearchControls) => void)[] = [];
