@@ -11,6 +11,15 @@ export const Settings = {
   /** Whose settings the next `save` changes; undefined: the member's own. */
   asUserId: undefined as number | string | undefined,
 
+  /** False: what stands here are not the member's own, for those could not be read. */
+  areRead: false,
+
+  read(text?: string): Fields {
+    const fields = text ? JSON.parse(text) : ZELTO.clientSettings;
+    Settings.areRead = true;
+    return fields;
+  },
+
   get(path: string): unknown {
     const value = path
       .split(".")

@@ -19,7 +19,7 @@ export class TutorialPages {
   setUp(): void {
     this.clear();
     ZELTO.tutorials.active = 0;
-    if (ZELTO.settings.get(seen)) return;
+    if (ZELTO.settings.get(seen) || !ZELTO.settings.areRead) return;
     this.isRunning = 1;
     const { signal } = this.running;
     import("./firstTour").then(

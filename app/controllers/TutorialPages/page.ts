@@ -8,17 +8,19 @@ interface Page extends TutorialStep {
   close?: string;
   /** Selector of what must be there for the step to make sense. */
   needs?: string;
+  /** Whether the member has done already what the step asks for. */
+  isDone?(): boolean;
 }
 
 /** A step of the tour for new members. */
-export const page = ({ close = "tutorial_close", focus = "", needs = focus, init, cleanup, ...step }: Page) => {
+export const page = ({ close = "tutorial_close", focus = "", needs = focus, isDone, init, cleanup, ...step }: Page) => {
   const complete: TutorialStep = {
     ...step,
     focus,
     init() {
       init?.();
       // A tour that is taken again finds another page.
-      complete.skip = needs && !jQuery(needs).is(":visible") ? 1 : 0;
+      complete.skip = isDone?.() || (needs && !jQuery(needs).is(":visible")) ? 1 : 0;
       jQuery("#zTutX").text(ZELTO.___.t(close));
       const { tutorials } = ZELTO.tutorialPages;
       const dots = new TrailDots(jQuery(".zTutTrail"));

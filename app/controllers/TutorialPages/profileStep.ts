@@ -115,6 +115,7 @@ export const profile = () =>
     title: narrow(html`Update your info before contributing to the conversation`),
     body: render("tourProfileTemplate", { first_name: "", last_name: "", ...member() }),
     button: ZELTO.___.t("save_profile"),
+    isDone: () => !lacksOwnData(),
     special: 1,
     specialTask() {
       const { first_name, last_name, user_avatar_src } = member();

@@ -54,7 +54,7 @@ export function drawPage(data: PageData): string {
   const own = part("PostTemplate", data);
   const body = html`${new Markup(postNotifications(post))}
     ${isDraft(post) && html`<div id="draftNotice">This is a Draft.</div>`}
-    ${upper}${own}${drawFields(post)}
+    ${upper}${own}<div id="postFormBox">${drawFields(post)}</div>
     <div id="postAtoms">${attachments(isDraft(post) ? post.atom_drafts : post.atoms)}</div>
     ${part("LowerPostTemplate", data, { foot: footOf(post), prohibit_comments: isOpen ? Number(post.prohibit_comments) : 1 })}`;
   const talk = isDraft(post) ? "" : html`${drawThread(data)}${drawReplyBox(data)}`;
