@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, navigate, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const tray = (page: Page) => page.locator("#searchTray");
 const words = (page: Page) => page.locator("#searchInput");
@@ -66,6 +66,59 @@ test("rooms and dates narrow a search, whatever the rooms are called", async ({ 
   await expect(page.locator("#searchAdvancedOptions")).toContainText("R&D");
   await page.locator("#searchExtraButton").click();
   await expect(page).toHaveURL(/adv_loops=15,12&txt_adv_loops=%23general%20OR%20R%26D&adv_start=2020-01-01$/);
+});
+
+test("a member's name shows as it is written, where he is chosen and over the results", async ({ page, signIn }) => {
+  const name = "<img src=x onerror=alert(1)>";
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await page.locator("#searchAdvancedClick").click();
+  await expect(page.locator("#searchAllLoops")).toBeHidden();
+  await page.locator("#searchMembers + .ts-wrapper input").pressSequentially("img");
+  await page.locator(".ts-dropdown").getByText(name).click();
+  await expect(page.locator("#searchMembers + .ts-wrapper .item")).toContainText(name);
+  await page.locator("#searchExtraButton").click();
+  await expect(tags(page)).toHaveText([`members ${name}`]);
+  await expectAccessible(page);
+});
+
+test("whoever types on after a search keeps his words, and the way back shows those of before", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await words(page).fill("plan");
+  await words(page).press("Enter");
+  await words(page).fill("lunch");
+  await expect(tags(page)).toHaveText(["plan"]);
+  await expect(words(page)).toHaveValue("lunch");
+  await words(page).press("Enter");
+  await expect(tags(page)).toHaveText(["lunch"]);
+  await page.goBack();
+  await expect(words(page)).toHaveValue("plan");
+  await page.goForward();
+  await expect(words(page)).toHaveValue("lunch");
+});
+
+test("a search for attachments is only followed after a notice", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/search?q=plan&adv_has_file=1");
+  const follow = page.locator("#savedSearchSubscribe");
+  await follow.click();
+  await expect(page.locator("#confirmTitle")).toHaveText("Notice on Attachment Searches");
+  await page.locator("#confirmNo").click();
+  await expect(follow).toHaveAttribute("aria-pressed", "false");
+  await follow.click();
+  await page.locator("#confirmYes").click();
+  await expect(page.locator("#confirmInput")).toHaveValue("Plan");
+  // Without a name it is called by what it looks for.
+  await page.locator("#confirmInput").fill("");
+  await page.locator("#confirmYes").click();
+  await page.getByRole("link", { name: "plan, Files" }).click();
+  await expect(page).toHaveURL("/search?q=plan&adv_has_file=1");
 });
 
 test("no address keeps the results away", async ({ page, signIn }) => {

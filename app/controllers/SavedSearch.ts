@@ -106,12 +106,14 @@ export class SavedSearch extends View {
     const giveUp = () => this.mark(header, false);
     const save = (name: string) => {
       const button = header.find("#savedSearchSubscribe").prop("disabled", true);
+      // Proposed again when the service refuses it.
+      header.attr("data-name", name);
       jQuery
         .ajax({ url: "/saved_searches", method: "POST", data: { params, name, subscribed: 1 }, error: tellFailure })
         .done(({ search_id }: { search_id: number }) => {
           // Who looks at other results by now stays with them.
           if (ZELTO.appRouter.currentLoop !== "searchResults" || !header[0]?.isConnected) return;
-          header.addClass(`searchSub${search_id}`).attr({ "data-id": search_id, "data-name": name });
+          header.addClass(`searchSub${search_id}`).attr("data-id", search_id);
           ZELTO.appRouter.navigate("/subscribed", { trigger: true });
         })
         .fail(giveUp)

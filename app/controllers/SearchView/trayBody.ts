@@ -148,19 +148,22 @@ export class SearchControls extends View {
     if (auto && (isPhone || Number(this.form) === 0)) return;
     hooks.trigger("preSearch", "search");
     const query = this.query();
-    const address = `/search?q=${query}`;
-    ZELTO.searchView.lastManualUrl = `?q=${query}`;
+    const go = (options?: { trigger: true }) => {
+      // A tray that has closed by now reads the search back when it opens again.
+      if (ZELTO.searchView.trayOpened) ZELTO.searchView.lastManualUrl = `?q=${query}`;
+      appRouter.navigate(`/search?q=${query}`, options);
+    };
     // The list that goes asks for no further page.
     postList.allLoaded = 1;
     if (auto) {
       hooks.trigger("searchAuto", "search", query);
-      appRouter.navigate(address);
+      go();
       appRouter.resetLoopData();
       appRouter.moveToLoop("searchResults", 0, true);
       return;
     }
     setTimeout(() => {
-      appRouter.navigate(address, { trigger: true });
+      go({ trigger: true });
       hooks.trigger("searchComplete", "search", query);
     }, searchDelay);
     if (isPhone) ZELTO.searchView.closeTray();
@@ -172,6 +175,8 @@ export class SearchControls extends View {
     const { lastSearchParams } = ZELTO.appRouter;
     const isOwn = decodeURIComponentSafe(ZELTO.searchView.lastManualUrl) === decodeURIComponentSafe(lastSearchParams);
     if (!keepForm && isOwn) return;
+    // From here on the tray shows the address, and no search of its own any more.
+    if (!keepForm) ZELTO.searchView.lastManualUrl = "?";
     const terms = ZELTO.searchView.searchQSplit();
     const parameters = searchParameters(lastSearchParams);
     this.quietly(() => {
