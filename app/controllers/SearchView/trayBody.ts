@@ -225,6 +225,7 @@ export class SearchControls extends View {
   private restore(terms: Record<string, SearchTerm>, parameters: Record<string, string>): void {
     this.$("#searchInput").val(terms.q?.value ?? "");
     this.clearAdvanced();
+    this.restoreRoom(parameters.loop_id);
     const { adv_members, adv_loops, adv_start, adv_end } = terms;
     if (adv_members) {
       const id = decodeURIComponentSafe(adv_members.value);
@@ -249,6 +250,15 @@ export class SearchControls extends View {
     this.$("#searchDisabledCheck").prop("checked", Boolean(parameters.adv_search_disabled));
     const isUsed = adv_members || adv_loops || adv_start || adv_end || types.length > 0 || terms.adv_search_all_loops;
     if (isUsed || parameters.adv_include_archived) this.showAdvanced(true);
+  }
+
+  /** A search within a room stays there when it is refined from its results. */
+  private restoreRoom(id = ""): void {
+    this.$("#searchLocalCheck").prop("checked", Boolean(id));
+    if (!id) return;
+    this.lastPlace = id;
+    this.$("#searchLoopName").text(ZELTO.loops.get(id)?.get("name") ?? `#${id}`);
+    this.$("#localSearchOption").show();
   }
 
   // What the tray offers
