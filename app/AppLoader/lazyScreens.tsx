@@ -12,7 +12,7 @@ export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyRoomCreator = lazyScreen<StoreProps>(unbuilt);
-export const LazyFormBuilder = lazyScreen<StoreProps>(unbuilt);
+export const LazyFormBuilder = lazyScreen<StoreProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
 export const LazySearchSplash = lazyScreen<StoreProps>(unbuilt);

@@ -17,6 +17,7 @@ import { ANDROID, flags, IOS, isInShell, systemType } from "app/_helpers/y/platf
 import { getFromTempStore } from "app/_helpers/y/session";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import type { AppSettings } from "app/types/appSettings";
+import type { Form } from "app/types/forms";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
 import { LazyChat, mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
@@ -51,7 +52,7 @@ function seedCollections({ loops, folders, forms, managers, ...info }: InitialUs
   if (!isEmpty(folders)) ZELTO.folders.reset(folders, { init: true });
   if (!isEmpty(forms)) {
     ZELTO.forms.reset(forms, { init: true });
-    ZELTO.store.dispatch(remoteResetForms(recordsIn(forms)));
+    ZELTO.store.dispatch(remoteResetForms(recordsIn<Form>(forms)));
   }
   if (!isEmpty(managers)) ZELTO.managers.reset(managers, { init: true });
   if (!isEmpty(info.direct_report_user_ids)) ZELTO.direct_report = info.direct_report_user_ids;

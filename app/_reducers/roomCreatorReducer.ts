@@ -1,3 +1,8 @@
+export interface RoomCreatorAction {
+  type: "ROOMCREATOR__SUSPEND" | "ROOMCREATOR__UPDATEINFO_NEWFORM";
+  updates: Partial<RoomCreatorState>;
+}
+
 export interface RoomCreatorState {
   loading: boolean;
   templates: Record<string, unknown>[];
@@ -27,4 +32,12 @@ const initialState: RoomCreatorState = {
   suspendedState: false,
 };
 
-export const roomCreatorReducer = (state = initialState): RoomCreatorState => state;
+export function roomCreatorReducer(state = initialState, action: RoomCreatorAction): RoomCreatorState {
+  switch (action.type) {
+    case "ROOMCREATOR__SUSPEND":
+    case "ROOMCREATOR__UPDATEINFO_NEWFORM":
+      return { ...state, ...action.updates };
+    default:
+      return state;
+  }
+}

@@ -12,6 +12,7 @@ import type { ModalAction } from "./modalReducer";
 import type { NotificationAction } from "./notificationsReducer";
 import type { OnlineMemberAction } from "./onlineMembersReducer";
 import type rootReducer from "./reducers";
+import type { RoomCreatorAction } from "./roomCreatorReducer";
 import type { SearchAction } from "./searchReducer";
 import type { UserSettingsAction } from "./userSettingsReducer";
 import type { WebsocketAction } from "./websocketReducer";
@@ -29,6 +30,7 @@ export type AppAction =
   | ModalAction
   | NotificationAction
   | OnlineMemberAction
+  | RoomCreatorAction
   | SearchAction
   | TicketingAction
   | UserSettingsAction

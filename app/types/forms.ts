@@ -125,6 +125,12 @@ export interface Field {
   es_type?: string;
 }
 
+/** A field that the service may not know yet. */
+export type FieldDraft = Partial<Field> & Pick<Field, "name" | "type">;
+
+/** A field, or the title that stands before a form's fields. */
+export type PreviewField = Omit<FieldDraft, "type"> & { type: string };
+
 export interface FormOptions {
   title_label?: string;
   mentions?: "disable" | "";
@@ -147,4 +153,16 @@ export interface Form {
   loops: { loop_id: number; name: string; icon: string }[];
   folder_creation_permissions: "external" | "internal" | "super_admin" | "system";
   postable: Flag;
+}
+
+/** What the form builder starts from: a stored form, a copy of one, or a template. */
+export type FormDraft = Partial<Omit<Form, "fields">> & { fields?: FieldDraft[] };
+
+/** A form as the form builder sends it. */
+export interface SentForm extends Pick<Form, "name" | "description" | "form_type_name" | "options" | "loops"> {
+  fields: FieldDraft[];
+  hashtag_rules?: string;
+  form_id?: number;
+  /** Stored fields that shall go. */
+  remove_fields?: number[];
 }

@@ -1,8 +1,5 @@
-import type { Field, FieldLabel, FieldType } from "../../app/types/forms.ts";
+import type { Field, FieldDraft, FieldLabel, FieldType } from "../../app/types/forms.ts";
 import type { FormRecord } from "../records.ts";
-
-/** A field without what its place in the form decides. */
-export type FieldDraft = Partial<Field> & Pick<Field, "name" | "type">;
 
 export const field = (name: string, type: FieldType, more: Partial<Field> = {}): FieldDraft => ({
   name,

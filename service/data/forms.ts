@@ -215,11 +215,25 @@ const profile = () => {
   );
 };
 
+const descriptions: Record<number, string> = {
+  1: "News, questions and ideas",
+  2: "Meetings and courses, with those who come",
+  4: "Work for a member or a group, with a due date",
+  5: "Work that everybody in a group does for himself",
+  6: "Training material, and who has finished it",
+  7: "Form for reporting issues or making requests that can be assigned with a due date",
+  8: "Key documents, and who has accepted them",
+  12: "What happened on the way",
+};
+
+export const createForms = (): FormRecord[] =>
+  allForms().map((form) => ({ ...form, description: descriptions[form.form_id] ?? "" }));
+
 /**
  * In the order of their ids but for the task forms: a member's own tasks are looked for by the last form of that type,
  * and most tasks are single ones.
  */
-export const createForms = (): FormRecord[] => [
+const allForms = (): FormRecord[] => [
   discussion(),
   event(),
   form(3, "Announcement of events", "event_vo", [eventTime(), place(), body()]),

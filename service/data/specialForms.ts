@@ -1,5 +1,6 @@
+import type { FieldDraft } from "../../app/types/forms.ts";
 import type { FormRecord } from "../records.ts";
-import { body, everywhere, type FieldDraft, field, form } from "./formFields.ts";
+import { body, everywhere, field, form } from "./formFields.ts";
 
 /** One field of every kind, for whoever tries out an editor, a view or a filter. */
 const everyKindOfField = (): FieldDraft[] => [

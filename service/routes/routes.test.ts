@@ -38,6 +38,9 @@ it.each([
   ["eve", "GET", "/posts/345"],
   ["eve", "PUT", "/posts/345/bookmarks/0"],
   ["ann", "GET", "/posts/345/notifications/5"],
+  ["eve", "POST", "/forms"],
+  ["peter", "PUT", "/forms/12"],
+  ["peter", "DELETE", "/forms/12"],
 ])("%s may not %s %s", async (user, method, path) => {
   expect(await ask(user, method, path)).toMatchObject({ status: 405 });
 });

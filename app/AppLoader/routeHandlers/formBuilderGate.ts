@@ -32,9 +32,9 @@ function leaveWithTheCopy(): void {
     clearTimeout(settled);
     // The builder passes through its list on the way to a form.
     settled = window.setTimeout(() => {
-      const { forms, loading, view } = store.getState().forms;
+      const { loading, view } = store.getState().forms;
       if (loading || view === "clone") return;
-      if (forms.length > before.forms.length) goHome();
+      if (view === "edit") goHome();
       else turnAway();
     });
   });

@@ -1,7 +1,7 @@
 import { Collection } from "backbone";
 
 /** Records as answers carry them: a list, or a map whose keys do not matter. */
-export function recordsIn(value: unknown): Record<string, unknown>[] {
+export function recordsIn<Kind = Record<string, unknown>>(value: unknown): Kind[] {
   const entries = typeof value === "object" && value !== null ? Object.values(value) : [];
   return entries.filter((entry) => typeof entry === "object" && entry !== null);
 }

@@ -1,3 +1,4 @@
+import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { FormTypeName } from "app/types/forms";
 import type { RoomPostList, RoomTab } from "app/types/rooms";
 
@@ -36,4 +37,16 @@ export function getUniqueFormTypeNameForFolderList(
 /** A room for one kind of posts opens on what that kind is for. */
 export function getDefaultRoomEntryTabAndListForFormTypes([type, ...others]: FormTypeName[]): RoomEntry {
   return { ...plainEntry, ...(type !== undefined && others.length === 0 && entries[type]) };
+}
+
+/** The waiting room, whose chosen folder now takes another form. */
+export function remoteUpdateForm(
+  { roomInfo, customizeFromFolderID }: RoomCreatorState,
+  form_id: number,
+): RoomCreatorState["roomInfo"] {
+  const folders = (roomInfo.folders ?? []) as { folder_id: number | string }[];
+  return {
+    ...roomInfo,
+    folders: folders.map((folder) => (folder.folder_id === customizeFromFolderID ? { ...folder, form_id } : folder)),
+  };
 }

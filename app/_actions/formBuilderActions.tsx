@@ -1,0 +1,211 @@
+import { lazyScreen } from "app/_components/lazyScreen";
+import { remoteUpdateForm } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { whileHere } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { reload } from "app/_helpers/y/session";
+import {
+  FORMS__DELETE_FORM,
+  FORMS__EDIT_FORM_SAVED,
+  FORMS__FORM_DELETED,
+  FORMS__FORMS_RECEIVED,
+  FORMS__NEW_FORM_SAVED,
+  FORMS__REFUSED,
+  FORMS__RESET_VIEW,
+  FORMS__SAVE_EDIT_FORM,
+  FORMS__SAVE_NEW_FORM,
+  FORMS__SET_VIEW,
+  type FormBuilderState,
+} from "app/_reducers/formBuilderReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { Form, FormOptions, PreviewField, SentForm } from "app/types/forms";
+import { uniqBy } from "es-toolkit";
+import { hideModal, type ModalWrapperProps, openModal } from "./modalActions";
+
+type View = FormBuilderState["view"];
+type FormId = number | string;
+
+/** A list is asked for again when it is older, in seconds. */
+const cacheTime = 600;
+const now = () => Math.floor(Date.now() / 1000);
+const removeFormDuplicates = (forms: Form[]) => uniqBy(forms, ({ form_id }) => form_id);
+const tell = (failure: unknown) => errorMsg(failureText(failure));
+
+const requestForms = (signal?: AbortSignal) =>
+  requestOrThrow<{ forms: Form[]; t: number }>("/form_builder/1/forms.json", { signal });
+
+/** The list of all forms, as the shell got it. */
+export const remoteResetForms =
+  (forms: Form[] = []): Thunk =>
+  (dispatch) => {
+    dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms: removeFormDuplicates(forms), cachedTime: now() } });
+  };
+
+/** For screens that need the list while it is empty. */
+export const remoteRequestForms = (): Thunk<Promise<void>> => async (dispatch) => {
+  try {
+    const { forms } = await requestForms();
+    dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms } });
+  } catch (failure) {
+    tell(failure);
+  }
+};
+
+export const setFormBuilderView =
+  (view: View, options: Partial<FormBuilderState> = {}): Thunk =>
+  (dispatch) => {
+    dispatch({ type: FORMS__SET_VIEW, view, options });
+  };
+
+export const resetInitialFormBuilderView = (): Thunk => (dispatch) => {
+  dispatch({ type: FORMS__RESET_VIEW, view: "forms" });
+};
+
+/** Opens a form of the list; says whether it is there. */
+const openForm =
+  (view: View, formId?: FormId): Thunk<boolean> =>
+  (dispatch, getState) => {
+    if (view !== "edit" && view !== "clone") return false;
+    const currentForm = getState().forms.forms.find(({ form_id }) => form_id === Number(formId));
+    if (currentForm) dispatch(setFormBuilderView(view, { currentForm, loading: false }));
+    return currentForm !== undefined;
+  };
+
+/** Shows the list, and then the form if there is one. What the list already holds wins over what the service sends. */
+export const getForms =
+  (view: View = "forms", formId?: FormId): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { forms, cachedTime } = getState().forms;
+    const here = whileHere();
+    let updates: Partial<FormBuilderState> = {};
+    if (forms.length === 0 || now() - (cachedTime ?? 0) > cacheTime) {
+      try {
+        const answer = await requestForms(here);
+        const held = getState().forms.forms;
+        updates = { forms: removeFormDuplicates([...held, ...answer.forms]), cachedTime: answer.t };
+      } catch (failure) {
+        if (here.aborted) return;
+        tell(failure);
+      }
+    }
+    dispatch({ type: FORMS__FORMS_RECEIVED, updates });
+    dispatch(openForm(view, formId));
+  };
+
+/** Opens the builder; on its list when there is no such form. */
+export const setUpFormBuilder =
+  (view: View = "forms", formId?: FormId): Thunk =>
+  (dispatch) => {
+    if (dispatch(openForm(view, formId))) return;
+    dispatch(setFormBuilderView("forms", { loading: true }));
+    dispatch(getForms(view, formId));
+  };
+
+/** The classic screens have their own list. */
+function updateFormsCollection(formId: number, change: "add" | "update" | "delete"): void {
+  const { forms } = ZELTO;
+  if (change === "delete") forms.remove(forms.get(formId) ?? []);
+  else if (change === "add") forms.add({ form_id: formId }).fetch();
+  else forms.get(formId)?.fetch();
+}
+
+async function send(method: "POST" | "PUT", path: string, form: SentForm): Promise<Form> {
+  const body = { ...form, save_fields: 1, ...(method === "POST" && { creation_override: 1 }) };
+  const answer = await requestOrThrow<{ form?: Form }>(path, { method, body: JSON.stringify(body) });
+  if (!answer?.form?.form_id) throw new ServiceError();
+  return answer.form;
+}
+
+/** Back to the room whose folder was to get a form of its own. */
+export const returnToSuspendedRoomCreator = (): Thunk => () => {
+  ZELTO.appRouter.navigate("/rooms", { trigger: true });
+};
+
+/** `onSaved` runs when the service has it, and before anything else is shown. */
+export const saveNewForm =
+  (draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const here = whileHere();
+    dispatch({ type: FORMS__SAVE_NEW_FORM });
+    try {
+      const form = await send("POST", "/forms.json", draft);
+      onSaved?.();
+      updateFormsCollection(form.form_id, "add");
+      errorMsg(ZELTO.___.t("form_saved"));
+      const { forms, roomCreator } = getState();
+      const updates = { forms: [...forms.forms, { ...form, loops: [] }] };
+      dispatch({ type: FORMS__NEW_FORM_SAVED, updates });
+      if (roomCreator.suspendedState) {
+        const roomInfo = remoteUpdateForm(roomCreator, form.form_id);
+        dispatch({ type: "ROOMCREATOR__UPDATEINFO_NEWFORM", updates: { roomInfo } });
+      }
+      if (here.aborted) return;
+      dispatch(roomCreator.suspendedState ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
+    } catch (failure) {
+      tell(failure);
+      dispatch({ type: FORMS__REFUSED });
+    }
+  };
+
+let reloadTimeout: number | undefined;
+
+/** What is open elsewhere in the app still has the old fields. Several changes in a row need one new start. */
+function startAnew(): void {
+  clearTimeout(reloadTimeout);
+  reloadTimeout = window.setTimeout(reload, 800);
+}
+
+export const saveEditForm =
+  (formId: number, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: FORMS__SAVE_EDIT_FORM });
+    try {
+      const saved = await send("PUT", `/forms/${formId}.json`, draft);
+      onSaved?.();
+      errorMsg(ZELTO.___.t("form_saved"));
+      updateFormsCollection(formId, "update");
+      const { forms: held, currentForm } = getState().forms;
+      // The answer does not say which rooms use the form.
+      const forms = held.map((form) => (form.form_id === saved.form_id ? { ...saved, loops: form.loops } : form));
+      // Another form may have been opened meanwhile.
+      const shown = currentForm.form_id === formId ? saved : currentForm;
+      dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: shown } });
+      startAnew();
+    } catch (failure) {
+      tell(failure);
+      dispatch({ type: FORMS__REFUSED });
+    }
+  };
+
+export const deleteForm =
+  (formId: number): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: FORMS__DELETE_FORM });
+    try {
+      if (!(await requestOrThrow(`/forms/${formId}.json`, { method: "DELETE" }))) throw new ServiceError();
+      updateFormsCollection(formId, "delete");
+      // The member may be at another form by now.
+      const { forms: held, view } = getState().forms;
+      const forms = held.filter(({ form_id }) => form_id !== formId);
+      dispatch({ type: FORMS__FORM_DELETED, updates: { forms, view } });
+    } catch (failure) {
+      tell(failure);
+      dispatch({ type: FORMS__REFUSED });
+    }
+  };
+
+const FormPreview = lazyScreen<{ fields: PreviewField[]; options?: FormOptions }>(
+  () => import("app/_components/FormBuilder/Components/FormPreview"),
+);
+
+/** Shows what members will fill in. The title is the caller's: it stands in no form's fields. */
+export const previewForm = (title = "", fields: PreviewField[] = [], options?: FormOptions): Thunk =>
+  openModal("CONFIRM", {
+    title,
+    showButton: true,
+    buttonText: ZELTO.___.t("dismiss"),
+    buttonFunc: () => ZELTO.store.dispatch(hideModal()),
+    wrapperStyle: { maxWidth: 500 },
+    body: <FormPreview fields={fields} options={options} />,
+  } satisfies ModalWrapperProps);

@@ -1,0 +1,39 @@
+import Icon from "app/_components/elements/Icon";
+import { pressLook } from "app/_components/FormElements/looks";
+import styled from "app/theme/styled";
+import type { ComponentProps } from "react";
+
+const Tag = styled.button<{ $danger?: boolean }>(
+  {
+    ...pressLook,
+    flex: "none",
+    display: "grid",
+    placeItems: "center",
+    width: "var(--control-height)",
+    height: "var(--control-height)",
+    padding: 0,
+    border: 0,
+    borderRadius: "var(--radius)",
+    background: "none",
+    fontSize: 16,
+    outlineOffset: -2,
+    ":hover": { background: "var(--ground)" },
+  },
+  ({ $danger }) => ({ color: $danger ? "var(--danger)" : "var(--theme-ink-a)" }),
+);
+
+interface Props extends Pick<ComponentProps<typeof Icon>, "family"> {
+  icon: string;
+  title: string;
+  /** What it does takes something away. */
+  danger?: boolean;
+  onClick: () => void;
+}
+
+export default function IconButton({ icon, family, title, danger, onClick }: Props) {
+  return (
+    <Tag type="button" title={title} aria-label={title} $danger={danger} onClick={onClick}>
+      <Icon name={icon} family={family} />
+    </Tag>
+  );
+}
