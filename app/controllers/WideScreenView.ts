@@ -1,6 +1,7 @@
 import { hooks } from "app/_classes/Hooks";
 import { safeAddress } from "app/_helpers/addresses";
 import type { Markup } from "app/_helpers/html";
+import { whileHere } from "app/_helpers/visit";
 import { correctPluginFrameWidth, unmountComponent } from "app/_helpers/y/page";
 import { flags, IOS } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -23,6 +24,8 @@ export class WideScreenView extends FramedPane {
   /** The page in the frame; empty while the client draws itself. */
   rootUrl = "";
   private closing = 0;
+  /** Ends when the member leaves the place whose screen stands in the pane, shown or about to be. */
+  private stay?: AbortSignal;
 
   constructor() {
     super("#widePluginView", "#wideScreenIFrame", "#wideScreenViewContent");
@@ -30,6 +33,7 @@ export class WideScreenView extends FramedPane {
 
   localView(markup?: string | Markup): void {
     this.showContent(markup);
+    this.stay = whileHere();
     this.rootUrl = "";
     this.afterNavigation(() => {
       this.load();
@@ -64,8 +68,8 @@ export class WideScreenView extends FramedPane {
       this.disappear(() => {
         this.$el.css("z-index", 0);
         this.load();
-        // A chat that nobody sees would go on reading its messages.
-        unmountComponent("#wideScreenViewContent");
+        // A chat that nobody sees would go on reading its messages. The next screen may stand there already, though.
+        if (!this.stay || this.stay.aborted) unmountComponent("#wideScreenViewContent");
       });
     }, 100);
   }
