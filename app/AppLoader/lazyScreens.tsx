@@ -15,7 +15,7 @@ export const LazyRoomCreator = lazyScreen<StoreProps>(unbuilt);
 export const LazyFormBuilder = lazyScreen<StoreProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
-export const LazySearchSplash = lazyScreen<StoreProps>(unbuilt);
+export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));
 export const LazyMenuEditor = lazyScreen<StoreProps>(unbuilt);
 export const LazyTaskDashboard = lazyScreen<StoreProps>(unbuilt);
 

@@ -15,7 +15,8 @@ export interface SearchTerm {
 
 type Parameters = Record<string, string>;
 
-const text = (parameters: Parameters, name: string) => decodeURIComponentSafe(parameters[name] ?? "");
+const text = (parameters: Parameters, name: string) =>
+  decodeURIComponentSafe((parameters[name] ?? "").replaceAll("+", " "));
 
 const advanced: Record<string, { name: string; nameVal?: (parameters: Parameters) => string }> = {
   adv_in_attach: { name: "with attachments" },
