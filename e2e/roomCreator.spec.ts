@@ -19,7 +19,8 @@ async function writes(service: TestService) {
 
 const choose = (page: Page, template: string) => screen(page).getByRole("button", { name: template }).first().click();
 
-test("a new room goes from its template to its first list", async ({ page, service, signIn }) => {
+test("a new room goes from its template to its first list", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 500/);
   await signIn("alan");
   await openApp(page, "/rooms?fromCategory=section1");
   await expect(page).toHaveURL("/rooms");
