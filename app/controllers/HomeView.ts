@@ -1,6 +1,8 @@
 import { View } from "app/_classes/View";
 import { safeAddress } from "app/_helpers/addresses";
+import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
+import { loadFailed } from "app/_helpers/loadFailed";
 import { registerTemplates, render } from "app/_helpers/render";
 import { searchValue } from "app/_helpers/searchValue";
 import { whileHere } from "app/_helpers/visit";
@@ -58,6 +60,8 @@ export class HomeView extends View {
       this.render();
       return;
     }
+    // Until the answer comes nothing stands here that belongs to another place.
+    if (this.$("#homepage").length === 0) this.$el.empty();
     jQuery.ajax({
       url: "/views.json?home=1",
       dataType: "json",
@@ -67,6 +71,10 @@ export class HomeView extends View {
         if (!data?.home) return;
         this.data = data;
         this.render();
+      },
+      error: (request) => {
+        markHandled(request);
+        loadFailed(this.el, () => this.load());
       },
     });
   }
