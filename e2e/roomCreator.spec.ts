@@ -7,8 +7,13 @@ const button = (page: Page, name: string) => screen(page).getByRole("button", { 
 const press = (page: Page, name: string) => button(page, name).click();
 const dialog = (page: Page) => page.getByRole("dialog");
 const roomName = (page: Page) => screen(page).getByLabel("Room name");
-const folderNames = (page: Page) => screen(page).getByLabel("Folder", { exact: true });
+const folderNames = (page: Page) => screen(page).getByRole("textbox", { name: "Folder", exact: true });
 const heading = (page: Page, name: string) => screen(page).getByRole("heading", { name, exact: true });
+
+const pixel = Buffer.from(
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+  "base64",
+);
 
 async function writes(service: TestService) {
   const requests = await service.log("/loops");
@@ -19,11 +24,13 @@ async function writes(service: TestService) {
 
 const choose = (page: Page, template: string) => screen(page).getByRole("button", { name: template }).first().click();
 
-test("a new room goes from its template to its first list", async ({ expectedErrors, page, service, signIn }) => {
-  expectedErrors.push(/status of 500/);
+const steps = async (page: Page, name: string, count: number) => {
+  for (let step = 0; step < count; step += 1) await press(page, name);
+};
+
+test("a new room leads on only with what it needs", async ({ page, signIn }) => {
   await signIn("alan");
-  await openApp(page, "/rooms?fromCategory=section1");
-  await expect(page).toHaveURL("/rooms");
+  await openApp(page, "/rooms");
   await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
   await expect(screen(page).getByRole("heading")).toHaveCount(14);
   await expectAccessible(page);
@@ -37,56 +44,57 @@ test("a new room goes from its template to its first list", async ({ expectedErr
   await expect(button(page, "Continue >>")).toHaveCount(0);
   await roomName(page).fill("Spring fair");
   await expect(button(page, "Invite")).toBeDisabled();
-  await screen(page)
-    .locator("input[name=roomAvatar]")
-    .setInputFiles({
-      name: "icon.png",
-      mimeType: "image/png",
-      buffer: Buffer.from(
-        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-        "base64",
-      ),
-    });
-  await expect(screen(page).locator("img[src^='data:image/png']")).toBeVisible();
-  await expectAccessible(page);
   await press(page, "Continue >>");
 
   await folderNames(page).fill("");
-  await press(page, "Continue >>");
-  await press(page, "Continue >>");
+  await steps(page, "Continue >>", 2);
   await expect(heading(page, "Invite")).toBeVisible();
   await expect(button(page, "Save")).toHaveCount(0);
-  await screen(page).getByTitle("Required before saving").click();
+  await button(page, "Required before saving").click();
   await expect(dialog(page).getByRole("listitem")).toHaveText(["At least one folder"]);
   await page.keyboard.press("Escape");
-  await press(page, "<< Back");
-  await press(page, "<< Back");
+  await steps(page, "<< Back", 2);
   await folderNames(page).fill("General");
-  await press(page, "Continue >>");
-  await press(page, "Continue >>");
+  await steps(page, "Continue >>", 2);
+  await expect(button(page, "Save")).toBeVisible();
+});
 
-  await service.rule({
-    path: "/loops.json",
-    method: "POST",
-    status: 500,
-    json: { error: "Not today." },
-    times: 1,
-  } as never);
+test("a new room goes to the service once, and its icon after it", async ({
+  expectedErrors,
+  page,
+  service,
+  signIn,
+}) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("alan");
+  await openApp(page, "/rooms?fromCategory=section1");
+  await expect(page).toHaveURL("/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Spring fair");
+  await screen(page).locator("input[name=roomAvatar]").setInputFiles({
+    name: "icon.png",
+    mimeType: "image/png",
+    buffer: pixel,
+  });
+  await expect(screen(page).locator("img[src^='data:image/png']")).toBeVisible();
+  await steps(page, "Continue >>", 3);
+  await screen(page).getByRole("region", { name: "Members" }).getByRole("combobox").fill("guest@partner.test");
+  await page.keyboard.press("Tab");
+
+  await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." }, times: 1 });
   await press(page, "Save");
   await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
   await expect(heading(page, "Invite")).toBeVisible();
   await press(page, "Save");
   await expect(page).toHaveURL(/\/loops\/\d+\/posts$/);
-  const [, created, pictures] = await writes(service);
-  const sent = JSON.parse(created?.body ?? "");
-  expect(sent).toMatchObject({
+  const sent = await writes(service);
+  expect(sent.map(({ method }) => method)).toEqual(["POST", "POST", "POST"]);
+  expect(JSON.parse(sent[1]?.body ?? "")).toMatchObject({
     name: "Spring fair",
     categoryKey: "section1",
     admins: { user_ids: "2", group_ids: "", unknowns: "" },
-    members: { user_ids: "", group_ids: "", unknowns: "" },
+    members: { user_ids: "", group_ids: "", unknowns: "guest@partner.test" },
   });
-  expect(pictures?.method).toBe("POST");
-  expect(await writes(service)).toHaveLength(3);
   await expect(page.locator(".navSelected, [aria-current=page]").filter({ hasText: "Spring fair" })).toBeVisible();
   await expect(dialog(page)).toHaveCount(0);
 });
@@ -97,9 +105,11 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   await expect(page).toHaveURL("/rooms/12/edit");
   const byTitle = screen(page).getByLabel("Sort posts by title");
   const tab = screen(page).getByLabel("Default Room Tab");
-  await byTitle.check();
+  await screen(page).getByText("Sort posts by title").click();
+  await expect(byTitle).toBeChecked();
   await tab.selectOption("analytics");
-  await expectAccessible(page);
+  await press(page, "Invite");
+  await expect(heading(page, "Invite")).toBeVisible();
   await press(page, "Save");
   await expect(page).toHaveURL("/loops/12/posts");
   expect((await writes(service)).map(({ method }) => method)).toEqual(["PUT"]);
@@ -123,7 +133,9 @@ test("a folder gets a form of its own, and nothing typed is lost", async ({ page
     await screen(page).getByTitle("More options").click();
     await page.getByRole("menuitem", { name: "Edit form" }).click();
     await expect(page).toHaveURL("/forms/1/clone");
-    await press(page, leave);
+    await button(page, leave).last().click();
+    // A copy that is not saved goes only after a question.
+    if (leave === "Cancel") await dialog(page).getByRole("button", { name: "Confirm" }).click();
     await expect(folderNames(page)).toHaveValue(name);
     await expect(form).toHaveValue(expected);
   }

@@ -7,6 +7,7 @@ const Mark = styled.button(pressLook, {
   placeItems: "center",
   width: 24,
   height: 24,
+  marginBlock: -2,
   padding: 0,
   border: 0,
   background: "none",

@@ -43,7 +43,7 @@ function StepButton({ label, icon, type = "button", showsIcon, onClick }: StepPr
     </span>
   );
   return (
-    <Button type={type} onClick={onClick} styles={{ width: "auto", minWidth: showsIcon ? 50 : 100 }}>
+    <Button type={type} onClick={onClick} styles={{ width: "auto", minWidth: showsIcon ? 64 : 100 }}>
       {showsIcon ? picture : label}
     </Button>
   );
@@ -74,7 +74,7 @@ export default function NavigationController({ page, ...props }: NavigationProps
     </>
   );
   return (
-    <Bar>
+    <Bar style={isNarrow ? { justifyContent: "space-evenly" } : undefined}>
       {step("cancel", "xmark", props.onCancel, "cancel")}
       {isNarrow ? (
         <>

@@ -13,6 +13,8 @@ const ScrollableWrapper = styled.div({
   padding: "var(--space-4) var(--space-4) 45px",
   overflow: "hidden auto",
   background: ground,
+  // The usual pale edge of fields is lost on grey.
+  "--field-border": "1px solid #c9cdd2",
   fontSize: 14,
 });
 

@@ -23,7 +23,7 @@ const Blurb = styled.p({
   textWrap: "balance",
 });
 
-const Name = styled.h2({ margin: "var(--space-2) 0 0", fontSize: 24, fontWeight: 500, overflowWrap: "anywhere" });
+const Name = styled.h2({ margin: 0, fontSize: 24, fontWeight: 500, overflowWrap: "anywhere" });
 
 const Picture = styled.div({
   display: "grid",

@@ -14,7 +14,7 @@ export const Page = styled.section({
   overflowWrap: "anywhere",
 });
 
-export const Heading = styled.h2({ margin: 0, fontSize: 20, fontWeight: 600 });
+export const Heading = styled.h2({ margin: "0 0 -10px", fontSize: 20, fontWeight: 600 });
 
 export const softLabel: CSSObject = { color: "#5d646b", fontStyle: "italic", fontWeight: 400 };
 
@@ -28,5 +28,5 @@ export const SoftLabel = styled.div(softLabel, {
 
 export const Note = styled.p({ margin: 0, color: "var(--text-soft)" });
 
-/** Fields are white with a fine edge here. */
-export const fieldEdge: CSSObject = { border: "1px solid #c9cdd2", padding: "0 var(--space-3)" };
+/** In line with the text of editors and pickers. */
+export const fieldText: CSSObject = { padding: "0 var(--space-3)" };

@@ -1,6 +1,6 @@
 import ButtonToggles from "app/_components/FormElements/ButtonToggles";
 import Input from "app/_components/FormElements/Input";
-import { fieldEdge, SoftLabel, softLabel } from "../Components/layout";
+import { fieldText, SoftLabel, softLabel } from "../Components/layout";
 import DescriptionEditor from "./DescriptionEditor";
 
 export interface InfoComponentProps {
@@ -25,7 +25,7 @@ export default function InfoComponent({ name, visibility, description, updateRoo
         autoComplete="off"
         handleChange={(event) => updateRoomInfo("name", event.target.value)}
         wrapperCSS={{ marginBottom: 0 }}
-        inputCSS={fieldEdge}
+        inputCSS={fieldText}
       />
       <div>
         <SoftLabel>{t("who_can_see_room")}</SoftLabel>

@@ -10,7 +10,7 @@ import styled from "app/theme/styled";
 import type { Form } from "app/types/forms";
 import type { EditedFolder } from "app/types/roomCreator";
 import { useRef, useState } from "react";
-import { fieldEdge, SoftLabel, softLabel } from "../Components/layout";
+import { fieldText, SoftLabel, softLabel } from "../Components/layout";
 import { isSaved } from "../Utils/folders";
 
 const appear = keyframes({ from: { opacity: 0 } });
@@ -85,7 +85,7 @@ export default function FolderFormItem({ folder, forms, ...actions }: Props) {
             autoComplete="off"
             handleChange={(event) => actions.updateFolderInfo(folder_id, { form_id, name: event.target.value })}
             wrapperCSS={{ marginBottom: 0 }}
-            inputCSS={fieldEdge}
+            inputCSS={fieldText}
           />
         </div>
         <div>

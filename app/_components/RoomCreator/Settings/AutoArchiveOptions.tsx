@@ -2,10 +2,10 @@ import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import { fieldLook } from "app/_components/FormElements/looks";
 import styled from "app/theme/styled";
 import type { AutoArchive, EditedMeta } from "app/types/roomCreator";
-import { fieldEdge, Note } from "../Components/layout";
+import { fieldText, Note } from "../Components/layout";
 
 const Row = styled.div({ display: "flex", flexWrap: "wrap", alignItems: "center", gap: "var(--space-2)" });
-const NumberPicker = styled.input(fieldLook, fieldEdge, { width: 100 });
+const NumberPicker = styled.input(fieldLook, fieldText, { width: 100 });
 
 /** The day that lies so many days back, as the device writes it. */
 function dateBefore(days: AutoArchive["days"]): string | 0 {
