@@ -95,7 +95,10 @@ test("a new room goes to the service once, and its icon after it", async ({
     admins: { user_ids: "2", group_ids: "", unknowns: "" },
     members: { user_ids: "", group_ids: "", unknowns: "guest@partner.test" },
   });
-  await expect(page.locator(".navSelected, [aria-current=page]").filter({ hasText: "Spring fair" })).toBeVisible();
+  const room = page.getByRole("navigation").getByRole("link", { name: "Spring fair" });
+  await expect(room).toHaveAttribute("aria-current", "page");
+  const names = await page.getByRole("navigation").getByRole("link").allInnerTexts();
+  expect(names.indexOf("Spring fair")).toBe(names.indexOf("Support desk") + 1);
   await expect(dialog(page)).toHaveCount(0);
 });
 
@@ -116,6 +119,9 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   await navigate(page, "/rooms/12/edit?page=3");
   await expect(byTitle).toBeChecked();
   await expect(tab).toHaveValue("analytics");
+  await navigate(page, "/");
+  await page.getByRole("navigation").getByRole("link", { name: "Sales <North>" }).click();
+  await expect(page.locator("#analyticsTab")).toHaveClass(/active/);
 });
 
 test("a folder gets a form of its own, and nothing typed is lost", async ({ page, signIn }) => {
@@ -159,6 +165,17 @@ test("saved folders go only after a question, and never the last one", async ({ 
   await expect(dialog(page)).toBeVisible();
   await expect(rows).toHaveCount(1);
   expect(await writes(service)).toHaveLength(before);
+});
+
+test("a room that cannot be read never becomes a second one", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await service.rule({ path: "/loops/12.json", status: 500, json: { error: "Not today." }, times: 1 });
+  await navigate(page, "/rooms/12/edit");
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
+  await expect(roomName(page)).toHaveCount(0);
 });
 
 test("who does not own a room chooses a template instead", async ({ page, signIn }) => {

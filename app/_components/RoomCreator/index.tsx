@@ -11,6 +11,7 @@ import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import type { EditedFolder } from "app/types/roomCreator";
@@ -65,7 +66,13 @@ export default function RoomCreator() {
 
   const handleFileUpload = async ({ type, files: [file] }: Picked) => {
     if (!file) return;
-    const address = await readAsAddress(file);
+    let address: string;
+    try {
+      address = await readAsAddress(file);
+    } catch {
+      errorMsg(t("encountered_error"));
+      return;
+    }
     change(
       type === "loop_icon" ? { loop_icon: address, loop_icon_data: file } : { loop_bg: address, loop_bg_data: file },
     );
