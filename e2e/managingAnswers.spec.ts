@@ -28,6 +28,21 @@ test("all who attend a large meeting are listed once", async ({ page, signIn }) 
   await expect(rows(page).filter({ hasText: "Dora Gone" })).toContainText("Disabled");
 });
 
+test("whose answer changes leaves nobody out of the pages to come", async ({ page, signIn }) => {
+  await signIn("ann");
+  await manage(page);
+  await page.locator("#mANoResponse").click();
+  const count = page.locator("#mACount");
+  await expect(count).toHaveText("40 members");
+  await expect(rows(page)).toHaveCount(30);
+  for (const name of ["Alan Appleby", "Ann Lee"]) {
+    await rows(page).filter({ hasText: name }).getByRole("combobox").selectOption("Attending");
+    await expect(page.locator("#mAStatus")).toHaveText("Saved");
+  }
+  await page.locator("#manageAttendeesBodyList").evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await expect(rows(page)).toHaveCount(40);
+});
+
 test("the list shows who was searched for last", async ({ page, signIn, service }) => {
   await signIn("ann");
   await manage(page);
@@ -55,6 +70,11 @@ test("a member is checked in, and a refused answer does not look saved", async (
   await expect(alan.locator(".mALock")).toBeVisible();
   await expect(page.locator("#mAStatus")).toHaveText("Saved");
   await alan.getByRole("checkbox").uncheck();
+  await expect(alan.locator(".mALock")).toBeHidden();
+  // The keyboard reaches the answer below the lock.
+  await alan.getByRole("checkbox").check();
+  await alan.getByRole("combobox").selectOption("Not Attending");
+  await expect(alan.getByRole("checkbox")).not.toBeChecked();
   await expect(alan.locator(".mALock")).toBeHidden();
 
   await service.rule({

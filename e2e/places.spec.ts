@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import { expect, navigate, openApp, test } from "./harness.ts";
 
 const activeTab = (page: Page) => page.locator(".barTab.active");
-const drawnRoom = (page: Page) => page.locator("#infoViewContent h2");
+const drawnRoom = (page: Page) => page.locator("#infoViewContent .roomPane h2");
 const toast = (page: Page) => page.locator("#errorMsg");
 const isPaneInFront = (page: Page, pane: string) => page.evaluate((id) => !document.getElementById(id)?.inert, pane);
 

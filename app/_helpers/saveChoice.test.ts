@@ -12,7 +12,10 @@ function setUp() {
     answers.shift()?.[how]();
     await new Promise((resolve) => setTimeout(resolve));
   };
-  return { choose, answer, sent: () => save.mock.calls.flat(), shown: () => shown };
+  const drawAnew = (value: number) => {
+    shown = value;
+  };
+  return { choose, answer, drawAnew, sent: () => save.mock.calls.flat(), shown: () => shown };
 }
 
 it("shows a choice at once, and the old one again when it is refused", async () => {
@@ -39,4 +42,12 @@ it.each([
   await answer(first);
   await answer(second);
   expect([shown(), sent()]).toEqual([shownAtLast, sentAtLast]);
+});
+
+it("shows what was saved also where the screen was drawn anew meanwhile", async () => {
+  const { choose, answer, drawAnew, shown } = setUp();
+  choose(1);
+  drawAnew(0);
+  await answer("accept");
+  expect(shown()).toBe(1);
 });

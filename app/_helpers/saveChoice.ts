@@ -29,6 +29,8 @@ export async function saveChoice<Value>({ name, saved, value, save, show }: Choi
     try {
       await save(sent);
       choice.saved = sent;
+      // Whoever came back meanwhile had the old state drawn.
+      if (choice.value === sent) show(sent);
     } catch {
       if (choice.value !== sent) continue;
       choice.value = choice.saved;

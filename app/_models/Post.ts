@@ -46,15 +46,15 @@ export class Post extends Model<Partial<PostAttributes>> {
   }
 
   /** Called where the member taps. An answer changes the mark as well, and may be older than the tap. */
-  saveBookmark(): void {
-    this.setMark("bookmarks", this.get("bookmarked") === "1");
+  saveBookmark(on = this.get("bookmarked") === "1"): JQuery.jqXHR {
+    return this.setMark("bookmarks", on);
   }
 
-  saveFollow(): void {
-    this.setMark("subscribed", this.get("subscribed") === "1");
+  saveFollow(on = this.get("subscribed") === "1"): JQuery.jqXHR {
+    return this.setMark("subscribed", on);
   }
 
-  private setMark(mark: string, on: boolean): void {
-    jQuery.ajax({ url: `/posts/${this.id}/${mark}/0`, method: on ? "PUT" : "DELETE" });
+  private setMark(mark: string, on: boolean): JQuery.jqXHR {
+    return jQuery.ajax({ url: `/posts/${this.id}/${mark}/0`, method: on ? "PUT" : "DELETE" });
   }
 }

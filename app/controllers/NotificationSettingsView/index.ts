@@ -96,10 +96,8 @@ export class NotificationSettingsView extends View {
       errorMsg(overruled[way]);
       this.pointOut(rows[way]);
     }
-    this.record[action] ??= { push: 0, email: 0 };
-    const ways = this.record[action];
     const show = (flag: Flag) => {
-      ways[way] = flag;
+      this.record[action] = { push: 0, email: 0, ...this.record[action], [way]: flag };
       this.$(checks[way])
         .filter(`[data-name="${action}"]`)
         .toggleClass("checked", flag === 1)

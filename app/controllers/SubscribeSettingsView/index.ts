@@ -73,21 +73,23 @@ export class SubscribeSettingsView extends View {
     if (isKind("loop")) folders.subscribeToFolder(0, id, isOn);
     else if (isKind("folder")) folders.subscribeToFolder(id, loopId, isOn);
     else if (isKind("member"))
-      this.follow(`member ${id}`, [toggle], isOn, (now) => profiles.memberSubscribe(id, now).fail(tellFailure));
+      this.follow(`member ${id}`, `.subscribeButton.member[data-id="${id}"]`, isOn, (now) =>
+        profiles.memberSubscribe(id, now).fail(tellFailure),
+      );
     else if (isKind("savedSearches"))
-      this.follow(`search ${id}`, jQuery(`.searchSub${id}`), isOn, (now) => subscribed.toSearch(id, now));
-    else this.follow(`hashtag ${id}`, [toggle], isOn, (now) => subscribed.toHashtag(id, now));
+      this.follow(`search ${id}`, `.searchSub${id}`, isOn, (now) => subscribed.toSearch(id, now));
+    else this.follow(`hashtag ${id}`, toggle, isOn, (now) => subscribed.toHashtag(id, now));
     this.nameToggles();
   }
 
   private follow(
     name: string,
-    toggles: ArrayLike<HTMLElement>,
+    toggles: string | HTMLElement,
     isOn: boolean,
     save: (isOn: boolean) => JQuery.jqXHR,
   ): void {
     const show = (now: boolean) => {
-      jQuery(toggles).toggleClass("subscribed", now);
+      jQuery(toggles as string).toggleClass("subscribed", now);
       this.nameToggles();
     };
     saveChoice({ name, saved: !isOn, value: isOn, save, show });

@@ -1,6 +1,7 @@
 import { html } from "app/_helpers/html";
 import { phrase } from "app/_helpers/phrase";
 import { flags, MOBILE } from "app/_helpers/y/platform";
+import { foldMenu } from "app/controllers/ZeltoTutorials/foldMenu";
 import type { TutorialStep } from "app/controllers/ZeltoTutorials/TourBase";
 import { narrow, page } from "./page";
 import { lacksOwnData, profile } from "./profileStep";
@@ -62,7 +63,7 @@ const finish = () =>
     focus: "#headerAvatar",
     body: narrow(phrase("tutorial_finish")),
     button: t("finish_tutorial"),
-    cleanup: () => ZELTO.tweens.navCollapse(),
+    cleanup: foldMenu,
   });
 
 export const stepsForMember = (): TutorialStep[] => [

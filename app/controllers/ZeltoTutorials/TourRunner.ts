@@ -8,6 +8,7 @@ import zeltoTutorialsTemplate from "app/_templates/client-main/tutorials/zeltoTu
 import { debounce } from "es-toolkit";
 import jQuery from "jquery";
 import { defaults } from "underscore";
+import { foldMenu } from "./foldMenu";
 import { TourBase, type TutorialStep } from "./TourBase";
 import "app/_css/client-main/tutorials.css";
 
@@ -181,7 +182,7 @@ export class TourRunner extends TourBase {
     this.active = 0;
     this.currentTutorial?.clear?.();
     ZELTO.tutorialPages.clear();
-    ZELTO.tweens.navCollapse();
+    foldMenu();
   }
 
   fadeOut(): void {

@@ -41,6 +41,8 @@ export class ManageAttendeesModal extends ModalView {
   private readonly listing = new Latest();
   /** As the service knows them, by id. */
   private readonly attendees = new Map<string, Attendee>();
+  /** Whose answer was changed in the list that is shown: the service may leave them out of it now. */
+  private readonly moved = new Set<string>();
   private readonly post = ZELTO.postView?.model.attributes ?? {};
   private underWay = 0;
   private hasChanged = false;
@@ -90,6 +92,7 @@ export class ManageAttendeesModal extends ModalView {
     const filter = this.kind.filters.find(({ id }) => id === this.curFilter);
     if (!box || !filter) return;
     const leftOut = new Set<number>();
+    this.moved.clear();
     const source = {
       load: (offset: number, signal: AbortSignal) => this.load(filter, leftOut, offset, signal),
       keyOf: ({ user_id }: Attendee) => user_id,
@@ -108,7 +111,8 @@ export class ManageAttendeesModal extends ModalView {
     const { loop_id, post_id } = this.post;
     const query = new URLSearchParams({
       limit: String(pageSize),
-      offset: String(offset),
+      // Those behind them have moved up. Who comes twice is drawn once.
+      offset: String(Math.max(0, offset - this.moved.size)),
       get_list_counts: "1",
       value_looking_for: value,
       filter: this.searched,
@@ -149,7 +153,9 @@ export class ManageAttendeesModal extends ModalView {
   private async manageAttendeesUpdate(id: string, value: string): Promise<void> {
     const body = new URLSearchParams({ value_being_set: value });
     const isSaved = await this.save(id, this.kind.changePath, { response: value, checked_in: 0 }, body);
-    if (isSaved) this.$(`#mACheck${id}`).prop("checked", false);
+    if (!isSaved) return;
+    this.$(`#mACheck${id}`).prop("checked", false);
+    this.$(`#mALock${id}`).prop("hidden", true);
   }
 
   private checkIn({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -167,6 +173,7 @@ export class ManageAttendeesModal extends ModalView {
   private async save(id: string, path: string, change: Partial<Attendee>, body?: URLSearchParams): Promise<boolean> {
     const attendee = this.attendees.get(id);
     if (!attendee) return false;
+    this.moved.add(id);
     const giveFocusBack = this.holdRow(id);
     this.underWay += 1;
     this.tell("saving");

@@ -31,3 +31,36 @@ export class SavedSwitch {
     }
   }
 }
+
+/** The switches of which the service is still to hear, by name. */
+export class SavedSwitches {
+  private readonly turning = new Map<string, SavedSwitch>();
+  private readonly tell: (failure: never) => void;
+
+  constructor(tell: (failure: never) => void) {
+    this.tell = tell;
+  }
+
+  /** Shows the turn at once. A refusal is told, and what the service has shows again: then it gives false. */
+  async turn(
+    name: string,
+    isOn: boolean,
+    show: (isOn: boolean) => void,
+    send: (isOn: boolean) => Promise<unknown>,
+  ): Promise<boolean> {
+    show(isOn);
+    const known = this.turning.get(name);
+    const one = known ?? new SavedSwitch(!isOn, send);
+    this.turning.set(name, one);
+    try {
+      await one.turn(isOn);
+      return true;
+    } catch (failure) {
+      show(one.isOn);
+      this.tell(failure as never);
+      return false;
+    } finally {
+      if (!known) this.turning.delete(name);
+    }
+  }
+}

@@ -8,15 +8,14 @@ import type { PostViewBase } from "../PostViewBase";
 import type { Like } from "../page/data";
 import { listInPages } from "../people/listInPages";
 import { openPeopleBox, personRow } from "../people/peopleBox";
-import { SavedSwitch } from "./SavedSwitch";
+import { SavedSwitches } from "./SavedSwitch";
 
 type Liker = Pick<Person, "user_id" | "display_user_name">;
 
 /** Likes of the post and of its comments, and who they came from. */
 export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    /** Those of which the service is still to hear. */
-    private readonly turning = new Map<string, SavedSwitch>();
+    private readonly likes = new SavedSwitches((failure) => errorMsg(failureText(failure)));
 
     override handlers(): Handlers {
       return { ...super.handlers(), "tap .likeButton": this.tapLike };
@@ -30,24 +29,13 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       else this.toggleLike(id, type, Number(byMe) === 1, count);
     }
 
-    private async toggleLike(id: string, type: Like["type"], isLiked: boolean, count: number): Promise<void> {
+    private toggleLike(id: string, type: Like["type"], isLiked: boolean, count: number): void {
       const others = count - Number(isLiked);
       const show = (isOn: boolean) =>
         this.showLike({ id, type, liked_by_me: Number(isOn), likes_total: others + Number(isOn) });
-      show(!isLiked);
       const key = `${type}/${id}`;
       const send = (isOn: boolean) => requestOrThrow(`/${key}/likes`, { method: isOn ? "POST" : "DELETE" });
-      const known = this.turning.get(key);
-      const like = known ?? new SavedSwitch(isLiked, send);
-      this.turning.set(key, like);
-      try {
-        await like.turn(!isLiked);
-      } catch (failure) {
-        // The service has the last word: what it refused was never liked.
-        show(like.isOn);
-        errorMsg(failureText(failure));
-      }
-      if (!known) this.turning.delete(key);
+      this.likes.turn(key, !isLiked, show, send);
     }
 
     private showLike(like: Like): void {

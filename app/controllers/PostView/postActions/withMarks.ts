@@ -1,11 +1,15 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import type { PostViewBase } from "../PostViewBase";
+import { SavedSwitches } from "./SavedSwitch";
 
 /** The member's own marks on a post: he follows it, or keeps it. They show at once. */
 export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
+    private readonly marks = new SavedSwitches(tellFailure);
+
     override handlers(): Handlers {
       return {
         ...super.handlers(),
@@ -15,18 +19,29 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
       };
     }
 
-    follow(isFollowed: boolean): void {
-      this.model.set({ subscribed: isFollowed ? "1" : "0" }).saveFollow();
-      const title = ZELTO.___.t(isFollowed ? "unsubscribe_from_post" : "post_subscribe_hover");
-      this.$("#postFollowButton, #pFIcon").toggleClass("selected", isFollowed);
-      this.$("#postFollowButton").attr({ title, "aria-label": title });
+    /** Whether the service has taken it. */
+    follow(isFollowed: boolean): Promise<boolean> {
+      const { model: post } = this;
+      const show = (isOn: boolean) => {
+        post.set({ subscribed: isOn ? "1" : "0" });
+        if (this.model !== post) return;
+        const title = ZELTO.___.t(isOn ? "unsubscribe_from_post" : "post_subscribe_hover");
+        this.$("#postFollowButton, #pFIcon").toggleClass("selected", isOn);
+        this.$("#postFollowButton").attr({ title, "aria-label": title });
+      };
+      return this.marks.turn(`follow ${post.id}`, isFollowed, show, async (isOn) => post.saveFollow(isOn));
     }
 
     private toggleBookmark(): void {
-      const bookmarked = looselyEqual(this.model.get("bookmarked"), 1) ? "0" : "1";
-      this.model.set({ bookmarked }).saveBookmark();
-      this.$("#pBIcon").toggleClass("selected", bookmarked === "1");
-      this.$("#postBookmarkButton").attr("aria-pressed", String(bookmarked === "1"));
+      const { model: post } = this;
+      const show = (isOn: boolean) => {
+        post.set({ bookmarked: isOn ? "1" : "0" });
+        if (this.model !== post) return;
+        this.$("#pBIcon").toggleClass("selected", isOn);
+        this.$("#postBookmarkButton").attr("aria-pressed", String(isOn));
+      };
+      const isKept = looselyEqual(post.get("bookmarked"), 1);
+      this.marks.turn(`keep ${post.id}`, !isKept, show, async (isOn) => post.saveBookmark(isOn));
     }
 
     private openMember({ currentTarget }: JQuery.TriggeredEvent): void {

@@ -5,7 +5,7 @@ import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { PostViewBase } from "../PostViewBase";
 
 interface Following extends PostViewBase {
-  follow(isFollowed: boolean): void;
+  follow(isFollowed: boolean): Promise<boolean>;
 }
 
 /** The reasons above the post why the member hears of it. */
@@ -27,12 +27,11 @@ export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
         errorMsg("You will no longer receive this type of notification.");
         what.remove();
       };
-      const stop = () => {
+      const stop = async () => {
         const [kind, member = 0] = how.split(" ");
         if (kind === "member") {
           ZELTO.profiles.memberSubscribe(member, 0).then(stopped, tellFailure);
-        } else {
-          this.follow(false);
+        } else if (await this.follow(false)) {
           stopped();
         }
       };
