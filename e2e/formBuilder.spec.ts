@@ -190,6 +190,36 @@ test("what the service refuses is neither lost nor called saved", async ({ page,
   await expect(tile(page, "Trip report")).toBeVisible();
 });
 
+test("edits wait for whoever leaves before they are saved", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/forms");
+  await tile(page, "Trip report").getByTitle("Edit").click();
+  const name = page.getByLabel("Form name");
+  await name.fill("Journey");
+  await row(page, "destination").getByText("Required").click();
+  await page.goBack();
+  await expect(tile(page, "Trip report")).toBeVisible();
+  await page.goForward();
+  await expect(name).toHaveValue("Journey");
+  await expect(toast(page)).toHaveText("We restored your unsaved changes.");
+  // Also when the app starts anew, as it does after another form was saved.
+  await page.reload();
+  await started(page);
+  await expect(name).toHaveValue("Journey");
+  await expect(row(page, "destination").getByLabel("Required")).toBeChecked();
+
+  await page.getByTitle("Cancel").click();
+  await press(page, "Confirm");
+  await tile(page, "Trip report").getByTitle("Edit").click();
+  await expect(name).toHaveValue("Trip report");
+  await name.fill("Journey");
+  await press(page, "Save");
+  await page.waitForEvent("load");
+  await started(page);
+  await expect(name).toHaveValue("Journey");
+  await expect(page.getByRole("button", { name: "Save" })).toHaveCount(0);
+});
+
 test("who is no administrator makes copies only", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");

@@ -105,6 +105,18 @@ it.each([
   expect(reload).not.toHaveBeenCalled();
 });
 
+it.each([
+  ["changed", () => saveEditForm(1, sent), { form: form(1, "Changed") }],
+  ["deleted", () => deleteForm(1), { deleted: 1 }],
+])("a form that is %s late leaves the one alone that was opened meanwhile", async (_, act, answer) => {
+  answerWith(answer);
+  const done = store.dispatch(act());
+  store.dispatch(setUpFormBuilder("edit", 2));
+  await done;
+  expect(state()).toMatchObject({ loading: false, view: "edit", currentForm: { form_id: 2 } });
+  expect(names()).not.toContain("Held");
+});
+
 it("the copy of a form goes into the folder that waits for it", async () => {
   const folders = [
     { folder_id: "new1", form_id: 1, name: "News" },

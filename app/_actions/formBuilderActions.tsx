@@ -122,13 +122,15 @@ export const returnToSuspendedRoomCreator = (): Thunk => () => {
   ZELTO.appRouter.navigate("/rooms", { trigger: true });
 };
 
+/** `onSaved` runs when the service has it, and before anything else is shown. */
 export const saveNewForm =
-  (draft: SentForm): Thunk<Promise<void>> =>
+  (draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
     dispatch({ type: FORMS__SAVE_NEW_FORM });
     try {
       const form = await send("POST", "/forms.json", draft);
+      onSaved?.();
       updateFormsCollection(form.form_id, "add");
       errorMsg(ZELTO.___.t("form_saved"));
       const { forms, roomCreator } = getState();
@@ -155,18 +157,20 @@ function startAnew(): void {
 }
 
 export const saveEditForm =
-  (formId: number, draft: SentForm): Thunk<Promise<void>> =>
+  (formId: number, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch({ type: FORMS__SAVE_EDIT_FORM });
     try {
       const saved = await send("PUT", `/forms/${formId}.json`, draft);
+      onSaved?.();
       errorMsg(ZELTO.___.t("form_saved"));
       updateFormsCollection(formId, "update");
+      const { forms: held, currentForm } = getState().forms;
       // The answer does not say which rooms use the form.
-      const forms = getState().forms.forms.map((form) =>
-        form.form_id === saved.form_id ? { ...saved, loops: form.loops } : form,
-      );
-      dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: saved } });
+      const forms = held.map((form) => (form.form_id === saved.form_id ? { ...saved, loops: form.loops } : form));
+      // Another form may have been opened meanwhile.
+      const shown = currentForm.form_id === formId ? saved : currentForm;
+      dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: shown } });
       startAnew();
     } catch (failure) {
       tell(failure);
@@ -181,8 +185,10 @@ export const deleteForm =
     try {
       if (!(await requestOrThrow(`/forms/${formId}.json`, { method: "DELETE" }))) throw new ServiceError();
       updateFormsCollection(formId, "delete");
-      const forms = getState().forms.forms.filter(({ form_id }) => form_id !== formId);
-      dispatch({ type: FORMS__FORM_DELETED, updates: { forms } });
+      // The member may be at another form by now.
+      const { forms: held, view } = getState().forms;
+      const forms = held.filter(({ form_id }) => form_id !== formId);
+      dispatch({ type: FORMS__FORM_DELETED, updates: { forms, view } });
     } catch (failure) {
       tell(failure);
       dispatch({ type: FORMS__REFUSED });

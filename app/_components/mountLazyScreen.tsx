@@ -1,30 +1,13 @@
 import { mount } from "app/_helpers/mount";
 import type { AppStore } from "app/_reducers/store";
-import { Component, type ComponentType, type Key, type ReactNode } from "react";
+import type { ComponentType, Key, ReactNode } from "react";
 import { Provider } from "react-redux";
-import { lazyScreen, Unreachable } from "./lazyScreen";
+import FailureBoundary from "./FailureBoundary";
+import { lazyScreen } from "./lazyScreen";
 
 /** What every component screen of the frame gets. */
 export interface StoreProps {
   store: AppStore;
-}
-
-/** A screen that fails while it is drawn takes nothing else along, and says what helps. */
-class FailureBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
-
-  static getDerivedStateFromError() {
-    return { hasFailed: true };
-  }
-
-  /** Another room in the same chat is another chance. */
-  override componentDidUpdate({ children }: { children: ReactNode }): void {
-    if (this.state.hasFailed && children !== this.props.children) this.setState({ hasFailed: false });
-  }
-
-  override render(): ReactNode {
-    return this.state.hasFailed ? <Unreachable /> : this.props.children;
-  }
 }
 
 const Themed = lazyScreen<{ children: ReactNode }>(async () => ({

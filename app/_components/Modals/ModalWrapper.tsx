@@ -1,4 +1,5 @@
 import { hideModal, type ModalWrapperProps } from "app/_actions/modalActions";
+import FailureBoundary from "app/_components/FailureBoundary";
 import { keepTabInside } from "app/_helpers/takeFocus";
 import { onLeaving } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
@@ -102,7 +103,9 @@ export default function ModalWrapper({
         >
           ×
         </button>
-        <ThemeProvider>{children}</ThemeProvider>
+        <FailureBoundary>
+          <ThemeProvider>{children}</ThemeProvider>
+        </FailureBoundary>
         {showButton && (
           <div className="modalButtonWrapper">
             <button

@@ -6,9 +6,10 @@ import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import styled from "app/theme/styled";
-import type { Field, FieldLabel, FieldOptions, PreviewField } from "app/types/forms";
+import type { Field, FieldOptions, PreviewField } from "app/types/forms";
 import { type FormEvent, useState } from "react";
 import { checkNameSuggestion } from "../Utils/fieldNames";
+import { labelTexts } from "../Utils/formEdits";
 
 export type FieldChanges = Pick<Field, "name" | "label" | "search_rules" | "options">;
 export type LabelInput = "name" | "input" | "post" | "search";
@@ -49,11 +50,7 @@ export default function EditLabelsComponent({ field, names, locked, isNew, save 
   const t = (key: string) => ZELTO.___.t(key);
   const { label } = field;
   const [typed, setTyped] = useState(() => {
-    const {
-      input = "",
-      post = "",
-      search = "",
-    }: Partial<FieldLabel> = typeof label === "object" ? label : { input: label, post: label, search: label };
+    const { input = "", post = "", search = "" } = labelTexts(label);
     return { name: field.name, input, post, search };
   });
   const [searchRules, setSearchRules] = useState(field.search_rules);

@@ -59,7 +59,7 @@ export default function FieldBody({ field, isLocked, lockedChoices, update }: Pr
   // Older check boxes offer several choices.
   if (type === "checkbox" && !Number.isNaN(Number(values ?? 0)))
     return <Checkbox values={values} update={(isTicked) => update({ values: isTicked })} />;
-  if (type === "label") return <p style={{ margin: 0 }}>{(typeof label === "object" && label.input) || "label"}</p>;
+  if (type === "label") return <p style={{ margin: 0 }}>{(typeof label === "object" && label?.input) || "label"}</p>;
   const upload = uploads[type];
   if (!upload) return <InputMock type={type} isLocked={isLocked} />;
   const [icon, phrase, isUpload] = upload;

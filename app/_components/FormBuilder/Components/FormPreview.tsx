@@ -3,6 +3,7 @@ import { DropdownValues } from "app/_helpers/DropdownValues";
 import styled from "app/theme/styled";
 import type { FieldLabel, FormOptions, PreviewField } from "app/types/forms";
 import type { ReactNode } from "react";
+import { labelTexts } from "../Utils/formEdits";
 import { MockBox } from "./mocks";
 
 const Box = styled(MockBox)({ border: "1px solid var(--line)" });
@@ -132,7 +133,7 @@ function mockOf({ type, name, values }: PreviewField, label: Partial<FieldLabel>
 }
 
 function Preview({ field }: { field: PreviewField }) {
-  const label = typeof field.label === "object" ? field.label : { input: field.label };
+  const label = labelTexts(field.label);
   const mock = mockOf(field, label);
   if (!mock) return null;
   return (

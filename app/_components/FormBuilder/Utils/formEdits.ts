@@ -1,4 +1,4 @@
-import type { Field, FieldDraft, FormDraft, FormOptions, SentForm } from "app/types/forms";
+import type { Field, FieldDraft, FieldLabel, FormDraft, FormOptions, SentForm } from "app/types/forms";
 import { generateName } from "./fieldNames";
 import type { FieldTypeRow } from "./tables/FieldTypeTemplate";
 
@@ -88,6 +88,13 @@ export const copyOf = (form: FormDraft): FormDraft => ({
 /** The title is no field: the form's options hold its label. */
 export const titleLabelOf = ({ label, title_label }: FormOptions = {}): string =>
   (label ? label.input : title_label) || "Title";
+
+/** The texts of a label by place. Older fields have one text for all places, or none. */
+export function labelTexts(label: FieldDraft["label"]): Partial<FieldLabel> {
+  if (label && typeof label === "object") return label;
+  const text = label ?? "";
+  return { input: text, post: text, search: text };
+}
 
 /** Some answers list the rooms by id. */
 export const roomsOf = ({ loops }: Pick<FormDraft, "loops">) => Object.values(loops ?? []);

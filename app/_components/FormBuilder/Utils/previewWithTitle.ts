@@ -4,7 +4,9 @@ import type { FormDraft } from "app/types/forms";
 import { titleLabelOf } from "./formEdits";
 
 /** The preview of a form as its members will meet it: but for profiles, with a title first. */
-export function previewWithTitle({ name, fields = [], options, form_type_name }: FormDraft): Thunk {
+export function previewWithTitle({ name, form_type_name, ...form }: FormDraft): Thunk {
+  const fields = form.fields ?? [];
+  const options = form.options ?? {};
   const title = { type: "title", name: "title", label: titleLabelOf(options) };
   return previewForm(name, form_type_name === "profile" ? fields : [title, ...fields], options);
 }

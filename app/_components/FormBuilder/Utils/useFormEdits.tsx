@@ -2,7 +2,6 @@ import { hideModal } from "app/_actions/modalActions";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
 import type { Field, FieldDraft, FormDraft, PreviewField } from "app/types/forms";
-import { useState } from "react";
 import { flushSync } from "react-dom";
 import EditLabelsComponent, { type FieldChanges } from "../Components/EditLabelsComponent";
 import { labelLocks } from "./fieldLocks";
@@ -12,20 +11,20 @@ import {
   type FormStatus,
   moveField,
   removeField,
-  startEdits,
   titleLabelOf,
   updateField,
 } from "./formEdits";
 import type { FieldTypeRow } from "./tables/FieldTypeTemplate";
 import { templateOf } from "./tables/FormTypeTemplate";
 import { useAsk } from "./useAsk";
+import { useKeptEdits } from "./useKeptEdits";
 
 /** What is made of a form, and the dialogs that ask for it. `onAdded` runs once a new field stands in the list. */
 export function useFormEdits(form: FormDraft, formStatus: FormStatus, onAdded: () => void) {
   const t = (key: string) => ZELTO.___.t(key);
   const dispatch = useAppDispatch();
   const ask = useAsk();
-  const [edits, setEdits] = useState(() => startEdits(form, formStatus));
+  const { edits, change: setEdits, letGo } = useKeptEdits(form, formStatus);
 
   const openLabels = (field: PreviewField, names: string[], save: (changes: FieldChanges) => void, isNew = false) => {
     const saveAndClose = (changes: FieldChanges) => {
@@ -51,12 +50,13 @@ export function useFormEdits(form: FormDraft, formStatus: FormStatus, onAdded: (
 
   return {
     edits,
+    letGo,
     change: (changes: Partial<FormEdits>) => setEdits((before) => ({ ...before, ...changes, isChanged: true })),
     add(row: FieldTypeRow) {
       // The second press of a double click comes before the dialog covers the palette.
       if (ZELTO.store.getState().modals.modalType) return;
       const [changed, field] = addField(edits, row, formStatus === "edit" ? (form.form_id ?? 0) : 0);
-      setEdits(changed);
+      setEdits(() => changed);
       editLabels(field, changed, true);
     },
     editLabels: (field: FieldDraft) => editLabels(field),

@@ -36,17 +36,17 @@ export default function FormFieldEditorView({ form, formStatus }: Props) {
   const isForRoom = useAppSelector((state) => state.roomCreator.suspendedState);
   const leftPane = useRef<HTMLDivElement>(null);
   const showLastField = () => leftPane.current?.scrollTo({ top: leftPane.current.scrollHeight });
-  const { edits, change, add, ...fieldActions } = useFormEdits(form, formStatus, showLastField);
+  const { edits, letGo, change, add, ...fieldActions } = useFormEdits(form, formStatus, showLastField);
   const { form_type_name } = form;
   const { options } = edits;
 
   const save = () => {
     const sent = toSentForm(form, formStatus, edits);
     if (!sent.form_id) {
-      dispatch(saveNewForm(sent));
+      dispatch(saveNewForm(sent, letGo));
       return;
     }
-    const saveEdit = () => dispatch(saveEditForm(Number(sent.form_id), sent));
+    const saveEdit = () => dispatch(saveEditForm(Number(sent.form_id), sent, letGo));
     const smart_count = roomsOf(form).length;
     if (smart_count === 0) saveEdit();
     else {
@@ -57,7 +57,10 @@ export default function FormFieldEditorView({ form, formStatus }: Props) {
       });
     }
   };
-  const leave = () => dispatch(isForRoom ? returnToSuspendedRoomCreator() : setFormBuilderView("forms"));
+  const leave = () => {
+    letGo();
+    dispatch(isForRoom ? returnToSuspendedRoomCreator() : setFormBuilderView("forms"));
+  };
   const cancel = () => (edits.isChanged ? ask({ body: t("form_builder_cancel_msg"), buttonFunc: leave }) : leave());
 
   return (
