@@ -185,3 +185,20 @@ test("who does not own a room chooses a template instead", async ({ page, signIn
   await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
   await expect(roomName(page)).toHaveCount(0);
 });
+
+test("the creator stays when it is opened again in the moment in which it has faded", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await expect(screen(page).getByRole("heading").first()).toBeVisible();
+  await page.evaluate(async () => {
+    const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+    const fading = () => document.getElementById("widePluginView")?.getAnimations()[0];
+    while (fading()) await fading()?.finished;
+    go("/settings");
+    while (!fading()) await new Promise(requestAnimationFrame);
+    await fading()?.finished;
+    go("/rooms");
+  });
+  await page.waitForTimeout(300);
+  await expect(screen(page).getByRole("heading").first()).toBeVisible();
+});

@@ -1,6 +1,7 @@
 import { hooks } from "app/_classes/Hooks";
 import { safeAddress } from "app/_helpers/addresses";
 import type { Markup } from "app/_helpers/html";
+import { whileHere } from "app/_helpers/visit";
 import { correctPluginFrameWidth, unmountComponent } from "app/_helpers/y/page";
 import { flags, IOS } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -23,6 +24,8 @@ export class WideScreenView extends FramedPane {
   /** The page in the frame; empty while the client draws itself. */
   rootUrl = "";
   private closing = 0;
+  /** The visit whose screen is drawn already, while the pane is still to open for it. */
+  private awaited?: AbortSignal;
 
   constructor() {
     super("#widePluginView", "#wideScreenIFrame", "#wideScreenViewContent");
@@ -31,6 +34,7 @@ export class WideScreenView extends FramedPane {
   localView(markup?: string | Markup): void {
     this.showContent(markup);
     this.rootUrl = "";
+    this.awaited = whileHere();
     this.afterNavigation(() => {
       this.load();
       this.show();
@@ -65,13 +69,14 @@ export class WideScreenView extends FramedPane {
         this.$el.css("z-index", 0);
         this.load();
         // A chat that nobody sees would go on reading its messages.
-        unmountComponent("#wideScreenViewContent");
+        if (!this.awaited || this.awaited.aborted) unmountComponent("#wideScreenViewContent");
       });
     }, 100);
   }
 
   private show(): void {
     clearTimeout(this.closing);
+    this.awaited = undefined;
     this.stopListening(hooks);
     if (ZELTO.tweens.mobileState === "onNav") ZELTO.tweens.onList();
     this.visible = 1;
