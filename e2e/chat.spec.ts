@@ -122,7 +122,7 @@ test.describe("a message that the service refuses", () => {
     await composer(page).fill("Do not lose me");
     await composer(page).press("Enter");
     await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
-    await expect(composer(page)).toHaveValue("Do not lose me");
+    await expect(composer(page)).toHaveText("Do not lose me");
     await expect(messages(page)).toHaveCount(6);
   });
 });

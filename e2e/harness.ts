@@ -102,8 +102,8 @@ export async function openApp(page: Page, address: string): Promise<void> {
 export const navigate = (page: Page, path: string) =>
   page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
 
-/** Grounds with white text that the system lays down: secondary and deleting buttons, counts, initials. */
-const givenGrounds = ["#898989", "#ff4500", "#777777", ...DEFAULT_THEME.color.indexedBackgrounds];
+/** Grounds with white text that the system lays down: secondary and deleting buttons, counts, tags, initials. */
+const givenGrounds = ["#898989", "#ff4500", "#777777", "#878787", ...DEFAULT_THEME.color.indexedBackgrounds];
 
 /**
  * Fails on serious findings. The organisation chooses its colour and the system the text on it: that pair is no finding.

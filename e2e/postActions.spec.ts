@@ -72,6 +72,8 @@ test("a post goes to the archive only when the service has put it there", async 
   await expect(page.getByText("The post has been archived.")).toBeVisible();
   await expect(page.locator("#postList .postListItem").first()).toBeVisible();
   await expect(page.locator("#p345")).toHaveCount(0);
+  await navigate(page, "/archived/12");
+  await expect(page.locator("#p345")).toBeVisible();
 });
 
 test("a copy of a post opens in the editor, and the original stays", async ({ page, signIn }) => {

@@ -28,6 +28,14 @@ test("the last folder takes its room along, and each goes off by itself", async 
   await toggle(page, "Follow-ups").click();
   await expectOn(page, "Sales <North>", false);
   await expectOn(page, "Customer days", true);
+});
+
+test("all that can be followed is there for everybody to read", async ({ page, signIn }) => {
+  // So many rows take their time.
+  test.slow();
+  await signIn("peter");
+  await openApp(page, address);
+  await expectOn(page, "Customer days", false);
   // Chats and private posts are nothing to subscribe to.
   await expect(pane(page)).not.toContainText("Lunch chat");
   await expectAccessible(page);

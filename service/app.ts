@@ -20,6 +20,7 @@ import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { memberAdministration } from "./routes/memberAdministration.ts";
 import { menu } from "./routes/menu.ts";
+import { newChat } from "./routes/newChat.ts";
 import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
@@ -83,6 +84,7 @@ const subjects = [
   subscriptions,
   devices,
   unreadCounts,
+  newChat,
   olderChat,
   writing,
   uploads,

@@ -16,7 +16,12 @@ export default function Chat({ roomId }: Props) {
     <SettingsProvider>
       <ApolloProvider client={getCachedClient(ZELTO.store.getState().appSettings.app_settings)}>
         <OnlinePresenceContextProvider>
-          <SnackbarProvider maxSnack={10} classes={{ containerAnchorOriginTopCenter: "snackbar-top-center" }}>
+          <SnackbarProvider
+            maxSnack={10}
+            // In the middle of the window: the panel around the chat is wider than what shows of it.
+            domRoot={document.body}
+            classes={{ containerAnchorOriginTopCenter: "snackbar-top-center" }}
+          >
             <ModalProvider>
               <ChatView key={roomId} roomId={roomId} />
             </ModalProvider>

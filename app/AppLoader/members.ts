@@ -53,6 +53,8 @@ import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
 import { RightPanePostView } from "app/controllers/RightPanePostView";
+import { SavedSearch } from "app/controllers/SavedSearch";
+import { SearchView } from "app/controllers/SearchView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
 import { TutorialPages } from "app/controllers/TutorialPages";
@@ -135,8 +137,8 @@ export const screens: Members = {
   autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),
   contentCreation: () => new ContentCreationAdditional(),
-  searchView: () => new unbuilt.SearchView(),
-  savedSearch: () => new unbuilt.SavedSearch(),
+  searchView: () => new SearchView(),
+  savedSearch: () => new SavedSearch(),
   DropView: () => new DropView(),
   leftQuickNav: () => new unbuilt.LeftQuickNav(),
   fullScreenView: () => new FullScreenView(),

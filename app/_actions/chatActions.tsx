@@ -7,14 +7,14 @@ import type { RootState, Thunk } from "app/_reducers/store";
 import type { UserSettings } from "app/types/userSettings";
 import { hideModal, openGenericModal } from "./modalActions";
 
-const NewChat = lazyScreen(() => import("app/_components/UnbuiltScreen"));
+const ChatRoomCreator = lazyScreen(() => import("app/_components/ChatRoomCreator"));
 
 /** Asks with whom to chat. */
 export function startChatRoomCreator(isDM: boolean): Thunk {
   return openGenericModal({
     title: ZELTO.___.t(isDM ? "direct_message" : "chat_room"),
     showButton: false,
-    body: <NewChat />,
+    body: <ChatRoomCreator isDM={isDM} />,
   });
 }
 

@@ -68,8 +68,7 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
   if (form) {
     terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
     for (const field of form.get("fields") ?? []) {
-      // "||" alone asks for any choice.
-      if (text(parameters, field.name).replaceAll("||", "")) terms[field.name] = fieldTerm(field, parameters);
+      if (text(parameters, field.name)) terms[field.name] = fieldTerm(field, parameters);
     }
   }
   for (const [parameter, value] of Object.entries(parameters)) {

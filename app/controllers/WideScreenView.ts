@@ -24,8 +24,8 @@ export class WideScreenView extends FramedPane {
   /** The page in the frame; empty while the client draws itself. */
   rootUrl = "";
   private closing = 0;
-  /** The visit whose screen is drawn already, while the pane is still to open for it. */
-  private awaited?: AbortSignal;
+  /** Ends when the member leaves the place whose screen stands in the pane, shown or about to be. */
+  private stay?: AbortSignal;
 
   constructor() {
     super("#widePluginView", "#wideScreenIFrame", "#wideScreenViewContent");
@@ -33,8 +33,8 @@ export class WideScreenView extends FramedPane {
 
   localView(markup?: string | Markup): void {
     this.showContent(markup);
+    this.stay = whileHere();
     this.rootUrl = "";
-    this.awaited = whileHere();
     this.afterNavigation(() => {
       this.load();
       this.show();
@@ -68,15 +68,14 @@ export class WideScreenView extends FramedPane {
       this.disappear(() => {
         this.$el.css("z-index", 0);
         this.load();
-        // A chat that nobody sees would go on reading its messages.
-        if (!this.awaited || this.awaited.aborted) unmountComponent("#wideScreenViewContent");
+        // A chat that nobody sees would go on reading its messages. The next screen may stand there already, though.
+        if (!this.stay || this.stay.aborted) unmountComponent("#wideScreenViewContent");
       });
     }, 100);
   }
 
   private show(): void {
     clearTimeout(this.closing);
-    this.awaited = undefined;
     this.stopListening(hooks);
     if (ZELTO.tweens.mobileState === "onNav") ZELTO.tweens.onList();
     this.visible = 1;

@@ -22,7 +22,8 @@ function showSearch(parameters: string): void {
   announce("search_results", "users");
   jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
-  jQuery("#searchInput").val(ZELTO.appRouter.lastSearchQ);
+  // Whoever is typing there has gone on from the words of this search.
+  jQuery("#searchInput:not(:focus)").val(ZELTO.appRouter.lastSearchQ);
 }
 
 /**

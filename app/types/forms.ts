@@ -103,7 +103,16 @@ export interface Field {
   hideRequired?: boolean;
   sort_index: number;
   validation_regex?: string;
-  search_rules?: "string" | "none" | "dropdown" | "radio" | "checkbox" | "range" | "mention";
+  search_rules?:
+    | "string"
+    | "none"
+    | "boolean"
+    | "dataset_select"
+    | "dropdown"
+    | "radio"
+    | "checkbox"
+    | "range"
+    | "mention";
   /** Encoded choices joined by commas, or the number 0 or 1 of a box that starts empty or ticked. */
   values?: string | number;
   options?: FieldOptions | string;

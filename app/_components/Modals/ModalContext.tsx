@@ -1,5 +1,10 @@
 import { type ComponentType, createContext, type ReactNode, useMemo, useState } from "react";
-import { ConfirmActionModalBody, EditRoomNameModalBody, RoomMembersModalBody } from "./modalBodies";
+import {
+  ConfirmActionModalBody,
+  EditRoomNameModalBody,
+  FileAttachmentModalBody,
+  RoomMembersModalBody,
+} from "./modalBodies";
 import Modal, { type ModalProps } from "./NewModal";
 
 export const ModalType = {
@@ -24,6 +29,7 @@ const modalMap: Partial<Record<ModalType, ComponentType<never>>> = {
   editRoomName: EditRoomNameModalBody,
   roomMembers: RoomMembersModalBody,
   confirmAction: ConfirmActionModalBody,
+  attachFile: FileAttachmentModalBody,
 };
 
 interface Dialog {

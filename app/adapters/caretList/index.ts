@@ -12,7 +12,16 @@ export interface CaretList<Entry> {
 
 let lists = 0;
 
-export function caretList<Entry>(draw: (entry: Entry) => Markup, choose: (entry: Entry) => void): CaretList<Entry> {
+interface Options {
+  /** Above the caret wherever there is room; else below. */
+  isAbove?: boolean;
+}
+
+export function caretList<Entry>(
+  draw: (entry: Entry) => Markup,
+  choose: (entry: Entry) => void,
+  { isAbove = false }: Options = {},
+): CaretList<Entry> {
   const box = document.createElement("div");
   box.className = "caretList";
   box.id = `caretList${lists++}`;
@@ -26,7 +35,7 @@ export function caretList<Entry>(draw: (entry: Entry) => Markup, choose: (entry:
     const caret = getSelection()?.rangeCount ? getSelection()?.getRangeAt(0).getBoundingClientRect() : undefined;
     if (!caret) return;
     const { offsetWidth, offsetHeight } = box;
-    const isBelow = caret.bottom + offsetHeight + 8 <= innerHeight;
+    const isBelow = isAbove ? caret.top < offsetHeight + 8 : caret.bottom + offsetHeight + 8 <= innerHeight;
     box.style.left = `${Math.max(8, Math.min(caret.left, innerWidth - offsetWidth - 8))}px`;
     box.style.top = `${isBelow ? caret.bottom + 4 : caret.top - offsetHeight - 4}px`;
   }

@@ -197,6 +197,7 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
 
     toggleSearch(): void {
       if (ZELTO.appSettings?.new_search_active) ZELTO.store.dispatch(filterLoopList());
+      else if (ZELTO.appRouter.currentLoop === "searchResults") this.openSearch();
     }
 
     // Members and rooms

@@ -12,11 +12,19 @@ const withoutSubscription = ["private_posts", "realtime"];
 
 export function drawSubscriptions({ saved_searches = [], loops = [], members = [] }: Partial<Subscriptions>): string {
   return render("subscribeSettingsTemplate", {
-    searches: saved_searches.map((search) => ({
-      ...search,
-      address: `/search?${search.params.replace("&q", "q")}`,
-      terms: Object.values(ZELTO.searchView.searchQSplit(search.params)),
-    })),
+    searches: saved_searches.map((search) => {
+      const terms = Object.values(ZELTO.searchView.searchQSplit(search.params));
+      return {
+        ...search,
+        // Its link bears the name, so a search without one is called by what it looks for.
+        name:
+          search.name.trim() ||
+          terms.map(({ name, nameVal }) => nameVal || name).join(", ") ||
+          ZELTO.___.t("search_results"),
+        address: `/search?${search.params.replace("&q", "q")}`,
+        terms,
+      };
+    }),
     rooms: loops
       .filter(({ visibility }) => !withoutSubscription.includes(visibility))
       .map((room) => ({ ...room, icon: room.loop_icon && imageSize(room.loop_icon, 120, 120, 1) })),

@@ -69,13 +69,21 @@ export function pasteIntoCode(editor: Jodit, { clipboardData }: ClipboardEvent):
   return true;
 }
 
+/** Puts a block around the code at the caret. */
+export function insertBlockOf(editor: Jodit, code: HTMLElement): void {
+  const block = document.createElement("pre");
+  block.append(code);
+  editor.s.insertNode(block, true, false);
+  // The kit's own character in front of it would take a line.
+  const { previousSibling } = block;
+  if (previousSibling instanceof Text && previousSibling.data === "\uFEFF") previousSibling.remove();
+}
+
 /** A block with a text, or an empty one to type into. */
 export function insertCodeBlock(editor: Jodit, text = ""): void {
   const code = document.createElement("code");
   code.textContent = text;
-  const block = document.createElement("pre");
-  block.append(code);
-  editor.s.insertNode(block, true, false);
+  insertBlockOf(editor, code);
   if (!text) editor.s.setCursorIn(code);
   editor.synchronizeValues();
 }

@@ -7,5 +7,4 @@ export * from "./administration";
 export * from "./menu";
 export * from "./ownCorner";
 export * from "./rooms";
-export * from "./search";
 export * from "./training";

@@ -1,98 +1,120 @@
 import Icon from "app/_components/elements/Icon";
-import { buttonLook, fieldLook, themed } from "app/_components/FormElements/looks";
-import { html } from "app/_helpers/html";
+import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { onPhone } from "app/ChatView/layout";
-import {
-  useNotifyRoomUserIsTypingInRoom,
-  useSendChatMessage,
-  useTypingUsersInRoomSubscription,
-} from "app/graphql/hooks/chat";
+import { useNotifyRoomUserIsTypingInRoom, useSendChatMessage } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
-import { throttle } from "es-toolkit";
-import { type KeyboardEvent, useMemo, useState } from "react";
+import { useRef, useState } from "react";
+import AttachmentButton from "./AttachmentButton";
+import { isMobileDevice } from "./device";
+import "app/ChatView/codeColours.css";
+import CustomEditor, { type EditorHandle } from "./Editor";
+import Instructions from "./Instructions";
+import { isEmpty } from "./isEmpty";
+import RemoteTypingUsers from "./RemoteTypingUsers";
+import { throttledTypingEmit } from "./typingSignal";
 
-const Form = styled.form({
-  display: "grid",
-  gridTemplateColumns: "minmax(0, 1fr) auto",
+const Footer = styled.div({
   flex: "none",
-  gap: "0 var(--space-2)",
+  maxHeight: 600,
   padding: "var(--space-2) var(--space-5) 0",
   [onPhone]: { padding: "var(--space-2) var(--space-2) 0" },
 });
 
-const Text = styled.textarea(fieldLook, {
-  height: "auto",
-  minHeight: "var(--control-height)",
-  maxHeight: 200,
-  padding: "calc((var(--control-height) - 30px) / 2) var(--space-3)",
+const Row = styled.div({ display: "flex", alignItems: "end", gap: "var(--space-2)" });
+
+const Box = styled.div({
+  display: "flex",
+  flex: 1,
+  minWidth: 0,
   border: "1px solid var(--line)",
-  fontSize: 16,
-  lineHeight: "24px",
-  resize: "none",
-  fieldSizing: "content",
+  borderRadius: "var(--radius)",
+  background: "var(--paper)",
+  ":focus-within": { borderColor: "var(--theme-ink-a)", boxShadow: "0 0 0 1px var(--theme-ink-a)" },
 });
 
-const Send = styled.button(buttonLook, themed, { alignSelf: "end", width: 60 });
+const Send = styled.button(buttonLook, themed, { flex: "none", width: "3.75rem", ":disabled": { opacity: 0.5 } });
 
-const Typers = styled.p({ gridColumn: "1 / -1", minHeight: 24, margin: 0, fontSize: 12, lineHeight: "24px" });
+const Line = styled.div({
+  display: "flex",
+  alignItems: "center",
+  gap: "var(--space-4)",
+  minHeight: 28,
+  color: "var(--text-soft)",
+  fontSize: 12,
+  lineHeight: "15px",
+  "& strong": { color: "var(--text)" },
+});
 
-const signEvery = 1000;
+const PhoneSend = styled.button({
+  flex: "none",
+  width: 48,
+  height: 40,
+  marginLeft: "auto",
+  border: 0,
+  background: "none",
+  color: "var(--theme-ink-a)",
+  fontSize: 20,
+  ":disabled": { color: "var(--text-soft)", opacity: 0.5 },
+});
 
-const markupOf = (text: string) =>
-  text
-    .split("\n")
-    .map((line) => String(html`<p>${line || " "}</p>`))
-    .join("");
-
+/** Where a room's messages are written. */
 export default function ChatFooter({ roomId }: { roomId: number }) {
-  const [text, setText] = useState("");
+  const [modelState, setModelState] = useState("");
+  const editor = useRef<EditorHandle>(null);
   const { sendChatMessage } = useSendChatMessage({ roomId });
-  const { typingUsers } = useTypingUsersInRoomSubscription({ roomId });
   const { notifyUserIsTypingInRoom } = useNotifyRoomUserIsTypingInRoom({ roomId });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the room never changes
-  const showTyping = useMemo(
-    () => throttle(() => notifyUserIsTypingInRoom().catch(() => {}), signEvery, { edges: ["leading"] }),
-    [],
-  );
+  const isMobile = isMobileDevice();
+  const disabled = isEmpty(modelState);
 
-  const send = () => {
-    if (!text.trim()) return;
-    setText("");
-    sendChatMessage(markupOf(text)).catch(() => {
+  const sendMessage = (content = editor.current?.html() ?? "") => {
+    if (isEmpty(content)) return;
+    editor.current?.setHtml("");
+    setModelState("");
+    sendChatMessage(content).catch(() => {
       errorMsg(ZELTO.___.t("encountered_error"));
       // What was written meanwhile comes first.
-      setText((now) => now || text);
+      if (!editor.current || !isEmpty(editor.current.html())) return;
+      editor.current.setHtml(content);
+      setModelState(content);
     });
   };
-  const sendByKey = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
-    event.preventDefault();
-    send();
+  const sendButton = {
+    type: "button" as const,
+    "aria-label": ZELTO.___.t("submit"),
+    disabled,
+    // The text keeps the keyboard.
+    onMouseDown: (event: React.MouseEvent) => event.preventDefault(),
+    onClick: () => sendMessage(),
   };
   return (
-    <Form action={send}>
-      <Text
-        aria-label="Message"
-        rows={1}
-        value={text}
-        onChange={({ target }) => {
-          setText(target.value);
-          showTyping();
-        }}
-        onKeyDown={sendByKey}
-      />
-      <Send aria-label={ZELTO.___.t("submit")}>
-        <Icon name="paper-plane" />
-      </Send>
-      <Typers aria-live="polite">
-        {typingUsers.map(({ id, displayName }) => (
-          <span key={id}>
-            <strong>{displayName}</strong>
-            {ZELTO.___.t("is_typing")}{" "}
-          </span>
-        ))}
-      </Typers>
-    </Form>
+    <Footer>
+      <Row>
+        <Box>
+          <AttachmentButton />
+          <CustomEditor
+            ref={editor}
+            isMobile={isMobile}
+            onKeyPress={() => throttledTypingEmit({ notifyUserIsTypingInRoom })}
+            onChange={setModelState}
+            onEnterPress={sendMessage}
+          />
+        </Box>
+        {!isMobile && (
+          <Send {...sendButton}>
+            <Icon name="paper-plane" />
+          </Send>
+        )}
+      </Row>
+      <Line>
+        <RemoteTypingUsers />
+        {!disabled && <Instructions isMobile={isMobile} />}
+        {isMobile && (
+          <PhoneSend {...sendButton}>
+            <Icon name="shuttle-space" />
+          </PhoneSend>
+        )}
+      </Line>
+    </Footer>
   );
 }

@@ -21,15 +21,15 @@ const Answers = styled.div({
 });
 
 interface Props {
-  /** Closes the dialog itself when it has worked. Fails by throwing, or by an answer with an `error`. */
-  confirmAction: () => Promise<unknown>;
+  /** Closes the dialog when it has worked. Fails by throwing, or by an answer with an `error`. */
+  confirmAction: (close: () => void) => Promise<unknown>;
   closeModal: () => void;
 }
 
 /** Yes or no: the question is the dialog's title. */
 export default function ConfirmActionModalBody({ confirmAction, closeModal }: Props) {
   const { send, isSending, failure } = useSending(async () => {
-    const answer: { error?: unknown } = Object(await confirmAction());
+    const answer: { error?: unknown } = Object(await confirmAction(closeModal));
     if (answer.error) throw new Error("Error ocurred");
   });
   const { ___ } = ZELTO;

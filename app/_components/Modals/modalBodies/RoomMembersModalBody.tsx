@@ -35,6 +35,7 @@ const AddLink = styled.button({
   color: "var(--theme-ink-a)",
   cursor: "pointer",
   ":hover": { textDecoration: "underline" },
+  ":disabled": { opacity: 0.5, cursor: "default", textDecoration: "none" },
 });
 
 interface Props {
@@ -58,7 +59,9 @@ export default function RoomMembersModalBody({ roomId, isRoomAdmin }: Props) {
         </List>
       )}
       {adding.loading && <NewLoader size={50} />}
-      {room && isRoomAdmin && <AddMembers members={room.members} add={adding.addMembersToRoom} />}
+      {room && isRoomAdmin && (
+        <AddMembers members={room.members} add={adding.addMembersToRoom} isAdding={adding.loading} />
+      )}
     </Column>
   );
 }
@@ -66,24 +69,27 @@ export default function RoomMembersModalBody({ roomId, isRoomAdmin }: Props) {
 interface AddProps {
   /** They are not offered again. */
   members: { id: number }[];
-  add: (people: SearchEntity[]) => void;
+  /** Whether it has worked. */
+  add: (people: SearchEntity[]) => Promise<boolean>;
+  isAdding: boolean;
 }
 
-function AddMembers({ members, add }: AddProps) {
+function AddMembers({ members, add, isAdding }: AddProps) {
   const [showAddMembers, setShowAddMembers] = useState(false);
   const [users, setUsers] = useState<SearchEntity[]>([]);
   const suppressionList = useMemo(() => members.map(({ id }) => id), [members]);
   if (!showAddMembers) {
     return (
-      <AddLink type="button" onClick={() => setShowAddMembers(true)}>
+      <AddLink type="button" disabled={isAdding} onClick={() => setShowAddMembers(true)}>
         + Add Members
       </AddLink>
     );
   }
-  const addUsers = () => {
-    add(users);
-    setUsers([]);
+  const addUsers = async () => {
     setShowAddMembers(false);
+    // Whom the service refused is still chosen.
+    if (await add(users)) setUsers([]);
+    else setShowAddMembers(true);
   };
   return (
     <>

@@ -1,3 +1,4 @@
+export { useSendChatAttachment } from "./attachment";
 export { type Conversation, useGroupedChatMessages } from "./grouping";
 export type { GroupedChatMessage } from "./groupMessages";
 export { useChatMessageSentSubscription } from "./hearing";

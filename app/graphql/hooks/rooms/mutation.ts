@@ -101,12 +101,15 @@ export function useEditRoomName(room: InRoom) {
   return { editRoomName: (name: string) => edit({ variables: { input: { roomId: idOf(room), name } } }) };
 }
 
-/** `error` tells of the latest attempt; nothing is thrown. */
+/** Tells whether it has worked, and `error` of the latest attempt; nothing is thrown. */
 export function useAddMembersToRoom(room: InRoom) {
   const [add, { loading, error }] = useMutation(ADD_MEMBERS_TO_ROOM);
-  const addMembersToRoom = (people: SearchEntity[]) => {
+  const addMembersToRoom = (people: SearchEntity[]): Promise<boolean> => {
     const userIds = people.map(({ typeSpecificProps }) => typeSpecificProps.id as number);
-    add({ variables: { input: { roomId: idOf(room), userIds } } }).catch(() => {});
+    return add({ variables: { input: { roomId: idOf(room), userIds } } }).then(
+      () => true,
+      () => false,
+    );
   };
   return { addMembersToRoom, loading, error };
 }

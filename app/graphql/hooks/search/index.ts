@@ -1,1 +1,2 @@
+export { useCachedLazySearch } from "./useCachedLazySearch";
 export { useLazySearch } from "./useLazySearch";

@@ -1,2 +1,2 @@
 export { useOnlineUsers } from "./useOnlineUsers";
-export { useUser } from "./useUser";
+export { refreshUser, useUser } from "./useUser";

@@ -1,4 +1,4 @@
-import { gql, type TypedDocumentNode } from "@apollo/client";
+import { type ApolloClient, gql, type TypedDocumentNode } from "@apollo/client";
 import { useQuery } from "@apollo/client/react";
 import type { Me } from "app/types/chat";
 
@@ -18,4 +18,9 @@ const GET_USER: TypedDocumentNode<{ getMySettings: Me }> = gql`
 export function useUser() {
   const { loading, error, data } = useQuery(GET_USER);
   return { loading, error, data: data?.getMySettings };
+}
+
+/** Asks again: the member's rights have changed. Until the answer comes, and without one, the former record counts. */
+export function refreshUser(client: ApolloClient): void {
+  client.query({ query: GET_USER, fetchPolicy: "network-only" }).catch(() => {});
 }

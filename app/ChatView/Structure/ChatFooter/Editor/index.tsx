@@ -1,0 +1,114 @@
+import { ModalType, useModal } from "app/_components/Modals";
+import { html } from "app/_helpers/html";
+import { type RichTextEditor, richTextEditor } from "app/adapters/richTextEditor";
+import { useRoomContext } from "app/ChatView/RoomContext";
+import { useCachedLazySearch } from "app/graphql/hooks/search";
+import { type KeyboardEvent, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from "react";
+import ExpandIcon from "./ExpandIcon";
+import { Frame } from "./Frame";
+import type { Composer } from "./settings";
+
+/** Markup, whether the editor is there yet or not. */
+export interface EditorHandle {
+  html: () => string;
+  /** Reports no change. */
+  setHtml: (markup: string) => void;
+}
+
+interface Props {
+  isMobile: boolean;
+  onKeyPress: () => void;
+  onChange: (markup: string) => void;
+  /** Enter on its own, on a real keyboard. */
+  onEnterPress: () => void;
+  ref: Ref<EditorHandle>;
+}
+
+const lineOf = (line: string) => String(html`<p>${line || "\u00A0"}</p>`);
+const markupOf = (text: string) => (text ? text.split("\n").map(lineOf).join("") : "");
+
+const linesOf = (markup: string) =>
+  [...new DOMParser().parseFromString(markup, "text/html").querySelectorAll("p")].map((line) =>
+    line.textContent.trim(),
+  );
+
+/** The text of a message. Until the editor's code is there, a plain text area takes what is typed. */
+export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPress, ref }: Props) {
+  const roomId = useRoomContext()?.roomId ?? 0;
+  const area = useRef<HTMLTextAreaElement>(null);
+  const editor = useRef<RichTextEditor>(null);
+  const suggestions = useRef<Parameters<Composer["onMade"]>[0]>(null);
+  const [isExpanded, setIsExpanded] = useState(false);
+  const { openModal } = useModal();
+  const { cachedSearch } = useCachedLazySearch({ type: "user", roomId });
+
+  const currentHtml = () => {
+    const text = editor.current?.html() ?? "";
+    return suggestions.current ? text : markupOf(text);
+  };
+  useImperativeHandle(ref, () => ({
+    html: currentHtml,
+    setHtml: (markup) => editor.current?.setHtml(suggestions.current ? markup : linesOf(markup).join("\n")),
+  }));
+
+  const change = useEffectEvent(() => {
+    onChange(currentHtml());
+    suggestions.current?.check();
+  });
+  const composer: Composer = {
+    isMobile,
+    searchMembers: useEffectEvent((text: string) => cachedSearch(text)),
+    onKeyPress: useEffectEvent(() => onKeyPress()),
+    onEnterPress: useEffectEvent(() => onEnterPress()),
+    onFiles: useEffectEvent((files: File[]) =>
+      openModal(ModalType.attachFile, { title: ZELTO.___.t("add_attachment") }, { roomId, files }),
+    ),
+    onMade: (made) => {
+      suggestions.current = made;
+    },
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one editor for as long as the room shows
+  useEffect(() => {
+    if (!area.current) return;
+    if (!isMobile) area.current.focus({ preventScroll: true });
+    editor.current = richTextEditor(area.current, {
+      label: "Message",
+      placeholder: "type your message...",
+      onChange: () => change(),
+      more: async () => (await import("./settings")).getConfig(composer),
+    });
+    return () => {
+      suggestions.current?.close();
+      suggestions.current = null;
+      editor.current?.remove();
+    };
+  }, []);
+
+  // Whoever typed "@" before the members were there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as it says
+  useEffect(() => suggestions.current?.check(), [cachedSearch]);
+
+  const hearPlainKey = (event: KeyboardEvent) => {
+    if (event.target !== area.current || event.nativeEvent.isComposing) return;
+    onKeyPress();
+    if (isMobile || event.key !== "Enter" || event.shiftKey) return;
+    event.preventDefault();
+    onEnterPress();
+  };
+  return (
+    <Frame isMobile={isMobile} isExpanded={isExpanded}>
+      {/* The editor puts its box beside the text area: nothing else may be drawn here. */}
+      <div>
+        <textarea
+          ref={area}
+          aria-label="Message"
+          placeholder="type your message..."
+          rows={1}
+          defaultValue=""
+          onKeyDown={hearPlainKey}
+        />
+      </div>
+      <ExpandIcon isExpanded={isExpanded} onClick={() => setIsExpanded(!isExpanded)} />
+    </Frame>
+  );
+}

@@ -1,0 +1,99 @@
+import smile from "@fortawesome/fontawesome-free/svgs/regular/face-smile.svg?raw";
+import type { RichTextOptions } from "app/adapters/richTextEditor";
+import { hearCodeKey, insertCodeBlock } from "app/controllers/VexEditorController/codeBlocks";
+import { Picker } from "emoji-mart";
+import { Icon } from "jodit/esm/core/ui/icon.js";
+import type { Jodit } from "jodit/esm/jodit.js";
+import { emojiData } from "./emoji";
+import { filesOf, pasteText } from "./pasting";
+import { type MemberSearch, roomSuggestions } from "./suggestions";
+
+Icon.set("smile", smile);
+
+const looks = { set: "native", emojiSize: 16, emojiButtonSize: 28, previewPosition: "none", theme: "light" };
+
+function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
+  const onEmojiSelect = ({ native }: { native: string }) => {
+    close();
+    // At the caret, which the picker had taken away.
+    editor.s.insertHTML(native);
+    editor.synchronizeValues();
+  };
+  const picker = new Picker({ data: emojiData, ...looks, dynamicWidth: true, onEmojiSelect }) as unknown as HTMLElement;
+  // It draws itself later than the kit looks for a place for it.
+  Object.assign(picker.style, {
+    display: "block",
+    width: "min(320px, 100vw - 110px)",
+    height: "min(400px, 100dvh - 200px)",
+  });
+  // The kit doesn't see into the picker: it would take a press in there for one outside, and close.
+  for (const press of ["mousedown", "touchstart"]) {
+    picker.addEventListener(press, (event) => event.stopPropagation(), { passive: true });
+  }
+  return picker;
+}
+
+const controls = {
+  insertCodeButton: { icon: "source", tooltip: "Insert Code", exec: (editor: Jodit) => insertCodeBlock(editor) },
+  emojiButton: { icon: "smile", tooltip: "Emoji", popup: emojiPopup },
+};
+
+const tools = ["bold", "italic", "underline", "|", "hr", "insertCodeButton", "---", "emojiButton"];
+
+function beginLine(editor: Jodit, event: KeyboardEvent): void {
+  const wasInCode = getSelection()?.focusNode?.parentElement?.closest("code");
+  if (hearCodeKey(editor, event)) return;
+  if (wasInCode) {
+    editor.execCommand("enter");
+    return;
+  }
+  editor.s.insertHTML("&nbsp;");
+  editor.execCommand("enter", false, { shiftKey: true } as never);
+}
+
+export interface Composer {
+  /** Enter and the tools belong to devices with a real keyboard. */
+  isMobile: boolean;
+  searchMembers: MemberSearch;
+  onKeyPress: () => void;
+  onEnterPress: () => void;
+  onFiles: (files: File[]) => void;
+  onMade: (suggestions: ReturnType<typeof roomSuggestions>) => void;
+}
+
+export function getConfig(composer: Composer): RichTextOptions {
+  const { isMobile } = composer;
+  let editor: Jodit;
+  let suggestions: ReturnType<typeof roomSuggestions>;
+
+  const paste = (event: Event) => {
+    if (!(event instanceof ClipboardEvent)) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    pasteText(editor, event);
+    const files = filesOf(event);
+    if (files.length > 0) composer.onFiles(files);
+  };
+  return {
+    tools,
+    fewTools: tools,
+    minHeight: 32,
+    kit: { controls, toolbar: !isMobile, toolbarAdaptive: false, toolbarButtonSize: "small", height: "auto" },
+    onMade(made) {
+      editor = made;
+      suggestions = roomSuggestions(made, composer.searchMembers);
+      made.editor.addEventListener("paste", paste, { capture: true });
+      made.editor.addEventListener("blur", suggestions.close);
+      composer.onMade(suggestions);
+    },
+    onKey(event) {
+      if (event.isComposing) return false;
+      if (suggestions.hear(event)) return true;
+      composer.onKeyPress();
+      if (isMobile || event.key !== "Enter") return false;
+      if (event.shiftKey) beginLine(editor, event);
+      else composer.onEnterPress();
+      return true;
+    },
+  };
+}

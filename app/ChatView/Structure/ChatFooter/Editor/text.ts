@@ -1,0 +1,66 @@
+import type { Jodit } from "jodit/esm/jodit.js";
+
+/** Suggestions and emoticons belong to the end of the message: the last word of its last block. */
+
+/** The editor marks the caret's place with a character of its own. */
+const shown = (text: string | null | undefined) => (text ?? "").replaceAll("\uFEFF", "");
+
+const blocks = "p, li, pre, blockquote, div, h1, h2, h3, h4, h5, h6";
+
+const lastBlock = ({ editor }: Pick<Jodit, "editor">) => [...editor.querySelectorAll(blocks)].at(-1) ?? editor;
+
+/** Empty behind a blank. */
+export const getLastWord = (editor: Pick<Jodit, "editor">): string =>
+  shown(lastBlock(editor).textContent).split(/\s+/).at(-1) ?? "";
+
+/** From the last colon on: "abc:smi" looks for ":smi". */
+export function getEmojiLastWord(word: string): string {
+  const colon = word.lastIndexOf(":");
+  return colon < 0 ? "" : word.slice(colon);
+}
+
+/** What the editor itself writes in another way, and nothing else: emoji stay characters. */
+const references: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", "\u00A0": "&nbsp;" };
+
+export function replaceLastOccurrenceOfPattern(markup: string, pattern: string, replacement: string): string {
+  const written = pattern.replace(/[&<>\u00A0]/g, (character) => references[character] ?? character);
+  const start = markup.lastIndexOf(written);
+  return start < 0 ? markup : markup.slice(0, start) + replacement + markup.slice(start + written.length);
+}
+
+/** Leaves the caret at the end. `replaceText` is markup. */
+export function replaceLastWord(editor: Jodit, lastWord: string, replaceText: string): void {
+  const markup = editor.value;
+  const changed = replaceLastOccurrenceOfPattern(markup, lastWord, replaceText);
+  if (changed === markup) return;
+  editor.value = changed;
+  editor.s.setCursorIn(editor.editor.lastChild ?? editor.editor, false);
+  editor.synchronizeValues();
+}
+
+/** Nothing to read comes behind the caret. */
+export function isCaretAtEnd({ editor }: Pick<Jodit, "editor">): boolean {
+  const selection = getSelection();
+  if (!selection?.isCollapsed || !editor.contains(selection.focusNode)) return false;
+  const rest = document.createRange();
+  rest.selectNodeContents(editor);
+  rest.setStart(selection.focusNode as Node, selection.focusOffset);
+  return shown(rest.toString()) === "";
+}
+
+const characters = new Intl.Segmenter();
+
+/** How many units the last character of a text has: a family is one character of eleven. */
+export const lengthOfLast = (text: string) => [...characters.segment(text)].at(-1)?.segment.length ?? 0;
+
+/** Backspace takes a whole character: one of several units is selected first, and the key deletes what is selected. */
+export function handleGraphemeBackspace(): void {
+  const selection = getSelection();
+  const { focusNode, focusOffset = 0, isCollapsed } = selection ?? {};
+  if (!isCollapsed || !focusNode) return;
+  const text = focusNode instanceof Text ? focusNode : focusNode.childNodes[focusOffset - 1];
+  if (!(text instanceof Text)) return;
+  const before = text.data.slice(0, text === focusNode ? focusOffset : undefined).replace(/\uFEFF+$/, "");
+  const length = lengthOfLast(before);
+  if (length > 1) selection?.setBaseAndExtent(text, before.length - length, text, before.length);
+}

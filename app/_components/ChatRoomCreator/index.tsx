@@ -1,0 +1,58 @@
+import { hideModal } from "app/_actions/modalActions";
+import Button from "app/_components/FormElements/Button";
+import Container from "app/_components/FormElements/Container";
+import Input from "app/_components/FormElements/Input";
+import Label from "app/_components/FormElements/Label";
+import UserSelect from "app/_components/Pickers/Async/UserSelect";
+import { useSending } from "app/_helpers/hooks";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import { getCachedClient } from "app/graphql/client/client";
+import { refreshUser } from "app/graphql/hooks/user/query";
+import { useRef, useState } from "react";
+import { type ChosenUsers, confirmNewChatRoom } from "./newChatRoom";
+
+const small = { fontSize: "0.8rem" };
+const buttonStyle = { margin: "40px 0 0" };
+/** Never wider than a phone less its margins. */
+const boxStyle = { width: 400, maxWidth: "calc(100vw - 60px)", margin: 0, padding: 0 };
+
+/** With whom to chat. The new room opens. */
+export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
+  const dispatch = useAppDispatch();
+  const appSettings = useAppSelector((state) => state.appSettings.app_settings);
+  const box = useRef<HTMLDivElement>(null);
+  const [inputValue, setInputValue] = useState("");
+  const [usersSelected, setUsersSelected] = useState<ChosenUsers>([]);
+  const { send, isSending } = useSending(async () => {
+    const room = await confirmNewChatRoom({ inputValue, usersSelected, isDM });
+    if (!room) return;
+    // Its maker administers it, which the chat learned before there was such a room.
+    refreshUser(getCachedClient(appSettings));
+    // Whoever closed the dialog meanwhile is at something else.
+    if (!box.current?.isConnected) return;
+    dispatch(hideModal());
+    ZELTO.appRouter.navigate(`/rooms/${room}/chat`, { trigger: true });
+  });
+  const { t } = ZELTO.___;
+  return (
+    <Container noShadow styles={boxStyle} ref={box}>
+      {!isDM && (
+        <Input
+          title={t("chat_name")}
+          labelCSS={small}
+          wrapperCSS={{ marginBottom: 30 }}
+          handleChange={({ target }) => setInputValue(target.value)}
+        />
+      )}
+      <Label styles={small}>{t("members")}</Label>
+      {isDM ? (
+        <UserSelect loopId={0} onChange={setUsersSelected} />
+      ) : (
+        <UserSelect loopId={0} multiple onChange={setUsersSelected} />
+      )}
+      <Button type="button" showLoader={isSending} onClick={() => send()} styles={buttonStyle}>
+        {t("confirm")}
+      </Button>
+    </Container>
+  );
+}

@@ -1,0 +1,50 @@
+import InlineFile from "app/_components/File/InlineFile";
+import { useSendChatAttachment } from "app/graphql/hooks/chat";
+import styled from "app/theme/styled";
+import { useSnackbar } from "notistack";
+import { type Ref, useEffect, useEffectEvent, useRef } from "react";
+import "./toasts.css";
+
+/** One chosen file. The same one chosen twice is two of them. */
+export interface UniqueFile {
+  file: File;
+  uuid: string;
+}
+
+const Box = styled.div({
+  width: 360,
+  maxWidth: "min(100%, 100vw - 1rem)",
+  marginInline: "auto",
+  boxShadow: "var(--shadow-high)",
+});
+
+interface Props {
+  /** The room that the file was chosen for, also when another one shows by now. */
+  roomId: number;
+  uniqueFile: UniqueFile;
+  ref?: Ref<HTMLDivElement>;
+}
+
+/** Uploads its file once it shows, and goes when the service has it. */
+export default function FileUploadToast({ roomId, uniqueFile: { file, uuid }, ref }: Props) {
+  const { closeSnackbar } = useSnackbar();
+  const { loading, error, sendChatAttachment } = useSendChatAttachment({ roomId });
+  const hasBegun = useRef(false);
+  const upload = useEffectEvent(() => sendChatAttachment(file));
+  useEffect(() => {
+    if (hasBegun.current) return;
+    hasBegun.current = true;
+    upload();
+  }, []);
+
+  const wasLoading = useRef(false);
+  useEffect(() => {
+    if (wasLoading.current && !loading && !error) closeSnackbar(uuid);
+    wasLoading.current = loading;
+  }, [loading, error, closeSnackbar, uuid]);
+  return (
+    <Box ref={ref} role="status" aria-busy={loading}>
+      <InlineFile file={file} uploading={loading} />
+    </Box>
+  );
+}

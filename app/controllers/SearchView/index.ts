@@ -1,0 +1,101 @@
+import { screenBody } from "app/_classes/screenBody";
+import { View } from "app/_classes/View";
+import { type SearchTerm, searchTerms } from "app/_helpers/searchTerms";
+import { tween } from "app/_helpers/tween";
+import { DESKTOP, flags } from "app/_helpers/y/platform";
+import type { SearchControls } from "./trayBody";
+
+const body = screenBody(() => import("./trayBody"));
+
+const slideTime = 0.2;
+
+/** The tray in which members put a search together. Its address is the whole search: the tray writes it and reads it back. */
+export class SearchView extends View {
+  trayOpened = false;
+  /** The search that the tray itself has started last, which is not read back into it. */
+  lastManualUrl = "?";
+
+  private controls: SearchControls | undefined;
+  private waiting: ((controls: SearchControls) => void)[] = [];
+
+  constructor() {
+    super({ el: "#searchTray" });
+    // It hangs beside the window, and is as wide as that allows.
+    window.addEventListener("resize", () => this.trayOpened && this.slide(true));
+  }
+
+  override handlers() {
+    return { ...super.handlers(), "tap #searchClose": this.toggleTray };
+  }
+
+  /** In their order, at once where the controls are there. The newer tray stands in the same place and has its own. */
+  private soon(run: (controls: SearchControls) => void): void {
+    const [place] = this.$("#searchFormBox");
+    if (ZELTO.appSettings?.new_search_active || !place) return;
+    this.waiting.push(run);
+    body.into(place, (module) => {
+      this.controls ??= new module.SearchControls(this.el);
+      const { waiting } = this;
+      this.waiting = [];
+      for (const each of waiting) each(this.controls);
+    });
+  }
+
+  /** Draws the filters of the chosen form. Without `keepForm` all of the tray follows the address. */
+  loadForm(keepForm?: 1): void {
+    this.soon((controls) => controls.loadForm(keepForm));
+  }
+
+  /** With 1 for a search that nobody has asked for: the results follow what is chosen. */
+  doSearch(auto?: 1): void {
+    this.soon((controls) => controls.doSearch(auto));
+  }
+
+  searchQSplit(query = ZELTO.appRouter.lastSearchParams): Record<string, SearchTerm> {
+    return searchTerms(query ?? "");
+  }
+
+  toggleTray(): void {
+    if (this.trayOpened) this.closeTray();
+    else this.openTray();
+  }
+
+  openTray(): void {
+    const { appRouter, headerControls, hooks } = ZELTO;
+    // Elsewhere the last search is over.
+    if (appRouter.currentLoop !== "searchResults") appRouter.lastSearchParams = "";
+    this.soon((controls) => controls.prepare());
+    appRouter.trigger("searchOpen");
+    hooks.trigger("search", "render");
+    headerControls.applyOpenTabStyle("#searchIcon");
+    this.slide(true);
+    this.$(".trayBody").scrollTop(0);
+    if (flags.device !== DESKTOP) return;
+    setTimeout(() => this.trayOpened && this.$("#searchInput").trigger("focus").trigger("select"), 300);
+  }
+
+  closeTray(): void {
+    if (!this.trayOpened) return;
+    if (this.el.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
+    ZELTO.headerControls.closedTabStyle();
+    this.slide(false);
+  }
+
+  private slide(isOpen: boolean): void {
+    this.trayOpened = isOpen;
+    const content = this.$el.show().find(".trayBody").show();
+    const onComplete = () => {
+      if (this.trayOpened) return;
+      content.hide();
+      this.lastManualUrl = "?";
+      this.controls?.forget();
+    };
+    tween(this.el, slideTime, { x: isOpen ? -(content.outerWidth() ?? 0) : 0 }, { onComplete });
+  }
+}
+
+declare global {
+  interface Zelto {
+    searchView: SearchView;
+  }
+}

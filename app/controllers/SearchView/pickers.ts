@@ -1,0 +1,63 @@
+import { html } from "app/_helpers/html";
+import { lookUpPage, pageSize } from "app/_helpers/lookUp";
+import { requestOrThrow } from "app/_helpers/request";
+import { imageSize, userAvatar } from "app/_helpers/y/people";
+import { emailRegex } from "app/_helpers/y/platform";
+import { type Choice, type SelectBox, selectBox, selectName } from "app/adapters/selectBox";
+import type { MemberHit } from "app/types/lookup";
+
+const drawMember = ({ text, avatar }: Choice) =>
+  html`${userAvatar({ display_user_name: text, user_avatar_src: avatar as string }, 20, 20, "selectResultImg")}${selectName(text)}`;
+
+interface MembersOptions {
+  chosen?: Choice[];
+  maxItems?: number;
+  /** A typed address counts as an entry. */
+  takesAddresses?: boolean;
+}
+
+export function membersPicker(field: HTMLInputElement, { takesAddresses, ...options }: MembersOptions): SelectBox {
+  return selectBox(field, {
+    ...options,
+    placeholder: field.placeholder,
+    drawOption: drawMember,
+    drawChosen: drawMember,
+    ...(takesAddresses && { create: (text) => (emailRegex.test(text) ? { id: text, text } : undefined) }),
+    lookUp: async (text, page) => {
+      // The service expects what was typed encoded once more.
+      const q = encodeURIComponent(text.replace(/^@/, ""));
+      const { hits, isFull } = await lookUpPage<MemberHit>({ type: 1, q, page });
+      const choices = hits.map(({ user_id, display_user_name, email_text, user_avatar_src_t }) => ({
+        id: String(user_id),
+        text: display_user_name || email_text,
+        avatar: user_avatar_src_t,
+      }));
+      return { choices, isFull };
+    },
+  });
+}
+
+interface FoundRooms {
+  posts?: { title: string; content?: { form?: Record<string, { value?: string | number } | undefined> } }[];
+}
+
+const drawRoom = ({ text, avatar }: Choice) =>
+  html`${avatar ? html`<img class="selectResultImg" src="${imageSize(String(avatar), 26, 26, 1)}" width="26" height="26" alt="">` : ""}${selectName(text)}`;
+
+export function roomsPicker(field: HTMLInputElement): SelectBox {
+  return selectBox(field, {
+    placeholder: field.placeholder,
+    drawOption: drawRoom,
+    drawChosen: drawRoom,
+    lookUp: async (text, page) => {
+      const paging = { offset: String(pageSize * (page - 1)), limit: String(pageSize) };
+      const query = new URLSearchParams({ ...paging, q: encodeURIComponent(text), my: "-1" });
+      const { posts = [] } = await requestOrThrow<FoundRooms>(`/loops.json?${query}`);
+      const choices = posts.flatMap(({ title, content }) => {
+        const { loop_icon, loop_id } = content?.form ?? {};
+        return loop_icon && loop_id ? [{ id: String(loop_id.value), text: title, avatar: loop_icon.value }] : [];
+      });
+      return { choices, isFull: posts.length === pageSize };
+    },
+  });
+}

@@ -1,0 +1,340 @@
+import "app/_css/search/tray.css";
+import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { type SearchTerm, searchParameters } from "app/_helpers/searchTerms";
+import { searchValue, withUrgency } from "app/_helpers/searchValue";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { decodeURIComponentSafe } from "app/_helpers/y/format";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import { datePicker } from "app/adapters/datePicker";
+import type { SelectBox } from "app/adapters/selectBox";
+import { FieldSearch, type FieldSearchBase } from "./fieldSearch";
+import { membersPicker, roomsPicker } from "./pickers";
+
+/** Long enough to see the tray react before the list changes. */
+const searchDelay = 500;
+const insideAttachments = -1;
+const attachmentTypes = ["image", "video", "file"];
+
+const namesIn = (picker: SelectBox) =>
+  picker
+    .chosen()
+    .map(({ text }) => searchValue(text))
+    .join(" OR ");
+
+/** What stands in the search tray. */
+export class SearchControls extends View {
+  /** The filters of the chosen form. */
+  fields: FieldSearchBase[] = [];
+  /** 1 while the tray itself changes its controls: that is nobody's search. */
+  autoFillLock: 0 | 1 = 0;
+
+  private readonly members: SelectBox;
+  private readonly rooms: SelectBox;
+  private lastPlace: number | string = -2;
+
+  constructor(el: HTMLElement) {
+    super({ el });
+    const input = (id: string) => this.$(id)[0] as HTMLInputElement;
+    this.members = membersPicker(input("#searchMembers"), { maxItems: 1, takesAddresses: true });
+    this.rooms = roomsPicker(input("#searchLoops"));
+    for (const id of ["#searchDateStart", "#searchDateEnd"]) {
+      datePicker(input(id), { format: "YYYY-MM-DD", alsoReads: ["MM/DD/YYYY"], isClearable: true });
+    }
+    this.loadFormTypes();
+  }
+
+  override handlers() {
+    const search = () => this.doSearch();
+    return {
+      ...super.handlers(),
+      "tap #searchGoButton": search,
+      "tap #searchExtraButton": search,
+      "tap #searchTip": this.pickFormType,
+      "tap #searchAdvancedClick": this.toggleAdvanced,
+      "change #searchFormType": () => !this.autoFillLock && this.loadForm(1),
+      "change #searchOnlyAttachments": this.toggleAttachTypes,
+      "input #searchInput": this.autoSearch,
+      "change #searchAdvanced": this.autoSearch,
+      "change #searchFormBox": this.autoSearch,
+      "change #searchLocalCheck": this.autoSearch,
+      "change #searchDisabledCheck": this.autoSearch,
+      "keydown input": this.keyboard,
+    };
+  }
+
+  private isTicked(id: string): boolean {
+    return this.$(id).prop("checked") === true;
+  }
+
+  private get form(): string {
+    return String(this.$("#searchFormType").val() || 0);
+  }
+
+  /** Runs what changes the controls without being a search. */
+  private quietly(change: () => void): void {
+    const before = this.autoFillLock;
+    this.autoFillLock = 1;
+    change();
+    this.autoFillLock = before;
+  }
+
+  // Searching
+
+  keyboard(event: JQuery.TriggeredEvent): void {
+    const { key, isComposing } = event.originalEvent as KeyboardEvent;
+    // In a picker it takes an entry.
+    if (key === "Enter" && !isComposing && !event.isDefaultPrevented()) this.doSearch();
+  }
+
+  autoSearch(): void {
+    if (!this.autoFillLock) this.doSearch(1);
+  }
+
+  /** The query behind "/search?q=". */
+  private query(): string {
+    const { form } = this;
+    const { profile_form_id } = ZELTO.appSettings ?? {};
+    const words = encodeURIComponent(String(this.$("#searchInput").val() ?? ""));
+    const isWithDisabled =
+      looselyEqual(form, profile_form_id) && userSettingsUtils.isTeamAdmin() && this.isTicked("#searchDisabledCheck");
+    const isLocal = this.$("#localSearchOption").css("display") !== "none" && this.isTicked("#searchLocalCheck");
+    return [
+      withUrgency(words + this.fields.map((field) => field.getQ()).join("")),
+      Number(form) > 0 && `&form_id_i=${form}`,
+      Number(form) === insideAttachments && "&adv_in_attach=1",
+      !ZELTO.postListView.searchHighlight && "&adv_no_highlight=1",
+      isWithDisabled && "&adv_search_disabled=1",
+      isLocal && `&loop_id=${this.lastPlace}`,
+      this.$("#searchAdvanced").css("display") !== "none" && this.getAdvOptions(),
+    ]
+      .filter(Boolean)
+      .join("");
+  }
+
+  getAdvOptions(): string {
+    const type = this.$("#searchAttachmentType").val();
+    const types = type ? [type] : attachmentTypes;
+    const date = (id: string) => searchValue(this.$(id).val());
+    const ids = (picker: SelectBox) =>
+      picker
+        .chosen()
+        .map(({ id }) => searchValue(id))
+        .join(",");
+    const [member, room, start, end] = [
+      ids(this.members),
+      ids(this.rooms),
+      date("#searchDateStart"),
+      date("#searchDateEnd"),
+    ];
+    return [
+      this.isTicked("#relevanceSort") && "&adv_sort_relevance=1",
+      this.isTicked("#searchIncludeArchivedContent") && "&adv_include_archived=1",
+      this.isTicked("#searchOnlyAttachments") && types.map((each) => `&adv_has_${each}=1`).join(""),
+      this.isTicked("#searchAllLoops") && "&adv_search_all_loops=1",
+      member && `&adv_members=${member}&txt_adv_members=${namesIn(this.members)}`,
+      room && `&adv_loops=${room}&txt_adv_loops=${namesIn(this.rooms)}`,
+      start && `&adv_start=${start}`,
+      end && `&adv_end=${end}`,
+    ]
+      .filter(Boolean)
+      .join("");
+  }
+
+  doSearch(auto?: 1): void {
+    const { appRouter, hooks, postList } = ZELTO;
+    const isPhone = flags.device === MOBILE;
+    if (auto && (isPhone || Number(this.form) === 0)) return;
+    hooks.trigger("preSearch", "search");
+    const query = this.query();
+    const go = (options?: { trigger: true }) => {
+      // A tray that has closed by now reads the search back when it opens again.
+      if (ZELTO.searchView.trayOpened) ZELTO.searchView.lastManualUrl = `?q=${query}`;
+      appRouter.navigate(`/search?q=${query}`, options);
+    };
+    // The list that goes asks for no further page.
+    postList.allLoaded = 1;
+    if (auto) {
+      hooks.trigger("searchAuto", "search", query);
+      go();
+      appRouter.resetLoopData();
+      appRouter.moveToLoop("searchResults", 0, true);
+      return;
+    }
+    setTimeout(() => {
+      go({ trigger: true });
+      hooks.trigger("searchComplete", "search", query);
+    }, searchDelay);
+    if (isPhone) ZELTO.searchView.closeTray();
+  }
+
+  // Reading an address back
+
+  loadForm(keepForm?: 1): void {
+    const { lastSearchParams } = ZELTO.appRouter;
+    const isOwn = decodeURIComponentSafe(ZELTO.searchView.lastManualUrl) === decodeURIComponentSafe(lastSearchParams);
+    if (!keepForm && isOwn) return;
+    // From here on the tray shows the address, and no search of its own any more.
+    if (!keepForm) ZELTO.searchView.lastManualUrl = "?";
+    const terms = ZELTO.searchView.searchQSplit();
+    const parameters = searchParameters(lastSearchParams);
+    this.quietly(() => {
+      if (!keepForm) this.chooseForm(parameters);
+      this.showFor(this.form);
+      this.drawFilters(terms);
+      if (!keepForm) this.restore(terms, parameters);
+    });
+    ZELTO.hooks.trigger("search", "render", this.form);
+  }
+
+  /** Of several forms the first one; a form that the choice does not have counts as all. */
+  private chooseForm({ form_id_i, adv_in_attach }: Record<string, string>): void {
+    const [form = ""] = decodeURIComponentSafe(form_id_i).split(",");
+    const select = this.$("#searchFormType").val(form || (adv_in_attach ? String(insideAttachments) : "0"));
+    if (select.val() === null) select.val("0");
+  }
+
+  private showFor(form: string): void {
+    const { loop_form_id, profile_form_id } = ZELTO.appSettings ?? {};
+    const isOf = (id: unknown) => looselyEqual(form, id);
+    const isPlain = [loop_form_id, profile_form_id, insideAttachments].some(isOf);
+    if (isPlain) this.clearAdvanced();
+    this.$("#searchAdvanced").toggle(!isPlain);
+    this.$("#searchDisabledUsers").toggle(isOf(profile_form_id) && userSettingsUtils.isTeamAdmin());
+  }
+
+  private drawFilters(terms: Record<string, SearchTerm>): void {
+    for (const field of this.fields) field.remove();
+    const box = this.$("#searchFormBox").empty().show();
+    const fields = ZELTO.forms.get(this.form)?.get("fields") ?? [];
+    this.fields = fields.flatMap((settings) => {
+      const rule = settings.search_rules ?? "";
+      const Filter = Object.hasOwn(FieldSearch, rule) ? FieldSearch[rule] : undefined;
+      return Filter ? [new Filter({ settings: { ...settings, setTo: terms[settings.name] ?? 0 } })] : [];
+    });
+    for (const field of this.fields) {
+      if (!field.isOffered()) continue;
+      box.append(field.render().el);
+      field.afterRender();
+    }
+    const placeholder = this.fields.length > 0 ? "keywords_additional" : "keywords";
+    this.$("#searchInput").attr("placeholder", ZELTO.___.t(placeholder));
+  }
+
+  private restore(terms: Record<string, SearchTerm>, parameters: Record<string, string>): void {
+    this.$("#searchInput").val(terms.q?.value ?? "");
+    this.clearAdvanced();
+    this.restoreRoom(parameters.loop_id);
+    const { adv_members, adv_loops, adv_start, adv_end } = terms;
+    if (adv_members) {
+      const id = decodeURIComponentSafe(adv_members.value);
+      this.members.choose([{ id, text: adv_members.nameVal || id }]);
+    }
+    if (adv_loops) {
+      const names = adv_loops.nameVal.split(" OR ");
+      const ids = decodeURIComponentSafe(adv_loops.value).split(",").filter(Boolean);
+      this.rooms.choose(ids.map((id, index) => ({ id, text: names[index] || id })));
+    }
+    this.$("#searchDateStart").val(adv_start?.nameVal ?? "");
+    this.$("#searchDateEnd").val(adv_end?.nameVal ?? "");
+    const types = attachmentTypes.filter((type) => terms[`adv_has_${type}`]);
+    this.$("#searchOnlyAttachments").prop("checked", types.length > 0);
+    this.$("#searchAttachmentType")
+      .val(types.length === 1 ? (types[0] ?? "") : "")
+      .toggle(types.length > 0);
+    this.$("#searchAllLoops").prop("checked", Boolean(terms.adv_search_all_loops));
+    this.$("#searchIncludeArchivedContent").prop("checked", Boolean(parameters.adv_include_archived));
+    // An empty tray sorts by relevance, an address only where it says so.
+    if ("q" in parameters) this.$("#relevanceSort").prop("checked", Boolean(parameters.adv_sort_relevance));
+    this.$("#searchDisabledCheck").prop("checked", Boolean(parameters.adv_search_disabled));
+    const isUsed = adv_members || adv_loops || adv_start || adv_end || types.length > 0 || terms.adv_search_all_loops;
+    if (isUsed || parameters.adv_include_archived) this.showAdvanced(true);
+  }
+
+  /** A search within a room stays there when it is refined from its results. */
+  private restoreRoom(id = ""): void {
+    this.$("#searchLocalCheck").prop("checked", Boolean(id));
+    if (!id) return;
+    this.lastPlace = id;
+    this.$("#searchLoopName").text(ZELTO.loops.get(id)?.get("name") ?? `#${id}`);
+    this.$("#localSearchOption").show();
+  }
+
+  // What the tray offers
+
+  private loadFormTypes(): void {
+    const options = ZELTO.forms
+      .formsAllowedToSearch()
+      .map((form) => html`<option value="${form.id}">${form.get("name")}</option>`);
+    if (Number(ZELTO.appSettings?.search_into_files) === 1) {
+      options.push(html`<option value="${insideAttachments}">${ZELTO.___.t("inside_attachments")}</option>`);
+    }
+    this.$("#searchFormType").append(String(html`${options}`));
+  }
+
+  /** The tray opens: it offers the room and the folder where the member is. */
+  prepare(): void {
+    this.quietly(() => this.modifyForContext());
+    this.loadForm();
+  }
+
+  modifyForContext(): void {
+    const { currentLoop, currentLoopName, currentFolder } = ZELTO.appRouter;
+    if (!looselyEqual(currentLoop, this.lastPlace)) {
+      this.$("#searchInput").val("");
+      this.$("#searchFormType").val("0");
+      this.$("#searchLocalCheck").prop("checked", false);
+      this.lastPlace = currentLoop;
+    }
+    const isRoom = Number(currentLoop) > 0;
+    const name = currentLoopName === "PM" ? ZELTO.___.t("search_pm") : String(currentLoopName || "");
+    this.$("#searchLoopName").text(name);
+    this.$("#localSearchOption").toggle(isRoom);
+    const form = isRoom && Number(currentFolder) > 0 && ZELTO.forms.get(this.formOfFolder());
+    this.$("#searchTip").toggle(Boolean(form));
+    if (form) this.$("#searchTip .typeName").text(form.get("name") ?? "");
+  }
+
+  private formOfFolder = () => String(ZELTO.folders.get(ZELTO.appRouter.currentFolder)?.get("form_id") ?? 0);
+
+  pickFormType(): void {
+    this.$("#searchTip").hide();
+    this.$("#searchFormType").val(this.formOfFolder()).trigger("change");
+  }
+
+  private showAdvanced(isShown: boolean): void {
+    this.$("#searchAllLoopsSpan").toggle(userSettingsUtils.isSuperAdmin());
+    this.$("#searchAdvancedOptions").stop(true, true).toggle(isShown);
+    this.$("#searchAdvancedClick").attr("aria-expanded", String(isShown));
+    this.$("#searchPlus").text(isShown ? "–" : "+");
+  }
+
+  toggleAdvanced(): void {
+    const isShown = this.$("#searchAdvancedOptions").css("display") === "none";
+    if (!isShown) this.clearAdvanced();
+    this.showAdvanced(isShown);
+  }
+
+  clearAdvanced(): void {
+    this.quietly(() => {
+      this.showAdvanced(false);
+      this.$("#searchOnlyAttachments, #searchAllLoops, #searchIncludeArchivedContent").prop("checked", false);
+      this.$("#relevanceSort").prop("checked", true);
+      this.members.choose([]);
+      this.rooms.choose([]);
+      this.$("#searchDateStart, #searchDateEnd").val("");
+      this.$("#searchAttachmentType").val("").hide();
+    });
+  }
+
+  toggleAttachTypes(): void {
+    this.$("#searchAttachmentType").toggle(this.isTicked("#searchOnlyAttachments"));
+  }
+
+  /** The tray is closed. */
+  forget(): void {
+    this.$("#searchInput").val("");
+    this.clearAdvanced();
+  }
+}

@@ -1,0 +1,21 @@
+import { randomId } from "app/_helpers/randomId";
+import { requestOrThrow } from "app/_helpers/request";
+import { useState } from "react";
+
+/** Sends a file into the room, where it arrives like everybody's messages. */
+export function useSendChatAttachment({ roomId }: { roomId: number }) {
+  const [state, setState] = useState<{ loading: boolean; error: unknown }>({ loading: false, error: null });
+  /** Settles when the upload has ended, well or badly. */
+  const sendChatAttachment = async (file: File): Promise<void> => {
+    setState({ loading: true, error: null });
+    const body = new FormData();
+    body.append("atom", file);
+    const address = `/atoms/${roomId}/chat.json?uuid=${randomId()}`;
+    const error = await requestOrThrow(address, { method: "POST", body }).then(
+      () => null,
+      (failure: unknown) => failure,
+    );
+    setState({ loading: false, error });
+  };
+  return { ...state, sendChatAttachment };
+}

@@ -1,0 +1,189 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+
+const messages = (page: Page) => page.locator(".chat-message");
+const composer = (page: Page) => page.locator(".jodit-wysiwyg[aria-label=Message]");
+const send = (page: Page) => page.getByRole("button", { name: "Submit" });
+const rows = (page: Page) => page.getByRole("listbox", { name: "Suggestions" }).getByRole("option");
+const dialog = (page: Page) => page.getByRole("dialog", { name: "Add Attachment" });
+
+async function openRoom(page: Page, room = 21): Promise<void> {
+  await openApp(page, `/rooms/${room}/chat`);
+  await expect(messages(page).last()).toBeVisible({ timeout: 20_000 });
+  await expect(composer(page)).toBeFocused({ timeout: 20_000 });
+}
+
+interface Pasted {
+  text?: string;
+  files?: [name: string, type: string][];
+}
+
+const transferOf = (page: Page, pasted: Pasted) =>
+  page.evaluateHandle(({ text, files = [] }: Pasted) => {
+    const transfer = new DataTransfer();
+    if (text) transfer.setData("text/plain", text);
+    for (const [name, type] of files) transfer.items.add(new File(["abc"], name, { type }));
+    return transfer;
+  }, pasted);
+
+async function paste(page: Page, pasted: Pasted): Promise<void> {
+  const transfer = await transferOf(page, pasted);
+  await composer(page).evaluate(
+    (text, clipboardData) =>
+      text.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true })),
+    transfer,
+  );
+}
+
+async function drop(page: Page, files: Pasted["files"]): Promise<void> {
+  const dataTransfer = await transferOf(page, { files });
+  await messages(page).first().dispatchEvent("dragenter", { dataTransfer });
+  await page.getByText("Drop files anywhere").locator("..").dispatchEvent("drop", { dataTransfer });
+}
+
+test.beforeEach(async ({ signIn }) => signIn("peter"));
+
+test("a message is sent with Enter, and the next one can be typed at once", async ({ page }) => {
+  await openRoom(page);
+  const before = await messages(page).count();
+  const hints = page.getByText("to send");
+  await page.keyboard.type("  ");
+  await page.keyboard.press("Enter");
+  await expect(send(page)).toBeDisabled();
+  await expect(hints).toHaveCount(0);
+
+  await page.keyboard.type("Soup it is");
+  await expect(hints).toBeVisible();
+  await expect(send(page)).toBeEnabled();
+  await page.keyboard.press("Shift+Enter");
+  await page.keyboard.type("for me");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("x");
+  await expect(messages(page).last()).toContainText("Soup it is");
+  await expect(messages(page)).toHaveCount(before + 1);
+  await page.waitForTimeout(300);
+  await expect(composer(page)).toHaveText("x");
+  await expect(composer(page)).toBeFocused();
+  await expectAccessible(page);
+});
+
+test("members see of each other who is typing", async ({ page, service }) => {
+  let signals = 0;
+  page.on("websocket", (socket) =>
+    socket.on("framesent", ({ payload }) => {
+      if (String(payload).includes("NotifyUserIsTyping")) signals++;
+    }),
+  );
+  await openRoom(page);
+  const start = Date.now();
+  await page.keyboard.type("ten letters");
+  await expect.poll(() => signals).toBeGreaterThan(0);
+  expect(signals).toBeLessThanOrEqual(1 + Math.floor((Date.now() - start) / 1000));
+
+  await service.publish("userIsTypingInRoom", { roomId: 21 }, { id: 12, displayName: "Kim Forty" });
+  await expect(page.getByText("Kim Forty is typing")).toBeVisible();
+  await expect(page.getByText("Kim Forty is typing")).toHaveCount(0, { timeout: 8000 });
+});
+
+test("members and emoji are suggested at the end of the text", async ({ page }) => {
+  await openRoom(page);
+  const before = await messages(page).count();
+  await page.keyboard.type("Hello @");
+  await expect(rows(page)).toHaveCount(4);
+  await page.keyboard.press("ArrowUp");
+  await expect(rows(page).last()).toHaveAttribute("aria-selected", "true");
+  await page.keyboard.type("an");
+  await expect(rows(page).filter({ hasText: "Ann Lee" })).toBeVisible();
+  const list = await page.getByRole("listbox").boundingBox();
+  const text = await composer(page).boundingBox();
+  expect((list?.y ?? 0) + (list?.height ?? 0)).toBeLessThan((text?.y ?? 0) + 10);
+  await page.keyboard.press("Escape");
+  await expect(rows(page)).toHaveCount(0);
+  await page.keyboard.type("n");
+  await expect(rows(page)).toHaveText([/Ann Lee/]);
+  await page.keyboard.press("Enter");
+  await expect(composer(page)).toHaveText(/^Hello @ann\s$/);
+  await expect(composer(page).locator("a")).toHaveText("@ann");
+
+  await page.keyboard.type("abc:smi");
+  await expect(rows(page).first()).toContainText(":smi");
+  await page.keyboard.press("Enter");
+  await expect(composer(page)).toHaveText(/^Hello @ann\sabc\p{Extended_Pictographic}$/u);
+  await page.keyboard.type(" :) ok");
+  await expect(composer(page)).toHaveText(/🙂\sok$/);
+  await expect(messages(page)).toHaveCount(before);
+});
+
+test("an emoji from the picker stands where the caret was", async ({ page }) => {
+  await openRoom(page);
+  await page.keyboard.type("ab");
+  await page.keyboard.press("ArrowLeft");
+  await page.getByRole("button", { name: "Emoji", exact: true }).click();
+  const picker = page.locator("em-emoji-picker");
+  await picker.getByRole("searchbox").fill("pizza");
+  await picker.getByRole("button", { name: "🍕" }).click();
+  await expect(picker).toHaveCount(0);
+  await page.keyboard.type("c");
+  await expect(composer(page)).toHaveText("a🍕cb");
+});
+
+test("Backspace takes a whole emoji, three backquotes begin a block of code", async ({ page }) => {
+  await openRoom(page);
+  await page.keyboard.insertText("We 👨‍👩‍👧‍👦");
+  await page.keyboard.press("Backspace");
+  await expect(composer(page)).toHaveText(/^We\s*$/);
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("Backspace");
+  await expect(composer(page)).toHaveText("W");
+  await page.keyboard.type(" ```");
+  await expect(composer(page).locator("pre code")).toHaveCount(1);
+  await page.keyboard.type("let a");
+  await expect(composer(page).locator("pre code")).toHaveText("let a");
+});
+
+test("what is pasted is code, text or a file", async ({ page }) => {
+  await openRoom(page);
+  await paste(page, { text: '{ "soup": 5, "fish": [1, 2, 3], "isLate": false }' });
+  await expect(composer(page).locator("pre code .hljs-attr").first()).toBeVisible();
+  await composer(page).press("ControlOrMeta+a");
+  await page.keyboard.press("Delete");
+  await paste(page, { text: "See you <at> twelve & bring <img src=x onerror=alert(1)> Kim" });
+  await expect(composer(page)).toContainText("<img src=x onerror=alert(1)>");
+  await expect(composer(page).locator("img")).toHaveCount(0);
+  await composer(page).press("ControlOrMeta+a");
+  await page.keyboard.press("Delete");
+
+  await paste(page, { files: [["shot.png", "image/png"]] });
+  await expect(dialog(page).getByAltText("Preview")).toBeAttached();
+  await expect(composer(page)).toHaveText("");
+});
+
+test.describe("files", () => {
+  test.use({ expectedErrors: [/403/] });
+
+  test("are uploaded side by side, and a refused one stays", async ({ page, service }) => {
+    await openRoom(page);
+    const before = await messages(page).count();
+    await drop(page, [
+      ["a.txt", "text/plain"],
+      ["b.gif", "image/gif"],
+    ]);
+    await expect(dialog(page).getByText(/^(a\.txt|b\.gif)$/)).toHaveCount(2);
+    await expect(dialog(page).getByRole("button", { name: "Upload" })).toBeFocused();
+    await service.rule({ path: "/atoms/21/chat.json", hold: "first" });
+    await page.keyboard.press("Enter");
+    const toasts = page.getByRole("status").filter({ hasText: /a\.txt|b\.gif|c\.pdf/ });
+    await expect(toasts).toHaveCount(2);
+    await navigate(page, "/rooms/9/chat");
+    await expect(toasts).toHaveCount(1);
+    await service.release("first");
+    await expect(toasts).toHaveCount(0);
+    await navigate(page, "/rooms/21/chat");
+    await expect(messages(page)).toHaveCount(before + 2);
+
+    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: {} });
+    await drop(page, [["c.pdf", "application/pdf"]]);
+    await dialog(page).getByRole("button", { name: "Upload" }).click();
+    await expect(toasts).toHaveAttribute("aria-busy", "false");
+  });
+});

@@ -1,0 +1,61 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const dialog = (page: Page) => page.getByRole("dialog");
+const confirm = (page: Page) => dialog(page).getByRole("button", { name: "Confirm" });
+
+async function start(page: Page, section: string): Promise<void> {
+  await page.locator(`[data-key="${section}"] .navChatCreate`).click();
+  await expect(confirm(page)).toBeVisible();
+}
+
+async function pick(page: Page, name: string): Promise<void> {
+  await dialog(page).getByRole("combobox").fill(name);
+  await page.getByRole("option", { name }).click();
+}
+
+const sent = async (service: TestService) =>
+  (await service.log("/loops/1/chat.json")).filter(({ method }) => method === "POST").map(({ body }) => body);
+
+test.beforeEach(async ({ signIn, page }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+});
+
+test("a direct message is for one member", async ({ page, service }) => {
+  await start(page, "directMessagesSection");
+  await expect(dialog(page)).toHaveAccessibleName("New direct message");
+  await expect(dialog(page).getByRole("textbox")).toHaveCount(0);
+  await pick(page, "Ann Lee");
+  await expectAccessible(page);
+  await confirm(page).click();
+  await expect(page).toHaveURL(/\/rooms\/\d+\/chat$/);
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(page.locator("header", { hasText: "Ann Lee, Peter Plain" })).toBeVisible({ timeout: 20_000 });
+  expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
+});
+
+test.describe("refused", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("a new chat room keeps its name and members, and belongs to whoever made it", async ({ page, service }) => {
+    // The chat learns only once which rooms a member administers.
+    await openApp(page, "/rooms/21/chat");
+    await start(page, "chatsSection");
+    await expect(dialog(page)).toHaveAccessibleName("New chat room");
+    await dialog(page).getByRole("textbox", { name: "Chat room name" }).fill("Launch");
+    await pick(page, "Ann Lee");
+    await pick(page, "Kim Forty");
+    await service.rule({ path: "/loops/1/chat.json", status: 500, json: { error: "Not now." }, delay: 300 });
+    await confirm(page).dblclick();
+    await expect(page.locator("#errorMsg")).toContainText("Not now.");
+    await expect(confirm(page)).toHaveAttribute("aria-busy", "false");
+    await confirm(page).click();
+    await expect(page.locator("header", { hasText: "Launch" })).toBeVisible({ timeout: 20_000 });
+    const body = '{"users":"12,40","isDM":false,"options":{"auto_subscribe":true,"name":"Launch"}}';
+    expect(await sent(service)).toEqual([body, body]);
+    await page.getByRole("button", { name: "More options" }).click();
+    await expect(page.getByRole("menuitem")).toHaveCount(3);
+  });
+});

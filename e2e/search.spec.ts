@@ -1,0 +1,144 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+
+const tray = (page: Page) => page.locator("#searchTray");
+const words = (page: Page) => page.locator("#searchInput");
+const tags = (page: Page) => page.locator("#savedSearchTags .searchTags");
+const filter = (page: Page, name: string) => tray(page).getByLabel(name, { exact: true });
+
+async function openTray(page: Page): Promise<void> {
+  await page.locator("#searchIcon").click();
+  await expect(words(page)).toBeFocused();
+}
+
+test("words are searched for with Enter, and the search is saved under a name", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await words(page).fill("team lunch");
+  await words(page).press("Enter");
+  await expect(page).toHaveURL("/search?q=team%20lunch&adv_sort_relevance=1");
+  await expect(tags(page)).toHaveText(["team lunch"]);
+  await expect(page.locator("#altSubHeader")).toContainText(/Search results\s*\d+ result/);
+  await page.locator("#searchClose").click();
+
+  const follow = page.locator("#savedSearchSubscribe");
+  await follow.click();
+  await expect(page.locator("#confirmInput")).toHaveValue("Team Lunch");
+  await page.locator("#confirmExit").click();
+  await expect(follow).toHaveAttribute("aria-pressed", "false");
+  const sent = async () => (await service.log()).filter(({ address }) => address.startsWith("/saved_searches"));
+  expect(await sent()).toEqual([]);
+
+  await follow.click();
+  await page.locator("#confirmInput").fill("Lunch of the team");
+  await page.locator("#confirmYes").click();
+  await expect(page).toHaveURL("/subscribed");
+  await page.getByRole("link", { name: "Lunch of the team" }).click();
+  await expect(page).toHaveURL("/search?q=team%20lunch&adv_sort_relevance=1");
+});
+
+test("the list follows the filters of a form, and its address fills the tray", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await page.locator("#searchFormType").selectOption("7");
+  await filter(page, "Open").check();
+  await words(page).pressSequentially("printer");
+  const address = "/search?q=printer&urgency=||&ticket_status=Open&form_id_i=7&adv_sort_relevance=1";
+  await expect(page).toHaveURL(address);
+
+  await openApp(page, address);
+  await expect(tags(page)).toHaveText(["printer", "type Ticket", "status Open", "urgency or"]);
+  await tags(page).first().click();
+  await expect(page.locator("#searchFormType")).toHaveValue("7");
+  await expect(filter(page, "Open")).toBeChecked();
+  await expect(words(page)).toHaveValue("printer");
+});
+
+test("rooms and dates narrow a search, whatever the rooms are called", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/search?q=&adv_loops=15,12&txt_adv_loops=%23general OR R%26D&adv_start=2020-01-01");
+  const names = tags(page).filter({ hasText: "loops" });
+  await expect(names).toHaveText("loops #general OR R&D");
+  await names.click();
+  await expect(page.locator("#searchDateStart")).toHaveValue("2020-01-01");
+  await expect(page.locator("#searchAdvancedOptions")).toContainText("R&D");
+  await page.locator("#searchExtraButton").click();
+  await expect(page).toHaveURL(/adv_loops=15,12&txt_adv_loops=%23general%20OR%20R%26D&adv_start=2020-01-01$/);
+});
+
+test("a member's name shows as it is written, where he is chosen and over the results", async ({ page, signIn }) => {
+  const name = "<img src=x onerror=alert(1)>";
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await page.locator("#searchAdvancedClick").click();
+  await expect(page.locator("#searchAllLoops")).toBeHidden();
+  await page.locator("#searchMembers + .ts-wrapper input").pressSequentially("img");
+  await page.locator(".ts-dropdown").getByText(name).click();
+  await expect(page.locator("#searchMembers + .ts-wrapper .item")).toContainText(name);
+  await page.locator("#searchExtraButton").click();
+  await expect(tags(page)).toHaveText([`members ${name}`]);
+  await expectAccessible(page);
+});
+
+test("whoever types on after a search keeps his words, and the way back shows those of before", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await words(page).fill("plan");
+  await words(page).press("Enter");
+  await words(page).fill("lunch");
+  await expect(tags(page)).toHaveText(["plan"]);
+  await expect(words(page)).toHaveValue("lunch");
+  await words(page).press("Enter");
+  await expect(tags(page)).toHaveText(["lunch"]);
+  await page.goBack();
+  await expect(words(page)).toHaveValue("plan");
+  await page.goForward();
+  await expect(words(page)).toHaveValue("lunch");
+});
+
+test("a search for attachments is only followed after a notice", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/search?q=plan&adv_has_file=1");
+  const follow = page.locator("#savedSearchSubscribe");
+  await follow.click();
+  await expect(page.locator("#confirmTitle")).toHaveText("Notice on Attachment Searches");
+  await page.locator("#confirmNo").click();
+  await expect(follow).toHaveAttribute("aria-pressed", "false");
+  await follow.click();
+  await page.locator("#confirmYes").click();
+  await expect(page.locator("#confirmInput")).toHaveValue("Plan");
+  // Without a name it is called by what it looks for.
+  await page.locator("#confirmInput").fill("");
+  await page.locator("#confirmYes").click();
+  await page.getByRole("link", { name: "plan, Files" }).click();
+  await expect(page).toHaveURL("/search?q=plan&adv_has_file=1");
+});
+
+test("no address keeps the results away", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  for (const query of ["q=100%", "q=&form_id_i=12,13", "q=&form_id_i=999", "q=&form_id_i=-1", "q=a&adv_in_attach=1"]) {
+    await navigate(page, `/search?${query}`);
+    await expect(page.locator("#searchHeader")).toBeVisible();
+  }
+});
+
+test("on a phone a search closes the tray, and nothing searches by itself", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/");
+  await page.locator("#searchIcon").click();
+  await page.locator("#searchFormType").selectOption("7");
+  await words(page).fill("printer");
+  await expect(page).toHaveURL("/");
+  await page.locator("#searchExtraButton").click();
+  await expect(page).toHaveURL(/search\?q=printer/);
+  await expect(page.locator("#searchTrayBox")).toBeHidden();
+});
