@@ -242,7 +242,7 @@ test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/");
   for (const address of [
-    ...["/training", "/rooms/12/edit", "/collection"],
+    ...["/training", "/collection"],
     ...["/membermanagement", "/engagementanalytics", "/searchSplash"],
   ]) {
     await navigate(page, address);

@@ -34,6 +34,7 @@ import { profiles } from "./routes/profiles.ts";
 import { readers } from "./routes/readers.ts";
 import { roomMetrics } from "./routes/roomMetrics.ts";
 import { roomPage } from "./routes/roomPage.ts";
+import { roomSaving } from "./routes/roomSaving.ts";
 import { rooms } from "./routes/rooms.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
@@ -58,6 +59,7 @@ const subjects = [
   start,
   menu,
   rooms,
+  roomSaving,
   roomPage,
   calendar,
   directories,

@@ -11,7 +11,7 @@ export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
 export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyRoomCreator = lazyScreen<StoreProps>(unbuilt);
+export const LazyRoomCreator = lazyScreen<StoreProps>(() => import("app/_components/RoomCreator"));
 export const LazyFormBuilder = lazyScreen<StoreProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);

@@ -119,8 +119,8 @@ it.each([
 
 it("the copy of a form goes into the folder that waits for it", async () => {
   const folders = [
-    { folder_id: "new1", form_id: 1 },
-    { folder_id: 7, form_id: 1 },
+    { folder_id: "new1", form_id: 1, name: "News" },
+    { folder_id: 7, form_id: 1, name: "News" },
   ];
   const updates = { roomInfo: { name: "Typed", folders }, customizeFromFolderID: "new1", suspendedState: true };
   store.dispatch({ type: "ROOMCREATOR__SUSPEND", updates });
@@ -128,7 +128,7 @@ it("the copy of a form goes into the folder that waits for it", async () => {
   await store.dispatch(saveNewForm(sent));
   expect(store.getState().roomCreator.roomInfo).toEqual({
     name: "Typed",
-    folders: [{ folder_id: "new1", form_id: 3 }, folders[1]],
+    folders: [{ folder_id: "new1", form_id: 3, name: "News" }, folders[1]],
   });
   expect(navigate).toHaveBeenCalledWith("/rooms", { trigger: true });
 });

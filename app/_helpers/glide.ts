@@ -6,6 +6,9 @@ export interface Place {
 
 const prefersLessMotion = () => matchMedia("(prefers-reduced-motion: reduce)").matches;
 
+/** The last call for each property of a pane. An earlier one may have ended already, and only not yet told of it. */
+const latest = new WeakMap<HTMLElement, Record<string, object>>();
+
 /**
  * Moves or fades a whole pane. The browser does it beside the page's own work, so that it stays smooth on a slow phone
  * while the next screen is drawn; `tween` would wait for that. A later call takes over from an earlier one, whose `done`
@@ -16,6 +19,11 @@ export function glide(pane: HTMLElement, seconds: number, { x, opacity }: Place,
   // At rest a pane has no transform: fixed elements in it would take it for the window.
   if (x !== undefined) end.transform = x === 0 ? "none" : `translateX(${x}px)`;
   if (opacity !== undefined) end.opacity = String(opacity);
+  const call = {};
+  latest.set(pane, {
+    ...latest.get(pane),
+    ...Object.fromEntries(Object.keys(end).map((property) => [property, call])),
+  });
   const { transform, opacity: shown } = getComputedStyle(pane);
   const start: Record<string, string> = { transform, opacity: shown };
   for (const running of pane.getAnimations()) if (running.id in end) running.cancel();
@@ -30,5 +38,8 @@ export function glide(pane: HTMLElement, seconds: number, { x, opacity }: Place,
       { id: property, duration: seconds * 1000, easing: "ease-in-out" },
     ),
   );
-  if (last && done) last.onfinish = done;
+  if (!last || !done) return;
+  last.onfinish = () => {
+    if (latest.get(pane)?.[last.id] === call) done();
+  };
 }

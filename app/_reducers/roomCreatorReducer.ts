@@ -1,16 +1,29 @@
-export interface RoomCreatorAction {
-  type: "ROOMCREATOR__SUSPEND" | "ROOMCREATOR__UPDATEINFO_NEWFORM";
-  updates: Partial<RoomCreatorState>;
-}
+import type { RoomInfo } from "app/types/roomCreator";
+import type { RoomTemplate } from "app/types/rooms";
+
+export type RoomCreatorAction =
+  | { type: "ROOMCREATOR__SETUP" | "ROOMCREATOR__CLEANUP" }
+  | {
+      type:
+        | "ROOMCREATOR__OVERRIDE_PAGE"
+        | "ROOMCREATOR__EDIT"
+        | "ROOMCREATOR__NEW"
+        | "ROOMCREATOR__RECEIVED_TEMPLATES"
+        | "ROOMCREATOR__CREATEFROMTEMPLATE"
+        | "ROOMCREATOR__SUSPEND"
+        | "ROOMCREATOR__UPDATEINFO_NEWFORM"
+        | "ROOMCREATOR__SAVECHANGES"
+        | "ROOMCREATOR__REFUSED";
+      updates: Partial<RoomCreatorState>;
+    };
 
 export interface RoomCreatorState {
   loading: boolean;
-  templates: Record<string, unknown>[];
+  templates: RoomTemplate[];
   /** The choice of a template, or the editor of an unsaved or a saved room. */
   currentView: "main" | "new_room" | "edit_room";
   /** What the editor starts from. */
-  roomInfo: Record<string, unknown>;
-  currentTemplateInfo: Record<string, unknown>;
+  roomInfo: RoomInfo;
   /** The menu category that a new room was started from. */
   fromCategoryName: string | null;
   pageOverride: number | null;
@@ -25,7 +38,6 @@ const initialState: RoomCreatorState = {
   templates: [],
   currentView: "main",
   roomInfo: {},
-  currentTemplateInfo: {},
   fromCategoryName: null,
   pageOverride: null,
   customizeFromFolderID: null,
@@ -34,8 +46,18 @@ const initialState: RoomCreatorState = {
 
 export function roomCreatorReducer(state = initialState, action: RoomCreatorAction): RoomCreatorState {
   switch (action.type) {
+    case "ROOMCREATOR__SETUP":
+    case "ROOMCREATOR__CLEANUP":
+      return initialState;
+    case "ROOMCREATOR__OVERRIDE_PAGE":
+    case "ROOMCREATOR__EDIT":
+    case "ROOMCREATOR__NEW":
+    case "ROOMCREATOR__RECEIVED_TEMPLATES":
+    case "ROOMCREATOR__CREATEFROMTEMPLATE":
     case "ROOMCREATOR__SUSPEND":
     case "ROOMCREATOR__UPDATEINFO_NEWFORM":
+    case "ROOMCREATOR__SAVECHANGES":
+    case "ROOMCREATOR__REFUSED":
       return { ...state, ...action.updates };
     default:
       return state;

@@ -1,3 +1,4 @@
+import type { RoomTemplate } from "./rooms.ts";
 import type { UserSettings } from "./userSettings.ts";
 
 /** Where a phone browser finds the phone app; only apps that have one send it. */
@@ -52,6 +53,8 @@ export interface AppSettings {
   realtime_form_id?: number;
   private_message_form_id?: number;
   help_desk_statuses?: string[];
+  /** Left out: the app lets nobody make rooms. */
+  room_creation?: { room_premade_options?: RoomTemplate[] };
   mobile_info?: MobileInfo;
   theme_css?: string;
   css_custom?: string;

@@ -1,6 +1,7 @@
 import type { AppSettings, AppSettingsAnswer } from "../../app/types/appSettings.ts";
 import type { UserSettings } from "../../app/types/userSettings.ts";
 import phrases from "../data/phrases.json" with { type: "json" };
+import { createRoomTemplates } from "../data/roomTemplates.ts";
 import { allow, memberOf, type Request, routes } from "../http.ts";
 import { presentUserSettings } from "../present/userSettings.ts";
 import type { MemberRecord } from "../records.ts";
@@ -39,6 +40,7 @@ export function appSettings(c: Request): AppSettings {
     realtime_form_id: 14,
     private_message_form_id: 15,
     help_desk_statuses: ["Open", "Assigned", "In Review", "Closed"],
+    room_creation: { room_premade_options: createRoomTemplates() },
   };
 }
 

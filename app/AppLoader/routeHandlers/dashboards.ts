@@ -1,3 +1,4 @@
+import { setUpRoomCreator } from "app/_actions/roomCreatorActions";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { unmountComponent } from "app/_helpers/y/page";
 import type { RouteHandlers } from "app/router/routes";
@@ -29,7 +30,11 @@ export const dashboards: RouteHandlers = {
   platform: show(LazyPlatformDashboard),
   tasks: show(LazyTaskDashboard),
   menuEditor: show(LazyMenuEditor),
-  roomCreator: show(LazyRoomCreator),
+  roomCreator: (rest) => {
+    const [, room] = (rest ?? "").split("/");
+    ZELTO.store.dispatch(setUpRoomCreator(/^\d+$/.test(room ?? "") ? room : 0));
+    mountLazyScreen("wideScreenViewContent", LazyRoomCreator);
+  },
   collection: (rest) =>
     mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),
   formBuilder: () => renderFormBuilder("forms"),

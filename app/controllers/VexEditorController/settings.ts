@@ -1,11 +1,10 @@
 import { flags } from "app/_helpers/y/platform";
 import type { RichTextOptions } from "app/adapters/richTextEditor";
-import { Jodit } from "jodit/esm/jodit.js";
+import { textControls } from "app/adapters/richTextEditor/textControls";
+import type { Jodit } from "jodit/esm/jodit.js";
 import { hearCodeKey, insertCodeBlock, pasteIntoCode } from "./codeBlocks";
-import { colour } from "./colour";
 import { memberSuggestions } from "./memberSuggestions";
 import { isPicture, withoutForeignStyle } from "./pasting";
-import "app/_css/post-edit/text-tools.css";
 
 const tools = [
   ...["bold", "italic", "underline", "fontsize", "|", "ol", "ul", "|", "colour", "link", "|"],
@@ -38,15 +37,6 @@ const dropdown = {
   },
 };
 
-const controls = {
-  dropdown,
-  colour,
-  fontsize: { list: Jodit.atom(["15", "18", "24"]) },
-  // One kind of each list is enough.
-  ol: { list: null },
-  ul: { list: null },
-};
-
 function hearPaste(editor: Jodit, event: ClipboardEvent): void {
   const isCode = pasteIntoCode(editor, event);
   if (!isCode && !isPicture(event.clipboardData)) return;
@@ -76,6 +66,6 @@ export function settingsFor(isComment: boolean): RichTextOptions {
       );
       editor.e.on("paste", (event: ClipboardEvent) => hearPaste(editor, event), { top: true });
     },
-    kit: { controls },
+    kit: { controls: { ...textControls, dropdown } },
   };
 }

@@ -8,7 +8,7 @@ export const StyledAutocomplete = styled(Autocomplete)({
   width: "100%",
   "label + &": { marginTop: "var(--space-5)" },
   "& .MuiOutlinedInput-root": { paddingBlock: 1, borderRadius: 4, background: "var(--paper)", fontSize: 16 },
-  "& .MuiOutlinedInput-root:not(.Mui-focused) .MuiOutlinedInput-notchedOutline": { border: "3px solid #f3f3f3" },
+  "& .MuiOutlinedInput-root:not(.Mui-focused) .MuiOutlinedInput-notchedOutline": { border: "var(--field-border)" },
 }) as typeof Autocomplete;
 
 /** A picker's message; amber with the class "warning". */

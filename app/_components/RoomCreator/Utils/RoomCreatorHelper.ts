@@ -27,10 +27,10 @@ interface FormOfType {
 
 /** What kinds of posts the folders of a room take, each once. A folder whose form is gone counts for none. */
 export function getUniqueFormTypeNameForFolderList(
-  folders: { form_id: number }[],
+  folders: { form_id?: number }[],
   forms: FormOfType[],
 ): FormTypeName[] {
-  const typeOf = ({ form_id }: { form_id: number }) => forms.find((form) => form.form_id === form_id)?.form_type_name;
+  const typeOf = ({ form_id }: { form_id?: number }) => forms.find((form) => form.form_id === form_id)?.form_type_name;
   return [...new Set(folders.map(typeOf))].filter((type) => type !== undefined);
 }
 
@@ -39,14 +39,24 @@ export function getDefaultRoomEntryTabAndListForFormTypes([type, ...others]: For
   return { ...plainEntry, ...(type !== undefined && others.length === 0 && entries[type]) };
 }
 
+/** Where the settings page lets a room open. */
+export function getAllPossibleRoomEntryTabAndListForFormTypes(types: FormTypeName[]) {
+  const offered = Object.entries(entries).filter(([type]) => types.includes(type as FormTypeName));
+  const tabs = offered.flatMap(([, { roomTabDefault }]) => roomTabDefault ?? []);
+  const lists = offered.flatMap(([, { postListDefault }]) => postListDefault || []);
+  return {
+    roomTabDefaultOptions: [...new Set<RoomTab>(["details", "analytics", ...tabs])],
+    postListDefaultOptions: [...new Set<RoomPostList>(["room", ...lists])],
+  };
+}
+
 /** The waiting room, whose chosen folder now takes another form. */
 export function remoteUpdateForm(
   { roomInfo, customizeFromFolderID }: RoomCreatorState,
   form_id: number,
 ): RoomCreatorState["roomInfo"] {
-  const folders = (roomInfo.folders ?? []) as { folder_id: number | string }[];
-  return {
-    ...roomInfo,
-    folders: folders.map((folder) => (folder.folder_id === customizeFromFolderID ? { ...folder, form_id } : folder)),
-  };
+  const folders = roomInfo.folders?.map((folder) =>
+    folder.folder_id === customizeFromFolderID ? { ...folder, form_id } : folder,
+  );
+  return { ...roomInfo, folders };
 }

@@ -1,0 +1,204 @@
+import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { whileHere } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { FORMS__FORMS_RECEIVED } from "app/_reducers/formBuilderReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { Form } from "app/types/forms";
+import type { EditedFolder, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
+import type { RoomTemplate } from "app/types/rooms";
+import { setSelectedItem } from "./menuActions";
+import { openGenericModal } from "./modalActions";
+
+type RoomId = number | string;
+
+const tell = (failure: unknown) => errorMsg(failureText(failure), 10_000);
+const t = (key: string) => ZELTO.___.t(key);
+
+/** The folders need them. The editor does without where they cannot be had. */
+const getForms =
+  (signal: AbortSignal): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      const path = "/form_builder/1/forms.json?from_room_creator=form_override";
+      const { forms } = await requestOrThrow<{ forms?: Form[] }>(path, { signal });
+      if (forms) dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms } });
+    } catch (failure) {
+      if (!signal.aborted) tell(failure);
+    }
+  };
+
+async function getRoomInfo(roomId: RoomId, signal?: AbortSignal): Promise<RoomInfo> {
+  const { loops } = await requestOrThrow<{ loops?: RoomInfo[] }>(`/loops/${roomId}.json`, { signal });
+  if (!loops?.[0]?.loop_id) throw new ServiceError();
+  return loops[0];
+}
+
+export const getRoomTemplates = (): Thunk => (dispatch, getState) => {
+  const { room_creation } = getState().appSettings.app_settings;
+  if (!room_creation) {
+    errorMsg(t("encountered_error"), 10_000);
+    return;
+  }
+  const updates = { templates: room_creation.room_premade_options ?? [], loading: false };
+  dispatch({ type: "ROOMCREATOR__RECEIVED_TEMPLATES", updates });
+};
+
+/** Begins with the choice of a template. */
+export const newRoom =
+  (fromCategoryName = "", roomInfo: RoomInfo = {}): Thunk =>
+  (dispatch) => {
+    const updates = { currentView: "main", fromCategoryName, suspendedState: false, roomInfo } as const;
+    dispatch({ type: "ROOMCREATOR__NEW", updates });
+    dispatch(getRoomTemplates());
+  };
+
+/** Opens the editor, or goes on with the one that waited for the form builder. */
+export const editRoom =
+  (roomId: RoomId, resumes = false): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const here = whileHere();
+    let { roomInfo } = getState().roomCreator;
+    if (resumes) {
+      ZELTO.appRouter.navigate(roomInfo.loop_id ? `/rooms/${roomInfo.loop_id}/edit` : "/rooms", { replace: true });
+    } else {
+      try {
+        roomInfo = await getRoomInfo(roomId, here);
+      } catch (failure) {
+        if (here.aborted) return;
+        tell(failure);
+        dispatch(newRoom());
+        return;
+      }
+    }
+    if (here.aborted) return;
+    if (!roomInfo.is_admin && !ZELTO.userSettingsUtils.isAppAdmin()) {
+      dispatch(newRoom());
+      return;
+    }
+    const updates = { roomInfo, loading: false, suspendedState: false, customizeFromFolderID: null };
+    if (roomInfo.loop_id) dispatch({ type: "ROOMCREATOR__EDIT", updates: { ...updates, currentView: "edit_room" } });
+    else dispatch({ type: "ROOMCREATOR__NEW", updates: { ...updates, currentView: "new_room" } });
+  };
+
+/** Before the screen is shown. An editor that waits goes on, whatever the address names. */
+export const setUpRoomCreator =
+  (roomId: RoomId = 0): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const here = whileHere();
+    const { appRouter } = ZELTO;
+    const category = appRouter.getParameterByName("fromCategory");
+    const pageOverride = Number(appRouter.getParameterByName("page"));
+    const { suspendedState } = getState().roomCreator;
+    if (!suspendedState) {
+      dispatch({ type: "ROOMCREATOR__SETUP" });
+      appRouter.navigate(Number(roomId) ? `/rooms/${roomId}/edit` : "/rooms", { replace: true });
+    }
+    if (pageOverride > 1 && (Number(roomId) || suspendedState)) {
+      dispatch({ type: "ROOMCREATOR__OVERRIDE_PAGE", updates: { pageOverride } });
+    }
+    if (getState().forms.forms.length === 0) await dispatch(getForms(here));
+    if (here.aborted) return;
+    if (Number(roomId) || suspendedState) await dispatch(editRoom(roomId, suspendedState));
+    else dispatch(newRoom(category));
+  };
+
+export const createRoomFromTemplate =
+  (template: RoomTemplate): Thunk =>
+  (dispatch, getState) => {
+    const { userSettings, forms } = getState();
+    const roomInfo = roomInfoTemplater(template, userSettings, forms);
+    dispatch({ type: "ROOMCREATOR__CREATEFROMTEMPLATE", updates: { currentView: "new_room", roomInfo } });
+  };
+
+/** The editor waits while a folder gets a form of its own. */
+export const saveStateNavigateToFormBuilder =
+  (formId: number, customizeFromFolderID: EditedFolder["folder_id"], roomInfo: RoomInfo): Thunk =>
+  (dispatch) => {
+    dispatch({ type: "ROOMCREATOR__SUSPEND", updates: { roomInfo, customizeFromFolderID, suspendedState: true } });
+    ZELTO.appRouter.navigate(`/forms/${formId}/clone`, { trigger: true });
+  };
+
+async function sendPictures(roomId: number, files: Record<string, File | null>): Promise<void> {
+  const body = new FormData();
+  for (const [name, file] of Object.entries(files)) if (file) body.append(name, file);
+  if ([...body].length > 0) await requestOrThrow(`/loops/${roomId}.json`, { method: "POST", body });
+}
+
+/** The room's page and its list read the record that everybody shares. */
+const refreshRoom = (loop_id: number) =>
+  new Promise<void>((resolve) => {
+    ZELTO.loops.add({ id: loop_id, loop_id }).fetch({ complete: () => resolve() });
+  });
+
+/**
+ * Saves the room and goes there. Where only the pictures were refused, it resolves with the room as it now stands on the
+ * service: the next save is one of that room.
+ */
+export const createOrUpdateRoom =
+  ({ loop_id, loop_icon_data, loop_bg_data, ...room }: RoomSaveRequest): Thunk<Promise<RoomInfo | undefined>> =>
+  async (dispatch, getState) => {
+    const { loading, fromCategoryName } = getState().roomCreator;
+    if (loading) return;
+    const here = whileHere();
+    let savedId: number | undefined;
+    dispatch({ type: "ROOMCREATOR__SAVECHANGES", updates: { loading: true } });
+    try {
+      const answer = await requestOrThrow<{ loop_id?: number } | undefined>(
+        loop_id ? `/loops/${loop_id}.json` : "/loops.json",
+        { method: loop_id ? "PUT" : "POST", body: JSON.stringify({ ...room, categoryKey: fromCategoryName }) },
+      );
+      const roomId = Number(answer?.loop_id ?? loop_id);
+      if (!roomId) throw new ServiceError();
+      savedId = roomId;
+      // Its author needs no welcome.
+      if (answer?.loop_id) ZELTO.settings.set(`loops.l${roomId}`, 1).save();
+      await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
+      await refreshRoom(roomId);
+      if (here.aborted) return;
+      dispatch(setSelectedItem(`l${roomId}`));
+      ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });
+    } catch (failure) {
+      tell(failure);
+      if (here.aborted) return;
+      const saved = savedId && (await getRoomInfo(savedId).catch(() => ({ loop_id: savedId })));
+      if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates: { loading: false } });
+      return saved || undefined;
+    }
+  };
+
+/** Asks first. The folder leaves the editor only when the service has deleted it. */
+export const askFolderDeletion = (folderId: EditedFolder["folder_id"], roomId: number, done: () => void): Thunk =>
+  openGenericModal({
+    title: t("confirm_folder_delete"),
+    body: <div style={{ textAlign: "center" }}>{t("folder_delete_details")}</div>,
+    buttonText: t("yes"),
+    buttonFunc: () => {
+      requestOrThrow(`/loops/${roomId}/folders/${folderId}.json`, { method: "DELETE" }).then(done, tell);
+    },
+    wrapperStyle: { width: 300 },
+  });
+
+export const showRequiredModal =
+  (missing: string[]): Thunk =>
+  (dispatch) => {
+    if (missing.length === 0) return;
+    const body = (
+      <ul style={{ textAlign: "left" }}>
+        {missing.map((each) => (
+          <li key={each}>{each}</li>
+        ))}
+      </ul>
+    );
+    const title = t("required_before_saving");
+    dispatch(openGenericModal({ title, showButton: false, body, wrapperStyle: { width: 300 } }));
+  };
+
+/** Leaves the editor, for the room if there is one. */
+export const cleanup =
+  (roomId: number): Thunk =>
+  (dispatch) => {
+    dispatch({ type: "ROOMCREATOR__CLEANUP" });
+    ZELTO.appRouter.navigate(roomId ? `/loops/${roomId}/posts` : "/", { trigger: true });
+  };

@@ -1,0 +1,28 @@
+import InfoIcon from "../Components/InfoIcon";
+import { Heading, Page, SoftLabel } from "../Components/layout";
+import AvatarAndBanner, { type AvatarAndBannerProps } from "./AvatarAndBanner";
+import InfoComponent, { type InfoComponentProps } from "./InfoComponent";
+
+export interface InfoPartProps {
+  roomDetailsProps: InfoComponentProps;
+  avatarBannerProps: AvatarAndBannerProps;
+  openIconBannerModal: () => void;
+}
+
+/** The first page: how the room is called and looks, and who sees it. */
+export default function InfoPart({ roomDetailsProps, avatarBannerProps, openIconBannerModal }: InfoPartProps) {
+  const title = ZELTO.___.t("room_icon_and_banner");
+  return (
+    <Page>
+      <Heading>Details</Heading>
+      <div>
+        <SoftLabel>
+          {title}
+          <InfoIcon label={title} onClick={openIconBannerModal} />
+        </SoftLabel>
+        <AvatarAndBanner {...avatarBannerProps} />
+      </div>
+      <InfoComponent {...roomDetailsProps} />
+    </Page>
+  );
+}

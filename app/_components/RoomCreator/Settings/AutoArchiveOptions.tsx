@@ -1,0 +1,49 @@
+import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
+import { fieldLook } from "app/_components/FormElements/looks";
+import styled from "app/theme/styled";
+import type { AutoArchive, EditedMeta } from "app/types/roomCreator";
+import { fieldText, Note } from "../Components/layout";
+
+const Row = styled.div({ display: "flex", flexWrap: "wrap", alignItems: "center", gap: "var(--space-2)" });
+const NumberPicker = styled.input(fieldLook, fieldText, { width: 100 });
+
+/** The day that lies so many days back, as the device writes it. */
+function dateBefore(days: AutoArchive["days"]): string | 0 {
+  if (!days) return 0;
+  const date = new Date();
+  date.setDate(date.getDate() - Number(days));
+  return date.toLocaleDateString();
+}
+
+interface Props {
+  archive?: AutoArchive;
+  updateMetaOptions: (changes: EditedMeta) => void;
+}
+
+export default function AutoArchiveOptions({ archive = {}, updateMetaOptions }: Props) {
+  const { t } = ZELTO.___;
+  const { status, days, folders } = archive;
+  const update = (change: AutoArchive) => updateMetaOptions({ auto_archive: { status, days, folders, ...change } });
+  return (
+    <>
+      <Row>
+        <CheckBoxSimple
+          label="After"
+          checked={status === "active"}
+          handleChange={(checked) => update({ status: checked ? "active" : "inactive" })}
+          wrapperCSS={{ width: "auto" }}
+        />
+        <NumberPicker
+          type="number"
+          min={1}
+          aria-label={t("days_of_inactivity")}
+          value={days ?? ""}
+          onChange={(event) => update({ days: event.target.value })}
+        />
+        {t("days_of_inactivity")}
+      </Row>
+      <p style={{ margin: "var(--space-2) 0" }}>{t("posts_without_activity", { date: dateBefore(days) })}</p>
+      <Note>{t("auto_archive_desc")}</Note>
+    </>
+  );
+}

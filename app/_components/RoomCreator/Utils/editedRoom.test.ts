@@ -1,0 +1,71 @@
+import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
+import type { AppSettings } from "app/types/appSettings";
+import type { EditedOptions, EditedRoom, RoomInfo } from "app/types/roomCreator";
+import { expect, it } from "vitest";
+import { cleanStateForSaving, emptyRoom, getRoomDetails, idsOf, missingIn } from "./editedRoom";
+
+const settings = { cdn_url: "https://cdn.test", app_icon_url: "https://cdn.test/app.png" } as Partial<AppSettings>;
+
+const filled = (roomInfo: RoomInfo, more: Partial<RoomCreatorState> = {}): EditedRoom => {
+  const creator = { roomInfo, currentView: "edit_room", pageOverride: null, ...more } as RoomCreatorState;
+  return { ...emptyRoom, ...getRoomDetails(creator, settings as AppSettings) };
+};
+
+it.each([
+  [undefined, ""],
+  ["", "https://cdn.test/app.png"],
+  ["icons/12.png", "https://cdn.test/icons/12.png"],
+  ["HTTPS://other.test/12.png", "HTTPS://other.test/12.png"],
+  ["data:image/png;base64,AA", "data:image/png;base64,AA"],
+])("the icon %j shows from %j", (loop_icon, address) => {
+  expect(filled(loop_icon === undefined ? {} : { loop_icon }).loop_icon).toBe(address);
+});
+
+it("only a new room starts with its owner, and an address wins over the page that was left", () => {
+  const admins = [{ type: "users", user_id: 2 }];
+  expect(filled({ admins }).admins).toEqual([]);
+  expect(filled({ admins }, { currentView: "new_room" }).admins).toEqual(admins);
+  expect(filled({ page: 2 }).page).toBe(2);
+  expect(filled({ page: 2 }, { pageOverride: 4 }).page).toBe(4);
+});
+
+it("what waited for the form builder comes back whole", () => {
+  const room: EditedRoom = {
+    ...filled({ name: "Fair", description: "<p>Stand</p>", folders: [{ folder_id: "_a", name: "Travel" }] }),
+    page: 2,
+    members: [{ type: "unknown", name: "guest@partner.test" }],
+    options: { wiki_room: true, meta: { roomTab: "analytics" } },
+    loop_icon: "data:image/png;base64,AA",
+  };
+  const waiting = cleanStateForSaving({}, room, true);
+  expect(filled(waiting)).toEqual(room);
+});
+
+it.each<[string, EditedOptions["meta"], object]>([
+  ["days while it is on", { auto_archive: { status: "active", days: "30" } }, { auto_archive: "30" }],
+  ["false while it is off", { auto_archive: { status: "inactive", days: 60 } }, { auto_archive: false }],
+  ["nothing without days", { auto_archive: { status: "active", days: "" } }, {}],
+  ["false for a room that never chose", {}, { auto_archive: false }],
+])("a save says of the archive: %s", (_, meta, sent) => {
+  const { auto_archive } = cleanStateForSaving({}, { ...emptyRoom, options: { meta } }) as { auto_archive?: unknown };
+  expect(auto_archive === undefined ? {} : { auto_archive }).toEqual(sent);
+});
+
+it("people go to the service by what they are", () => {
+  const selection = [
+    { type: "users", user_id: 2 },
+    { user_id: 3 },
+    { type: "groups", id: "groups-12" },
+    { type: "group", id: "7" },
+    { type: "unknown", name: "guest@partner.test" },
+  ];
+  expect(idsOf(selection)).toEqual({ user_ids: "2,3", group_ids: "12,7", unknowns: "guest@partner.test" });
+});
+
+it("the first folder decides whether a room can be saved", () => {
+  const folder = (name: string) => ({ folder_id: `_${name}`, name });
+  const missing = (name: string, names: string[]) => missingIn({ ...emptyRoom, name, folders: names.map(folder) });
+  expect(missing("", [])).toEqual(["Room Name", "At least one folder"]);
+  expect(missing("Fair", ["", "Travel"])).toEqual(["At least one folder"]);
+  expect(missing("Fair", ["Travel", ""])).toEqual([]);
+});

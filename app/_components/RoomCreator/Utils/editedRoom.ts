@@ -1,0 +1,122 @@
+import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
+import type { AppSettings } from "app/types/appSettings";
+import type {
+  EditedOptions,
+  EditedRoom,
+  PickedEntry,
+  RoomFlag,
+  RoomInfo,
+  RoomSaveRequest,
+} from "app/types/roomCreator";
+import { pick } from "es-toolkit";
+
+export const emptyRoom: EditedRoom = {
+  page: 1,
+  loop_id: 0,
+  name: "",
+  description: null,
+  visibility: "private",
+  members: [],
+  admins: [],
+  groups: [],
+  folders: [],
+  options: {},
+  loop_icon: "",
+  loop_bg: "",
+  loop_type: "",
+  loop_icon_data: null,
+  loop_bg_data: null,
+};
+
+const flags: RoomFlag[] = [
+  "auto_subscribe",
+  "default_hide_from_home",
+  "loop_post_sort",
+  "only_admin_can_create_posts",
+  "prohibit_comments",
+  "request_loop",
+  "dont_allow_home_feed_removal",
+  "users_can_leave_voluntarily",
+  "wiki_room",
+];
+
+const noArchive: NonNullable<EditedOptions["meta"]> = { auto_archive: { days: 60, folders: [], status: "inactive" } };
+
+/** A file that was chosen before a visit to the form builder stands in the record with its content. */
+const addressOf = (path: string, { cdn_url }: AppSettings) =>
+  /^(https?:\/\/|data:)/i.test(path) ? path : `${cdn_url}/${path}`;
+
+const listOf = (selection: unknown) => (Array.isArray(selection) ? (selection as PickedEntry[]) : []);
+
+/** What the editor starts with. */
+export function getRoomDetails(
+  { roomInfo, currentView, pageOverride }: RoomCreatorState,
+  settings: AppSettings,
+): Partial<EditedRoom> {
+  const { loop_icon, loop_data, meta = noArchive, page } = roomInfo;
+  const hasWaited = page !== undefined;
+  return {
+    ...pick(
+      roomInfo,
+      (["loop_id", "name", "description", "visibility", "folders", "loop_type"] as const).filter(
+        (key) => key in roomInfo,
+      ),
+    ),
+    loop_icon:
+      loop_icon === undefined ? "" : loop_icon ? addressOf(loop_icon, settings) : (settings.app_icon_url ?? ""),
+    loop_bg: loop_data?.loop_bg === undefined ? "" : addressOf(loop_data.loop_bg, settings),
+    options: {
+      ...pick(
+        roomInfo,
+        flags.filter((flag) => flag in roomInfo),
+      ),
+      meta,
+    },
+    // The record of a saved room names its people; the pickers take newcomers only.
+    admins: hasWaited || currentView === "new_room" ? listOf(roomInfo.admins) : [],
+    ...(hasWaited && { members: listOf(roomInfo.members) }),
+    page: pageOverride ?? page ?? 1,
+  };
+}
+
+/** What keeps a room from being saved. */
+export function missingIn({ name, folders }: EditedRoom): string[] {
+  return [...(name ? [] : ["Room Name"]), ...(folders[0]?.name ? [] : ["At least one folder"])];
+}
+
+/** The three lists of ids and addresses that the service reads. */
+export function idsOf(selection: PickedEntry[]): Record<"user_ids" | "group_ids" | "unknowns", string> {
+  const users: unknown[] = [];
+  const groups: unknown[] = [];
+  const unknowns: unknown[] = [];
+  for (const { type, user_id, id = "", name } of selection) {
+    if (type === "users" || user_id !== undefined) users.push(user_id);
+    else if (type === "groups" || type === "group") groups.push(String(id).replace(/^[^-]*-/, ""));
+    else unknowns.push(name);
+  }
+  return { user_ids: users.join(), group_ids: groups.join(), unknowns: unknowns.join() };
+}
+
+/** The days after which quiet posts go, or false; nothing where no days are given. */
+function autoArchive({ auto_archive = noArchive.auto_archive }: NonNullable<EditedOptions["meta"]>) {
+  if (!auto_archive?.days) return {};
+  return { auto_archive: auto_archive.status === "active" && auto_archive.days };
+}
+
+/** The room as it is saved; or, with its selections, as it waits for the form builder. */
+export function cleanStateForSaving(
+  roomInfo: RoomInfo,
+  room: EditedRoom,
+  keepSelections = false,
+): RoomSaveRequest & RoomInfo {
+  const { admins, members, options, ...own } = room;
+  return {
+    ...roomInfo,
+    ...options,
+    ...autoArchive(options.meta ?? {}),
+    admins: keepSelections ? admins : idsOf(admins),
+    members: keepSelections ? members : idsOf(members),
+    ...own,
+    allowSave: missingIn(room).length === 0,
+  };
+}

@@ -1,0 +1,189 @@
+import { openGenericModal } from "app/_actions/modalActions";
+import {
+  askFolderDeletion,
+  cleanup,
+  createOrUpdateRoom,
+  createRoomFromTemplate,
+  saveStateNavigateToFormBuilder,
+  showRequiredModal,
+} from "app/_actions/roomCreatorActions";
+import Icon from "app/_components/elements/Icon";
+import Loader from "app/_components/elements/Loader";
+import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
+import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import styled from "app/theme/styled";
+import type { EditedFolder } from "app/types/roomCreator";
+import { useRef } from "react";
+import ProgressNavigator from "./Components/ProgressNavigator";
+import RoomEditor from "./Components/RoomEditor";
+import RoomTemplates from "./Components/RoomTemplates";
+import type { Picked } from "./Details/AvatarUploader";
+import { cleanStateForSaving, missingIn } from "./Utils/editedRoom";
+import { addNewFolder, adoptSavedFolders, isSaved, removeFolder, updateFolderInfo } from "./Utils/folders";
+import { getUniqueFormTypeNameForFolderList } from "./Utils/RoomCreatorHelper";
+import { openRights } from "./Utils/rightsDialog";
+import { useEditedRoom } from "./Utils/useEditedRoom";
+
+const Panel = styled.div({
+  display: "flex",
+  flexDirection: "column",
+  height: "100%",
+  "&[hidden]": { display: "none" },
+});
+
+const readAsAddress = (file: File) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+
+/** Makes rooms, and edits saved ones. While it saves, the editor stays as it is behind the loader. */
+export default function RoomCreator() {
+  const dispatch = useAppDispatch();
+  const { forms } = useAppSelector((state) => state.forms);
+  const { creator, room, change } = useEditedRoom();
+  const scrollRef = useRef<HTMLDivElement>(null);
+  const { loading, currentView, roomInfo, templates } = creator;
+  const { t } = ZELTO.___;
+  const missing = missingIn(room);
+  const allowSave = missing.length === 0;
+  const uniqueFormTypeNames = getUniqueFormTypeNameForFolderList(room.folders, forms);
+
+  /** Once the change is drawn. */
+  const scrollTo = (place: (area: HTMLElement) => number) =>
+    requestAnimationFrame(() => {
+      const area = scrollRef.current;
+      if (area) area.scrollTop = place(area);
+    });
+  const handleNavigate = (page: number) => {
+    change({ page });
+    scrollTo(() => 0);
+  };
+
+  const handleFileUpload = async ({ type, files: [file] }: Picked) => {
+    if (!file) return;
+    let address: string;
+    try {
+      address = await readAsAddress(file);
+    } catch {
+      errorMsg(t("encountered_error"));
+      return;
+    }
+    change(
+      type === "loop_icon" ? { loop_icon: address, loop_icon_data: file } : { loop_bg: address, loop_bg_data: file },
+    );
+  };
+
+  const handleRemoveFolder = (id: EditedFolder["folder_id"]) => {
+    const remove = () => change(({ folders }) => ({ folders: removeFolder(folders, id) }));
+    if (room.folders.length === 1) {
+      const body = <div style={{ textAlign: "center" }}>{t("must_have_one_folder_blurb")}</div>;
+      dispatch(openGenericModal({ body, wrapperStyle: { width: 300 } }));
+    } else if (room.loop_id && isSaved({ folder_id: id })) {
+      dispatch(askFolderDeletion(id, room.loop_id, remove));
+    } else {
+      remove();
+    }
+  };
+
+  const handlePreviewForm = (id: number) => {
+    const form = forms.find(({ form_id }) => form_id === id);
+    if (form) dispatch(previewWithTitle(form));
+  };
+
+  const handleSaveState = async () => {
+    const saved = await dispatch(createOrUpdateRoom(cleanStateForSaving(roomInfo, room)));
+    if (!saved) return;
+    const { loop_id = 0, folders = [] } = saved;
+    change((now) => ({ loop_id, folders: adoptSavedFolders(now.folders, folders) }));
+  };
+
+  const handleNavCancel = () => {
+    const leave = () => dispatch(cleanup(room.loop_id));
+    if (!allowSave) {
+      leave();
+      return;
+    }
+    const body = t("room_creator_cancel_confirm_blurb");
+    dispatch(openGenericModal({ body, buttonText: t("confirm"), buttonFunc: leave }));
+  };
+
+  const isChoosing = currentView === "main";
+  return (
+    <>
+      {loading && <Loader loading />}
+      <Panel hidden={loading}>
+        <StyledSubHeader
+          icon={isChoosing && <Icon name="shapes" />}
+          label={isChoosing ? t("room_creator") : undefined}
+          extra={<ProgressNavigator page={room.page} currentView={currentView} handleNavigate={handleNavigate} />}
+        />
+        {isChoosing && !loading && (
+          <RoomTemplates
+            templates={templates}
+            createFromTemplate={(template) => dispatch(createRoomFromTemplate(template))}
+          />
+        )}
+        {!isChoosing && (
+          <RoomEditor
+            page={room.page}
+            scrollRef={scrollRef}
+            infoPartProps={{
+              roomDetailsProps: {
+                name: room.name,
+                description: room.description,
+                visibility: room.visibility,
+                updateRoomInfo: (key, value) => change({ [key]: value }),
+              },
+              openIconBannerModal: () => dispatch(openGenericModal({ body: t("icon_banner_blurb") })),
+              avatarBannerProps: {
+                loop_bg: room.loop_bg,
+                loop_icon: room.loop_icon,
+                uploadImage: handleFileUpload,
+              },
+            }}
+            foldersPartProps={{
+              forms: forms.filter((form) => form.folder_creation_permissions !== "system"),
+              folders: room.folders,
+              addNewFolder: () => {
+                change(({ folders }) => ({ folders: addNewFolder(folders, forms) }));
+                scrollTo((area) => area.scrollHeight);
+              },
+              previewForm: handlePreviewForm,
+              customizeForm: (formId, folderId) =>
+                dispatch(saveStateNavigateToFormBuilder(formId, folderId, cleanStateForSaving(roomInfo, room, true))),
+              updateFolderInfo: (id, changes) =>
+                change(({ folders, loop_id }) => ({ folders: updateFolderInfo(folders, id, loop_id, changes) })),
+              removeFolder: handleRemoveFolder,
+            }}
+            optionsPartProps={{
+              options: room.options,
+              uniqueFormTypeNames,
+              updateRoomOptions: (changes) => change(({ options }) => ({ options: { ...options, ...changes } })),
+              updateMetaOptions: (changes) =>
+                change(({ options }) => ({ options: { ...options, meta: { ...options.meta, ...changes } } })),
+            }}
+            membersPartProps={{
+              updateMembers: (key, selection) => change({ [key]: selection }),
+              infoModal: (kind) => () => dispatch(openRights(kind, room.options, uniqueFormTypeNames)),
+            }}
+            navigationControllerProps={{
+              currentView,
+              allowContinue: room.name !== "",
+              allowSave,
+              onContinue: () => handleNavigate(room.page + 1),
+              onBack: () => handleNavigate(room.page - 1),
+              onCancel: handleNavCancel,
+              onSave: handleSaveState,
+              onRequired: () => dispatch(showRequiredModal(missing)),
+            }}
+          />
+        )}
+      </Panel>
+    </>
+  );
+}

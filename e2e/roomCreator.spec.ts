@@ -1,0 +1,204 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const screen = (page: Page) => page.locator("#wideScreenViewContent");
+const button = (page: Page, name: string) => screen(page).getByRole("button", { name, exact: true });
+const press = (page: Page, name: string) => button(page, name).click();
+const dialog = (page: Page) => page.getByRole("dialog");
+const roomName = (page: Page) => screen(page).getByLabel("Room name");
+const folderNames = (page: Page) => screen(page).getByRole("textbox", { name: "Folder", exact: true });
+const heading = (page: Page, name: string) => screen(page).getByRole("heading", { name, exact: true });
+
+const pixel = Buffer.from(
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+  "base64",
+);
+
+async function writes(service: TestService) {
+  const requests = await service.log("/loops");
+  return requests.filter(
+    ({ method, address }) => method !== "GET" && /^\/loops(\/\d+)?(\/folders\/\d+)?(\.json)?$/.test(address),
+  );
+}
+
+const choose = (page: Page, template: string) => screen(page).getByRole("button", { name: template }).first().click();
+
+const steps = async (page: Page, name: string, count: number) => {
+  for (let step = 0; step < count; step += 1) await press(page, name);
+};
+
+test("a new room leads on only with what it needs", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
+  await expect(screen(page).getByRole("heading")).toHaveCount(14);
+  await expectAccessible(page);
+  await choose(page, "Discussion");
+
+  await expect(button(page, "Cancel")).toBeVisible();
+  await expect(button(page, "Continue >>")).toHaveCount(0);
+  await roomName(page).fill("S");
+  await expect(button(page, "Continue >>")).toBeVisible();
+  await roomName(page).fill("");
+  await expect(button(page, "Continue >>")).toHaveCount(0);
+  await roomName(page).fill("Spring fair");
+  await expect(button(page, "Invite")).toBeDisabled();
+  await press(page, "Continue >>");
+
+  await folderNames(page).fill("");
+  await steps(page, "Continue >>", 2);
+  await expect(heading(page, "Invite")).toBeVisible();
+  await expect(button(page, "Save")).toHaveCount(0);
+  await button(page, "Required before saving").click();
+  await expect(dialog(page).getByRole("listitem")).toHaveText(["At least one folder"]);
+  await page.keyboard.press("Escape");
+  await steps(page, "<< Back", 2);
+  await folderNames(page).fill("General");
+  await steps(page, "Continue >>", 2);
+  await expect(button(page, "Save")).toBeVisible();
+});
+
+test("a new room goes to the service once, and its icon after it", async ({
+  expectedErrors,
+  page,
+  service,
+  signIn,
+}) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("alan");
+  await openApp(page, "/rooms?fromCategory=section1");
+  await expect(page).toHaveURL("/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Spring fair");
+  await screen(page).locator("input[name=roomAvatar]").setInputFiles({
+    name: "icon.png",
+    mimeType: "image/png",
+    buffer: pixel,
+  });
+  await expect(screen(page).locator("img[src^='data:image/png']")).toBeVisible();
+  await steps(page, "Continue >>", 3);
+  await screen(page).getByRole("region", { name: "Members" }).getByRole("combobox").fill("guest@partner.test");
+  await page.keyboard.press("Tab");
+
+  await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." }, times: 1 });
+  await press(page, "Save");
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(heading(page, "Invite")).toBeVisible();
+  await press(page, "Save");
+  await expect(page).toHaveURL(/\/loops\/\d+\/posts$/);
+  const sent = await writes(service);
+  expect(sent.map(({ method }) => method)).toEqual(["POST", "POST", "POST"]);
+  expect(JSON.parse(sent[1]?.body ?? "")).toMatchObject({
+    name: "Spring fair",
+    categoryKey: "section1",
+    admins: { user_ids: "2", group_ids: "", unknowns: "" },
+    members: { user_ids: "", group_ids: "", unknowns: "guest@partner.test" },
+  });
+  const room = page.getByRole("navigation").getByRole("link", { name: "Spring fair" });
+  await expect(room).toHaveAttribute("aria-current", "page");
+  const names = await page.getByRole("navigation").getByRole("link").allInnerTexts();
+  expect(names.indexOf("Spring fair")).toBe(names.indexOf("Support desk") + 1);
+  await expect(dialog(page)).toHaveCount(0);
+});
+
+test("a saved room keeps what its settings page says", async ({ page, service, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms/12/edit?page=3");
+  await expect(page).toHaveURL("/rooms/12/edit");
+  const byTitle = screen(page).getByLabel("Sort posts by title");
+  const tab = screen(page).getByLabel("Default Room Tab");
+  await screen(page).getByText("Sort posts by title").click();
+  await expect(byTitle).toBeChecked();
+  await tab.selectOption("analytics");
+  await press(page, "Invite");
+  await expect(heading(page, "Invite")).toBeVisible();
+  await press(page, "Save");
+  await expect(page).toHaveURL("/loops/12/posts");
+  expect((await writes(service)).map(({ method }) => method)).toEqual(["PUT"]);
+  await navigate(page, "/rooms/12/edit?page=3");
+  await expect(byTitle).toBeChecked();
+  await expect(tab).toHaveValue("analytics");
+  await navigate(page, "/");
+  await page.getByRole("navigation").getByRole("link", { name: "Sales <North>" }).click();
+  await expect(page.locator("#analyticsTab")).toHaveClass(/active/);
+});
+
+test("a folder gets a form of its own, and nothing typed is lost", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Spring fair");
+  await press(page, "Continue >>");
+  const form = screen(page).getByLabel("Form Name");
+  for (const [name, leave, expected] of [
+    ["Stand", "Cancel", "Discussion"],
+    ["Travel", "Save", /Discussion.+/],
+  ] as const) {
+    await folderNames(page).fill(name);
+    await screen(page).getByTitle("More options").click();
+    await page.getByRole("menuitem", { name: "Edit form" }).click();
+    await expect(page).toHaveURL("/forms/1/clone");
+    await button(page, leave).last().click();
+    // A copy that is not saved goes only after a question.
+    if (leave === "Cancel") await dialog(page).getByRole("button", { name: "Confirm" }).click();
+    await expect(folderNames(page)).toHaveValue(name);
+    await expect(form).toHaveValue(expected);
+  }
+  await expect(page).toHaveURL("/rooms");
+  await press(page, "<< Back");
+  await expect(roomName(page)).toHaveValue("Spring fair");
+});
+
+test("saved folders go only after a question, and never the last one", async ({ page, service, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms/12/edit?page=2");
+  const rows = folderNames(page);
+  await expect(rows.first()).toBeVisible();
+  for (let count = await rows.count(); count > 1; count -= 1) {
+    await screen(page).getByTitle("Remove folder").first().click();
+    await dialog(page).getByRole("button", { name: "Yes" }).click();
+    await expect(rows).toHaveCount(count - 1);
+  }
+  const before = (await writes(service)).length;
+  await screen(page).getByTitle("Remove folder").click();
+  await expect(dialog(page)).toBeVisible();
+  await expect(rows).toHaveCount(1);
+  expect(await writes(service)).toHaveLength(before);
+});
+
+test("a room that cannot be read never becomes a second one", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await service.rule({ path: "/loops/12.json", status: 500, json: { error: "Not today." }, times: 1 });
+  await navigate(page, "/rooms/12/edit");
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
+  await expect(roomName(page)).toHaveCount(0);
+});
+
+test("who does not own a room chooses a template instead", async ({ page, signIn }) => {
+  await signIn("tina");
+  await openApp(page, "/rooms/12/edit");
+  await started(page);
+  await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
+  await expect(roomName(page)).toHaveCount(0);
+});
+
+test("the creator stays when it is opened again in the moment in which it has faded", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await expect(screen(page).getByRole("heading").first()).toBeVisible();
+  await page.evaluate(async () => {
+    const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+    const fading = () => document.getElementById("widePluginView")?.getAnimations()[0];
+    while (fading()) await fading()?.finished;
+    go("/settings");
+    while (!fading()) await new Promise(requestAnimationFrame);
+    await fading()?.finished;
+    go("/rooms");
+  });
+  await page.waitForTimeout(300);
+  await expect(screen(page).getByRole("heading").first()).toBeVisible();
+});
