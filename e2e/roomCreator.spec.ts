@@ -150,6 +150,25 @@ test("a folder gets a form of its own, and nothing typed is lost", async ({ page
   await expect(roomName(page)).toHaveValue("Spring fair");
 });
 
+test("a form that is made later is not for the room that waits", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Spring fair");
+  await press(page, "Continue >>");
+  await screen(page).getByTitle("More options").click();
+  await page.getByRole("menuitem", { name: "Edit form" }).click();
+  await expect(page).toHaveURL("/forms/1/clone");
+  await navigate(page, "/");
+  await navigate(page, "/forms/1/clone");
+  await button(page, "Save").last().click();
+  await expect(page).toHaveURL(/\/forms\/\d+\/edit$/);
+  await navigate(page, "/rooms");
+  await expect(screen(page).getByLabel("Form Name")).toHaveValue("Discussion");
+  await press(page, "<< Back");
+  await expect(roomName(page)).toHaveValue("Spring fair");
+});
+
 test("saved folders go only after a question, and never the last one", async ({ page, service, signIn }) => {
   await signIn("alan");
   await openApp(page, "/rooms/12/edit?page=2");

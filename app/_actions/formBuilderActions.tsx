@@ -127,6 +127,8 @@ export const saveNewForm =
   (draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
+    // The folder that the form is for, even if the member leaves before it is saved.
+    const { customizeFromFolderID } = getState().roomCreator;
     dispatch({ type: FORMS__SAVE_NEW_FORM });
     try {
       const form = await send("POST", "/forms.json", draft);
@@ -136,12 +138,13 @@ export const saveNewForm =
       const { forms, roomCreator } = getState();
       const updates = { forms: [...forms.forms, { ...form, loops: [] }] };
       dispatch({ type: FORMS__NEW_FORM_SAVED, updates });
-      if (roomCreator.suspendedState) {
-        const roomInfo = remoteUpdateForm(roomCreator, form.form_id);
+      const isForRoom = roomCreator.suspendedState && customizeFromFolderID !== null;
+      if (isForRoom) {
+        const roomInfo = remoteUpdateForm({ ...roomCreator, customizeFromFolderID }, form.form_id);
         dispatch({ type: "ROOMCREATOR__UPDATEINFO_NEWFORM", updates: { roomInfo } });
       }
       if (here.aborted) return;
-      dispatch(roomCreator.suspendedState ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
+      dispatch(isForRoom ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
     } catch (failure) {
       tell(failure);
       dispatch({ type: FORMS__REFUSED });

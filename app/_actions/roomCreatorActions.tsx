@@ -1,7 +1,7 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
-import { whileHere } from "app/_helpers/visit";
+import { onLeaving, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { FORMS__FORMS_RECEIVED } from "app/_reducers/formBuilderReducer";
 import type { Thunk } from "app/_reducers/store";
@@ -112,12 +112,16 @@ export const createRoomFromTemplate =
     dispatch({ type: "ROOMCREATOR__CREATEFROMTEMPLATE", updates: { currentView: "new_room", roomInfo } });
   };
 
-/** The editor waits while a folder gets a form of its own. */
+/**
+ * The editor waits while a folder gets a form of its own. Who leaves the form builder for another place finds the room
+ * again, but a form that he makes later is no longer meant for it.
+ */
 export const saveStateNavigateToFormBuilder =
   (formId: number, customizeFromFolderID: EditedFolder["folder_id"], roomInfo: RoomInfo): Thunk =>
   (dispatch) => {
     dispatch({ type: "ROOMCREATOR__SUSPEND", updates: { roomInfo, customizeFromFolderID, suspendedState: true } });
     ZELTO.appRouter.navigate(`/forms/${formId}/clone`, { trigger: true });
+    onLeaving(() => dispatch({ type: "ROOMCREATOR__SUSPEND", updates: { customizeFromFolderID: null } }));
   };
 
 async function sendPictures(roomId: number, files: Record<string, File | null>): Promise<void> {

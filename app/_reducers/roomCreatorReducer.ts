@@ -27,9 +27,9 @@ export interface RoomCreatorState {
   /** The menu category that a new room was started from. */
   fromCategoryName: string | null;
   pageOverride: number | null;
-  /** A folder that is not saved yet has a text for its id. */
+  /** The folder that the open form builder makes a form for. One that is not saved yet has a text for its id. */
   customizeFromFolderID: number | string | null;
-  /** The editor waits while the member works in the form builder. */
+  /** The editor waits until it is opened again, after a visit to the form builder. */
   suspendedState: boolean;
 }
 

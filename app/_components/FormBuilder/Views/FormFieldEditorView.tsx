@@ -33,7 +33,7 @@ export default function FormFieldEditorView({ form, formStatus }: Props) {
   const t = (key: string, values?: Record<string, string | number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
   const ask = useAsk();
-  const isForRoom = useAppSelector((state) => state.roomCreator.suspendedState);
+  const isForRoom = useAppSelector((state) => state.roomCreator.customizeFromFolderID !== null);
   const leftPane = useRef<HTMLDivElement>(null);
   const showLastField = () => leftPane.current?.scrollTo({ top: leftPane.current.scrollHeight });
   const { edits, letGo, change, add, ...fieldActions } = useFormEdits(form, formStatus, showLastField);
