@@ -114,6 +114,16 @@ test("members and emoji are suggested at the end of the text", async ({ page }) 
   await expect(messages(page)).toHaveCount(before);
 });
 
+test("suggestions end with the message that they were for", async ({ page }) => {
+  await openRoom(page);
+  await page.keyboard.type("Hello @an");
+  await expect(rows(page).first()).toBeVisible();
+  await send(page).click();
+  await expect(messages(page).last()).toContainText("Hello @an");
+  await expect(rows(page)).toHaveCount(0);
+  await expect(composer(page)).toHaveText("");
+});
+
 test("an emoji from the picker stands where the caret was", async ({ page }) => {
   await openRoom(page);
   await page.keyboard.type("ab");

@@ -48,7 +48,11 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
   };
   useImperativeHandle(ref, () => ({
     html: currentHtml,
-    setHtml: (markup) => editor.current?.setHtml(suggestions.current ? markup : linesOf(markup).join("\n")),
+    setHtml(markup) {
+      // The word that they were for is gone, also for a search that is still under way.
+      suggestions.current?.close();
+      editor.current?.setHtml(suggestions.current ? markup : linesOf(markup).join("\n"));
+    },
   }));
 
   const change = useEffectEvent(() => {
