@@ -146,9 +146,9 @@ test("entries lead to their places", async ({ page, signIn }) => {
   await expect(row(page, "favoritesSection").getByRole("button")).toHaveCount(1);
   await row(page, "directMessagesSection").getByRole("button", { name: "New direct message" }).click();
   await expect(page.getByRole("dialog")).toContainText("New direct message");
-  await page.getByRole("dialog").getByRole("button").click();
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).click();
   await row(page, "section1").getByRole("button", { name: "Create a room" }).click();
-  await expect(page).toHaveURL("/rooms?fromCategory=section1");
+  await expect(page).toHaveURL("/rooms");
   await expect(row(page, "l15")).toBeVisible();
 });
 

@@ -117,8 +117,9 @@ test("the tours of a member start again, and those of his administrator do not",
   await control(page, "Restart guided tours").click();
   await expect(message(page)).toHaveText("The guided tours will start again.");
   expect(await page.evaluate(() => ZELTO.settings.get("tutorials.w1"))).toBe(1);
-  const [saved] = await service.log("/client/1/member_settings");
-  expect(decodeURIComponent(String(saved?.body))).toContain("settings[tutorials][w1]=0");
+  const saved = await service.log("/client/1/member_settings");
+  const bodies = saved.map(({ body }) => decodeURIComponent(String(body)));
+  expect(bodies.filter((body) => body.includes("settings[tutorials][w1]=0"))).toHaveLength(1);
 });
 
 test("a member changes his pictures, and everybody sees them", async ({ page, signIn }) => {
