@@ -30,6 +30,11 @@ const whereabouts = (page: Page) =>
       const element = document.querySelector<HTMLElement>(selector);
       return element?.checkVisibility() ? element.textContent?.trim() : undefined;
     };
+    /** Without the count of a search's results. */
+    const listName = () =>
+      textOf("#altSubHeader")
+        ?.replace(textOf("#searchResultCnt") ?? "", "")
+        .trim();
     const { lastRoute } = ZELTO.hooks;
     const { currentLoop: place } = ZELTO.appRouter;
     const isWide = document.getElementById("widePluginView")?.checkVisibility();
@@ -52,7 +57,7 @@ const whereabouts = (page: Page) =>
     } else {
       hold("bar", textOf("#curLoopName"), undefined);
       if (isInfoInFront) hold("pane", textOf("#infoViewContent h2:not(#homepage h2, .settingsPane h2)"), undefined);
-      if (!isBeside) hold("title", document.title, `${textOf("#altSubHeader")} - Acme`);
+      if (!isBeside) hold("title", document.title, `${listName()} - Acme`);
       if (place === 0) hold("menu", marked[0], "Home");
     }
     return faults;

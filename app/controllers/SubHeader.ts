@@ -108,7 +108,9 @@ export class SubHeader extends View {
   /** The page is called like the list again, after a screen that had a title of its own. */
   bringTitleBack(): void {
     const isRoom = this.altSubHeader.css("display") === "none";
-    ZELTO.appRouter.setTitle(isRoom ? (this.model?.get("name") ?? "") : this.altSubHeader.text());
+    // The count of a search's results is no part of its name.
+    const alternative = () => this.altSubHeader.clone().children("#searchResultCnt").remove().end().text();
+    ZELTO.appRouter.setTitle(isRoom ? (this.model?.get("name") ?? "") : alternative());
   }
 
   switchIcon(icon: string): void {
