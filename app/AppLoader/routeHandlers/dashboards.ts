@@ -35,8 +35,11 @@ export const dashboards: RouteHandlers = {
     ZELTO.store.dispatch(setUpRoomCreator(/^\d+$/.test(room ?? "") ? room : 0));
     mountLazyScreen("wideScreenViewContent", LazyRoomCreator);
   },
-  collection: (rest) =>
-    mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),
+  collection: (rest) => {
+    // The menu says what a collection holds, and a page that begins here has none yet.
+    if (ZELTO.store.getState().menu.isLoading) ZELTO.appRouter.navigate("/", { trigger: true });
+    else mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) });
+  },
   formBuilder: () => renderFormBuilder("forms"),
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),
