@@ -15,8 +15,7 @@ const Folders = styled.ul<{ viewType: ViewType }>(
     viewType === "grid" && {
       maxHeight: 250,
       overflow: "hidden auto",
-      "&::-webkit-scrollbar": { width: 7 },
-      "&::-webkit-scrollbar-thumb": { borderRadius: 4, background: "#c4c8cc" },
+      scrollbarWidth: "thin",
     },
 );
 
