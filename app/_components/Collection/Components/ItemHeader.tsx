@@ -10,7 +10,7 @@ const Link = styled.a({
   borderRadius: "var(--radius)",
   color: "var(--theme-ink-a)",
   textDecoration: "none",
-  "&:hover span + span": { textDecoration: "underline" },
+  "&:hover > :last-child": { textDecoration: "underline" },
 });
 
 const Name = styled.span({ minWidth: 0, fontSize: 16, fontWeight: 600, overflowWrap: "anywhere" });

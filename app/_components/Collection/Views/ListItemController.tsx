@@ -10,11 +10,12 @@ const Area = styled.div({ flex: 1, minHeight: 0, padding: "var(--space-2) 0 80px
 const Column = styled.div({ padding: "0 var(--space-2)" });
 
 const Folders = styled.ul<{ viewType: ViewType }>(
-  { margin: 0, padding: 0, listStyle: "none" },
+  // The line of the first row ends at the card's picture.
+  { margin: 0, padding: 0, overflow: "hidden", listStyle: "none" },
   ({ viewType }) =>
     viewType === "grid" && {
       maxHeight: 250,
-      overflow: "hidden auto",
+      overflowY: "auto",
       scrollbarWidth: "thin",
     },
 );
