@@ -26,11 +26,9 @@ function orderItemsBy<Id, Item>(ids: Id[], find: (id: Id) => Item | undefined): 
 async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Promise<LoopListFolders> {
   if (ids.length === 0) return {};
   try {
-    const answer = await request<LoopListFolders & { error?: unknown }>(
-      `/looplist/1/folders.json?loop_ids=${ids.join(",")}`,
-      { signal },
-    );
-    return answer.error ? {} : answer;
+    const path = `/looplist/1/folders.json?loop_ids=${ids.join(",")}`;
+    const answer = await request<(LoopListFolders & { error?: unknown }) | undefined>(path, { signal });
+    return !answer || answer.error ? {} : answer;
   } catch (failure) {
     if (!signal.aborted) errorMsg((failure as Error).message);
     return {};

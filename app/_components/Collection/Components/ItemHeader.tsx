@@ -1,3 +1,4 @@
+import { menuAddress } from "app/_helpers/addresses";
 import { decodeEntities } from "app/_helpers/y/format";
 import styled from "app/theme/styled";
 import type { CollectionItem } from "../collectionItems";
@@ -20,7 +21,7 @@ export default function ItemHeader({ item }: { item: CollectionItem }) {
   return (
     <Link
       className="appLink"
-      href={item.href || `/loops/${item.loop_id}/posts`}
+      href={menuAddress(item.href || `/loops/${item.loop_id}/posts`)}
       title={ZELTO.___.t("navigate_to_room")}
     >
       {getIcon(item)}
