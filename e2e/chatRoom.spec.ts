@@ -211,6 +211,7 @@ test("the members of a large room have a page", async ({ page, signIn }) => {
   await openRoom(page, 29);
   await header(page).getByRole("button", { name: "Members 120" }).click();
   await expect(page).toHaveURL(/\/loops\/29\/members$/);
+  await expect(page.locator("#inLoopSubHeader")).toContainText("All hands");
 });
 
 test.describe("without an answer", () => {
