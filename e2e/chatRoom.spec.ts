@@ -206,6 +206,14 @@ test.describe("as an administrator of the room", () => {
   });
 });
 
+test("whoever does not administer a room only reads who is in it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openRoom(page, 21);
+  await header(page).getByRole("button", { name: "Members 4" }).click();
+  await expect(members(page)).toHaveCount(4);
+  await expect(dialog(page).getByRole("button")).toHaveAccessibleName("Close");
+});
+
 test("the members of a large room have a page", async ({ page, signIn }) => {
   await signIn("ann");
   await openRoom(page, 29);
