@@ -168,6 +168,40 @@ test("what is pasted is code, text or a file", async ({ page }) => {
   await expect(composer(page)).toHaveText("");
 });
 
+test.describe("a refused message", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("comes back in its own room, and never over a newer text", async ({ page, service }) => {
+    const refuse = (hold: string) =>
+      service.rule({ path: "*", operation: "SendChatMessage", hold, status: 500, json: {} });
+    await openRoom(page);
+    await refuse("first");
+    await page.keyboard.type("Soup");
+    await page.keyboard.press("Enter");
+    await navigate(page, "/rooms/9/chat");
+    await expect(composer(page)).toBeFocused();
+    await page.keyboard.type("Elsewhere");
+    await service.release("first");
+    await expect(page.getByText(/error/i).first()).toBeVisible();
+    await page.waitForTimeout(700);
+    await expect(composer(page)).toHaveText("Elsewhere");
+    await navigate(page, "/rooms/21/chat");
+    await expect(composer(page)).toHaveText("Soup");
+
+    await refuse("second");
+    await page.keyboard.press("Enter");
+    await page.keyboard.type("Fish");
+    await service.release("second");
+    await page.waitForTimeout(700);
+    await expect(composer(page)).toHaveText("Fish");
+    await page.keyboard.press("Enter");
+    await expect(messages(page).last()).toContainText("Fish");
+    await expect(composer(page)).toHaveText("Soup");
+    await navigate(page, "/rooms/9/chat");
+    await expect(composer(page)).toHaveText("Elsewhere");
+  });
+});
+
 test.describe("files", () => {
   test.use({ expectedErrors: [/403/] });
 

@@ -54,6 +54,8 @@ function beginLine(editor: Jodit, event: KeyboardEvent): void {
 export interface Composer {
   /** Enter and the tools belong to devices with a real keyboard. */
   isMobile: boolean;
+  /** The markup of what was written before the editor was there. */
+  begun: () => string;
   searchMembers: MemberSearch;
   onKeyPress: () => void;
   onEnterPress: () => void;
@@ -81,6 +83,8 @@ export function getConfig(composer: Composer): RichTextOptions {
     kit: { controls, toolbar: !isMobile, toolbarAdaptive: false, toolbarButtonSize: "small", height: "auto" },
     onMade(made) {
       editor = made;
+      const begun = composer.begun();
+      if (begun) made.value = begun;
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
       made.editor.addEventListener("blur", suggestions.close);
