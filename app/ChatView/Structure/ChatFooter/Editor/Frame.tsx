@@ -27,6 +27,7 @@ const Box = styled.div({
   [kit]: {
     display: "flex",
     flexDirection: "column-reverse",
+    minWidth: "0 !important",
     minHeight: "0 !important",
     border: 0,
     background: "none",

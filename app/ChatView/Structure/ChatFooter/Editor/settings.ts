@@ -6,6 +6,7 @@ import { Icon } from "jodit/esm/core/ui/icon.js";
 import type { Jodit } from "jodit/esm/jodit.js";
 import { emojiData } from "./emoji";
 import { filesOf, pasteText } from "./pasting";
+import { showCaret } from "./showCaret";
 import { type MemberSearch, roomSuggestions } from "./suggestions";
 
 Icon.set("smile", smile);
@@ -73,6 +74,7 @@ export function getConfig(composer: Composer): RichTextOptions {
     event.preventDefault();
     event.stopImmediatePropagation();
     pasteText(editor, event);
+    showCaret(editor);
     const files = filesOf(event);
     if (files.length > 0) composer.onFiles(files);
   };
@@ -95,8 +97,10 @@ export function getConfig(composer: Composer): RichTextOptions {
       if (suggestions.hear(event)) return true;
       composer.onKeyPress();
       if (isMobile || event.key !== "Enter") return false;
-      if (event.shiftKey) beginLine(editor, event);
-      else composer.onEnterPress();
+      if (event.shiftKey) {
+        beginLine(editor, event);
+        showCaret(editor);
+      } else composer.onEnterPress();
       return true;
     },
   };
