@@ -229,5 +229,14 @@ test.describe("files", () => {
     await drop(page, [["c.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(toasts).toHaveAttribute("aria-busy", "false");
+
+    await service.rule({ path: "/atoms/21/chat.json", hold: "unseen", status: 403, json: { error: "Too big" } });
+    await drop(page, [["d.pdf", "application/pdf"]]);
+    await dialog(page).getByRole("button", { name: "Upload" }).click();
+    await expect(page.getByRole("status").filter({ hasText: "d.pdf" })).toBeVisible();
+    await navigate(page, "/loops/12/posts");
+    await expect(toasts).toHaveCount(0);
+    await service.release("unseen");
+    await expect(page.getByText("d.pdf: Too big")).toBeVisible();
   });
 });

@@ -5,7 +5,7 @@ import { Picker } from "emoji-mart";
 import { Icon } from "jodit/esm/core/ui/icon.js";
 import type { Jodit } from "jodit/esm/jodit.js";
 import { emojiData } from "./emoji";
-import { filesOf, pasteText } from "./pasting";
+import { filesOf, pasteDropped, pasteText } from "./pasting";
 import { showCaret } from "./showCaret";
 import { type MemberSearch, roomSuggestions } from "./suggestions";
 
@@ -89,6 +89,7 @@ export function getConfig(composer: Composer): RichTextOptions {
       if (begun) made.value = begun;
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
+      made.editor.addEventListener("beforeinput", (event) => pasteDropped(made, event));
       made.editor.addEventListener("blur", suggestions.close);
       composer.onMade(suggestions);
     },
