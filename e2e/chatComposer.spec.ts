@@ -182,7 +182,7 @@ test.describe("a refused message", () => {
     await expect(composer(page)).toBeFocused();
     await page.keyboard.type("Elsewhere");
     await service.release("first");
-    await expect(page.getByText(/error/i).first()).toBeVisible();
+    await expect(page.getByText("Something went wrong")).toBeVisible();
     await page.waitForTimeout(700);
     await expect(composer(page)).toHaveText("Elsewhere");
     await navigate(page, "/rooms/21/chat");
