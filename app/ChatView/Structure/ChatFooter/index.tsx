@@ -4,7 +4,7 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { onPhone } from "app/ChatView/layout";
 import { useNotifyRoomUserIsTypingInRoom, useSendChatMessage } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import AttachmentButton from "./AttachmentButton";
 import { isMobileDevice } from "./device";
 import "app/ChatView/codeColours.css";
@@ -13,7 +13,7 @@ import Instructions from "./Instructions";
 import { isEmpty } from "./isEmpty";
 import RemoteTypingUsers from "./RemoteTypingUsers";
 import { throttledTypingEmit } from "./typingSignal";
-import { keepRefused, keepUnfinished, takeBack, useHasUnsentText } from "./unsentTexts";
+import { keepRefused, useUnsentTexts } from "./unsentTexts";
 
 const Footer = styled.div({
   flex: "none",
@@ -59,9 +59,6 @@ const PhoneSend = styled.button({
   ":disabled": { color: "var(--text-soft)", opacity: 0.5 },
 });
 
-/** Milliseconds in which whoever has just sent a message begins the next one. */
-const pause = 500;
-
 /** Where a room's messages are written. */
 export default function ChatFooter({ roomId }: { roomId: number }) {
   const [modelState, setModelState] = useState("");
@@ -71,37 +68,20 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   const isMobile = isMobileDevice();
   const disabled = isEmpty(modelState);
 
+  const fill = (content: string) => {
+    editor.current?.setHtml(content);
+    setModelState(content);
+  };
+  useUnsentTexts({ roomId, content: modelState, isEmpty: disabled, fill });
+
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
-    editor.current?.setHtml("");
-    setModelState("");
+    fill("");
     sendChatMessage(content).catch(() => {
       errorMsg(ZELTO.___.t("encountered_error"));
       keepRefused({ roomId, content });
     });
   };
-
-  const giveBack = useEffectEvent(() => {
-    if (!editor.current || !isEmpty(editor.current.html())) return;
-    const content = takeBack(roomId);
-    if (!content) return;
-    editor.current.setHtml(content);
-    setModelState(content);
-  });
-  const leave = useEffectEvent(() => {
-    if (!disabled) keepUnfinished({ roomId, content: modelState });
-  });
-  useEffect(() => {
-    giveBack();
-    return () => leave();
-  }, []);
-  const hasUnsentText = useHasUnsentText(roomId);
-  useEffect(() => {
-    if (!disabled || !hasUnsentText) return;
-    const timer = setTimeout(() => giveBack(), pause);
-    return () => clearTimeout(timer);
-  }, [disabled, hasUnsentText]);
-
   const sendButton = {
     type: "button" as const,
     "aria-label": ZELTO.___.t("submit"),

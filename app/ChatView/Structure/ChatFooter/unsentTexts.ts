@@ -1,5 +1,6 @@
 import { makeVar } from "@apollo/client";
 import { useReactiveVar } from "@apollo/client/react";
+import { useEffect, useEffectEvent } from "react";
 
 interface Unsent {
   roomId: number;
@@ -15,13 +16,33 @@ const unsentTexts = makeVar<readonly Unsent[]>([]);
 
 export const keepRefused = (text: Unsent) => void unsentTexts([...unsentTexts(), text]);
 
-/** What was being written comes back before what was refused meanwhile. */
-export const keepUnfinished = (text: Unsent) => void unsentTexts([text, ...unsentTexts()]);
+/** Milliseconds in which whoever has just sent a message begins the next one. */
+const pause = 500;
 
-export function takeBack(roomId: number): string | undefined {
-  const next = unsentTexts().find((text) => text.roomId === roomId);
-  if (next) unsentTexts(unsentTexts().filter((text) => text !== next));
-  return next?.content;
+interface Box extends Unsent {
+  isEmpty: boolean;
+  fill: (content: string) => void;
 }
 
-export const useHasUnsentText = (roomId: number) => useReactiveVar(unsentTexts).some((text) => text.roomId === roomId);
+/** Gives a room's texts back, one at a time, and keeps what is being written when the member goes elsewhere. */
+export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
+  const next = useReactiveVar(unsentTexts).find((text) => text.roomId === roomId);
+  const giveBack = useEffectEvent(() => {
+    if (!next || !isEmpty) return;
+    unsentTexts(unsentTexts().filter((text) => text !== next));
+    fill(next.content);
+  });
+  const leave = useEffectEvent(() => {
+    // Before what was refused meanwhile.
+    if (!isEmpty) unsentTexts([{ roomId, content }, ...unsentTexts()]);
+  });
+  useEffect(() => {
+    giveBack();
+    return () => leave();
+  }, []);
+  useEffect(() => {
+    if (!next || !isEmpty) return;
+    const timer = setTimeout(() => giveBack(), pause);
+    return () => clearTimeout(timer);
+  }, [next, isEmpty]);
+}
