@@ -21,8 +21,9 @@ export function pasteText(editor: Jodit, event: Pick<ClipboardEvent, "clipboardD
 }
 
 /** What is dragged into the text from elsewhere is pasted where it falls. */
-export function pasteDropped(editor: Jodit, event: InputEvent): void {
-  const [place] = event.inputType === "insertFromDrop" ? event.getTargetRanges() : [];
+export function pasteDropped(editor: Jodit, event: Event): void {
+  if (!(event instanceof InputEvent) || event.inputType !== "insertFromDrop") return;
+  const [place] = event.getTargetRanges();
   if (!place) return;
   event.preventDefault();
   const { startContainer, startOffset, endContainer, endOffset } = place;
