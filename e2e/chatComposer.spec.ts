@@ -168,6 +168,22 @@ test("what is pasted is code, text or a file", async ({ page }) => {
   await expect(composer(page)).toHaveText("");
 });
 
+test("of what is dragged into a message only the text goes in", async ({ page }) => {
+  await openRoom(page);
+  const source = page.getByText("The soup looks good:");
+  await source.click({ clickCount: 3 });
+  const from = await source.boundingBox();
+  const to = await composer(page).boundingBox();
+  if (!from || !to) throw new Error("Nothing to drag");
+  await page.mouse.move(from.x + 20, from.y + 10);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 60, from.y + 20, { steps: 5 });
+  await page.mouse.move(to.x + 20, to.y + 12, { steps: 5 });
+  await page.mouse.up();
+  await expect(composer(page)).toContainText("The soup looks good:");
+  await expect(composer(page).locator("[style], div, span")).toHaveCount(0);
+});
+
 test.describe("a refused message", () => {
   test.use({ expectedErrors: [/500/] });
 
