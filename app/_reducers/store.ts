@@ -7,6 +7,7 @@ import type { ChatAction } from "./chatReducer";
 import type { FormBuilderAction } from "./formBuilderReducer";
 import type { LoginAction } from "./loginReducer";
 import type { TicketingAction } from "./loopTicketingDashboardReducer";
+import type { MenuEditorAction } from "./menuEditorReducer";
 import type { MenuAction } from "./menuReducer";
 import type { ModalAction } from "./modalReducer";
 import type { NotificationAction } from "./notificationsReducer";
@@ -27,6 +28,7 @@ export type AppAction =
   | FormBuilderAction
   | LoginAction
   | MenuAction
+  | MenuEditorAction
   | ModalAction
   | NotificationAction
   | OnlineMemberAction

@@ -1,0 +1,1 @@
+export const joinSlice = (_name: string, _reducer: unknown): void => {};
