@@ -47,7 +47,7 @@ const Panel = styled.div({
   boxShadow: "var(--shadow)",
 });
 
-const Actions = styled.div({ width: 300, marginTop: 6 });
+const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300, marginTop: 16 });
 
 /** Arranges everybody's menu. Nothing counts before all of it is saved. */
 export default function MenuEditor() {
@@ -85,11 +85,11 @@ export default function MenuEditor() {
         </Panel>
         <Actions>
           {hasEdits && (
-            <Button type="button" onClick={confirm}>
+            <Button type="button" styles={{ margin: 0 }} onClick={confirm}>
               {ZELTO.___.t("save_changes")}
             </Button>
           )}
-          <Button type="cancel" onClick={cancel}>
+          <Button type="cancel" styles={{ margin: 0 }} onClick={cancel}>
             {ZELTO.___.t("cancel")}
           </Button>
         </Actions>

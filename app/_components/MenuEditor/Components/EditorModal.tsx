@@ -14,7 +14,10 @@ import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { type FormEvent, useState } from "react";
 
-const Frame = styled.div({ width: 380, maxWidth: "100%" });
+const Frame = styled.div({ width: 380, maxWidth: "100%", marginBottom: -10 });
+
+/** With the same distance inside the form and behind it. */
+const buttonGap = { margin: "0 0 10px" };
 
 const Notice = styled.p({
   margin: "0 0 14px",
@@ -95,15 +98,15 @@ export default function EditorModal({ name, itemKey, parent, itemType, sortAfter
           style={{ marginBottom: 20 }}
           onChange={({ target }) => setSortAfter(target.value)}
         />
-        {newName.trim() && <Button type="submit">{ZELTO.___.t("save")}</Button>}
+        {newName.trim() && <Button type="submit" styles={buttonGap}>{ZELTO.___.t("save")}</Button>}
       </form>
       {allowHide && (
-        <Button type="grey" onClick={hide}>
+        <Button type="grey" styles={buttonGap} onClick={hide}>
           Hide From Menu
         </Button>
       )}
       {allowDelete && (
-        <Button type="delete" onClick={() => dispatch(deleteItem({ itemKey }))}>
+        <Button type="delete" styles={buttonGap} onClick={() => dispatch(deleteItem({ itemKey }))}>
           {ZELTO.___.t("delete")}
         </Button>
       )}
