@@ -7,7 +7,6 @@ import type { ChatAction } from "./chatReducer";
 import type { FormBuilderAction } from "./formBuilderReducer";
 import type { LoginAction } from "./loginReducer";
 import type { TicketingAction } from "./loopTicketingDashboardReducer";
-import type { MenuEditorAction } from "./menuEditorReducer";
 import type { MenuAction } from "./menuReducer";
 import type { ModalAction } from "./modalReducer";
 import type { NotificationAction } from "./notificationsReducer";
@@ -28,7 +27,6 @@ export type AppAction =
   | FormBuilderAction
   | LoginAction
   | MenuAction
-  | MenuEditorAction
   | ModalAction
   | NotificationAction
   | OnlineMemberAction

@@ -1,1 +1,0 @@
-export const joinSlice = (_name: string, _reducer: unknown): void => {};
