@@ -1,4 +1,5 @@
-import { open, end } from "./.try.mjs";
+import { end, open } from "./.try.mjs";
+
 for (const w of [1300, 800, 400]) {
   const page = await open("alan", w);
   await page.locator(".menuEditorPanel [data-key=l15] button").waitFor();

@@ -23,7 +23,7 @@ const rows = (page: Page) =>
           top: element.getBoundingClientRect().top,
         }))
         .sort((one, other) => one.top - other.top)
-        .map(({ key, isNested }) => (isNested ? ` ${key}` : key)),
+        .map(({ key, isNested }) => (isNested ? ` ${key}` : String(key))),
     );
 
 async function saved(service: TestService): Promise<Record<string, MenuUpdate>[]> {
@@ -100,7 +100,9 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await row(page, "Projects").click();
   await press(page, "Delete");
   await expect(toast(page)).toContainText("The category has been removed");
-  await expect.poll(async () => (await rows(page)).slice(1, 6)).toEqual(["favoritesSection", "l12", "l15", "l30", "section2"]);
+  await expect
+    .poll(async () => (await rows(page)).slice(1, 6))
+    .toEqual(["favoritesSection", "l12", "l15", "l30", "section2"]);
   await row(page, "Support desk").click();
   await expect(choice(page, "Parent category")).toHaveText("");
   await expect(choice(page, "Place after")).toHaveText("");
@@ -147,10 +149,10 @@ test("what could not be saved is still there to be saved", async ({ page, servic
   await saveChanges(page).click();
   for (const spoilt of [{ status: 500, json: { error: "no" } }, { drop: true }]) {
     await service.rule({ path: "/menu.json", ...spoilt });
+    await page.evaluate(() => ZELTO.y.errorMsg("Nothing yet"));
     await press(page, "Confirm");
     await expect(toast(page)).toContainText("We've encountered an issue saving your menu");
     await expect(dialog(page)).toContainText("This will update the global menu");
-    await toast(page).evaluate((element) => element.replaceChildren());
   }
   await service.rule({ path: "/menu.json", hold: "saving" });
   await dialog(page).getByRole("button", { name: "Confirm" }).dblclick();

@@ -1,9 +1,10 @@
-import { onCleanup, onFilter, setRefreshFalse } from "app/_actions/menuEditorActions";
+import { onCleanup, onFilter, setRefreshFalse, startMenuEditor } from "app/_actions/menuEditorActions";
 import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import { useJumpTo } from "app/_components/Menu/Hooks/useJumpTo";
 import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
+import { useSetUp } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useEffect, useEffectEvent } from "react";
@@ -52,6 +53,7 @@ const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300,
 /** Arranges everybody's menu. Nothing counts before all of it is saved. */
 export default function MenuEditor() {
   const dispatch = useAppDispatch();
+  useSetUp(startMenuEditor);
   const hasEdits = useAppSelector(({ menuEditor }) => Object.keys(menuEditor.menuUpdatesToSave).length > 0);
   const refreshTree = useAppSelector(({ menuEditor }) => menuEditor.refreshTree);
   const isFiltered = useAppSelector(({ menu }) => menu.editorFilterView);

@@ -98,7 +98,11 @@ export default function EditorModal({ name, itemKey, parent, itemType, sortAfter
           style={{ marginBottom: 20 }}
           onChange={({ target }) => setSortAfter(target.value)}
         />
-        {newName.trim() && <Button type="submit" styles={buttonGap}>{ZELTO.___.t("save")}</Button>}
+        {newName.trim() && (
+          <Button type="submit" styles={buttonGap}>
+            {ZELTO.___.t("save")}
+          </Button>
+        )}
       </form>
       {allowHide && (
         <Button type="grey" styles={buttonGap} onClick={hide}>
