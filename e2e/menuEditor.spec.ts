@@ -147,18 +147,21 @@ test("what could not be saved is still there to be saved", async ({ page, servic
   await openApp(page, "/menuEditor");
   await move(page, "Support desk", "Archive", "Old R&D #1");
   await saveChanges(page).click();
-  for (const spoilt of [{ status: 500, json: { error: "no" } }, { drop: true }]) {
-    await service.rule({ path: "/menu.json", ...spoilt });
+  const refuse = () => service.rule({ method: "PUT", path: "/menu.json", status: 500, json: { error: "no" } });
+  const cutOff = () => page.route("/menu.json", (route) => route.abort(), { times: 1 });
+  for (const spoil of [refuse, cutOff]) {
+    await spoil();
     await page.evaluate(() => ZELTO.y.errorMsg("Nothing yet"));
     await press(page, "Confirm");
     await expect(toast(page)).toContainText("We've encountered an issue saving your menu");
     await expect(dialog(page)).toContainText("This will update the global menu");
   }
-  await service.rule({ path: "/menu.json", hold: "saving" });
+  await service.rule({ method: "PUT", path: "/menu.json", hold: "saving" });
   await dialog(page).getByRole("button", { name: "Confirm" }).dblclick();
   await service.release("saving");
   await expect(page).toHaveURL("/");
-  expect(await saved(service)).toHaveLength(3);
+  // The refused one and this: one press too many sends nothing.
+  expect(await saved(service)).toHaveLength(2);
   await page.locator("#navView").getByRole("button", { name: "Archive" }).click();
   await expect(page.locator('#navView [data-key="l15"]')).toHaveAttribute("data-parent", "section2");
 });
