@@ -78,7 +78,11 @@ export default function MenuEditor() {
 
   return (
     <Screen>
-      <HeaderBar icon={<Icon name="bars-staggered" />} title={ZELTO.___.t("menu_editor")} />
+      <HeaderBar
+        icon={<Icon name="bars-staggered fa-lg" />}
+        title={ZELTO.___.t("menu_editor")}
+        styles={{ flex: "none", minWidth: 0, background: "var(--ground)" }}
+      />
       <Content>
         <Instruction>Click on an item in the menu to edit or move within the menu</Instruction>
         <Panel className="menuEditorPanel">
