@@ -197,6 +197,20 @@ test("edits wait for their administrator until he drops them", async ({ page, se
   expect(await saved(service)).toEqual([]);
 });
 
+test("the editor's search leaves the member's own as it was", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/");
+  const entries = page.locator("#navView [data-key]");
+  await page.getByRole("textbox", { name: "Jump to" }).fill("desk");
+  await expect(entries).toHaveCount(1);
+  await page.getByRole("button", { name: "Edit menu" }).click();
+  await page.getByRole("textbox", { name: "Jump to" }).last().fill("hall");
+  await expect.poll(() => rows(page)).toEqual(["l31"]);
+  await page.getByRole("button", { name: "Cancel" }).click();
+  await expect(entries).toHaveCount(1);
+  await expect(entries).toContainText("Support desk");
+});
+
 test("a category does not go into itself", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/menuEditor");
