@@ -53,12 +53,10 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await expect.poll(async () => (await rows(page)).slice(0, start.length)).toEqual(start);
   await expect(page.locator("#navWrapper")).toHaveCSS("pointer-events", "none");
   await expect(saveChanges(page)).toHaveCount(0);
-  await expectAccessible(page);
 
   await page.getByRole("button", { name: "Create a category" }).click();
   await expect(dialog(page).getByRole("button", { name: "Save" })).toHaveCount(0);
   await dialog(page).getByLabel("Name").fill("Alpha");
-  await expectAccessible(page);
   await press(page, "Save");
   await expect(toast(page)).toContainText("Your new category has been created!");
   await expect(saveChanges(page)).toBeVisible();
@@ -214,6 +212,8 @@ test("the editor's search leaves the member's own as it was", async ({ page, sig
 test("a category does not go into itself", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/menuEditor");
+  await expect(row(page, "Projects")).toBeVisible();
+  await expectAccessible(page);
   await row(page, "Projects").click();
   for (const parent of ["Archive", "Projects"]) {
     await dialog(page).getByLabel("Parent category").selectOption({ label: parent });
@@ -221,6 +221,7 @@ test("a category does not go into itself", async ({ page, signIn }) => {
     await press(page, "Save");
     await expect(dialog(page).getByRole("alert")).toHaveText("A category cannot be placed inside itself");
   }
+  await expectAccessible(page);
   await press(page, "Close");
   await expect(saveChanges(page)).toHaveCount(0);
 });
