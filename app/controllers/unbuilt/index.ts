@@ -6,5 +6,4 @@
 export * from "./administration";
 export * from "./menu";
 export * from "./ownCorner";
-export * from "./rooms";
 export * from "./training";
