@@ -5,7 +5,6 @@ import { presentPost } from "../present/posts.ts";
 import type { MemberRecord, PostRecord } from "../records.ts";
 import { maySee } from "../rights.ts";
 import { holdWords, plainText, wordsOf } from "../searchText.ts";
-import { isNamed } from "./lookup.ts";
 
 /** The tasks of the room that the address names. */
 function tasksOfRoom(c: Request): PostRecord[] {
@@ -27,11 +26,13 @@ const isCompleted = (organisation: Organisation, post: PostRecord): boolean =>
     ? groupTaskOf(organisation, post).percent_completed === 100
     : post.values.done === "completed";
 
-/** An id, or what somebody typed of a name. */
+/** By their id, or by the beginning of a name. */
 function assigneesNamed({ members }: Organisation, text: string): MemberRecord[] {
   const typed = text.trim().toLowerCase();
-  return [...members.values()].filter((member) =>
-    /^\d+$/.test(typed) ? member.user_id === Number(typed) : isNamed(member, typed),
+  return [...members.values()].filter(({ user_id, display_user_name, alias }) =>
+    /^\d+$/.test(typed)
+      ? user_id === Number(typed)
+      : ` ${display_user_name} ${alias}`.toLowerCase().includes(` ${typed}`),
   );
 }
 

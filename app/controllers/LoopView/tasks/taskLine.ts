@@ -3,6 +3,9 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
 import dayjs from "dayjs";
+import customParseFormat from "dayjs/plugin/customParseFormat";
+
+dayjs.extend(customParseFormat);
 
 /** How the field of a due date writes a day. */
 export const dayFormat = "MM/DD/YYYY";

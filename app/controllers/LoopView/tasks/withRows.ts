@@ -32,7 +32,7 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
       // A record without content has nothing to show.
       this.tasks = tasks.filter(({ content }) => content);
       const folders = ZELTO.folders.foldersViewableInLoop(Number(room.id)).map(({ attributes }) => attributes);
-      const lines = this.tasks.map((task) => new Markup(this.mountTaskLine(task, folders)));
+      const lines = new Markup(this.tasks.map((task) => this.mountTaskLine(task, folders)).join(""));
       const giveBack = keepTyped(this.el);
       this.fillList(render("taskListLoopView", { ...options, isGroupTask, folders, lines }));
       giveBack();
