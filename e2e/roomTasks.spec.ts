@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
 
 const tab = (page: Page) => page.locator("#tasksCol");
 const rows = (page: Page) => tab(page).locator(".taskRow");
@@ -10,9 +11,9 @@ const more = (page: Page) => tab(page).getByRole("button", { name: "View more" }
 const cover = (page: Page) => page.locator("#modalBlackout");
 const toast = (page: Page) => page.locator("#errorMsgTxt");
 
-/** What the last change of a task said. */
-const sent = async (service: { log: (path: string) => Promise<{ method: string; body?: unknown }[]> }, path: string) =>
-  (await service.log(path)).filter(({ method }) => method !== "GET").at(-1)?.body;
+/** What the last change at an address said. */
+const sent = async (service: TestService, path: string) =>
+  Object.fromEntries(new URLSearchParams((await service.log(path)).findLast(({ method }) => method !== "GET")?.body));
 
 test("a long list comes in pages, and is narrowed by words and names", async ({ page, service, signIn }) => {
   await signIn("peter");

@@ -2,7 +2,8 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Choice, SelectBox } from "app/adapters/selectBox";
 import { fieldValue } from "app/controllers/postListItemView/RowDetails";
 import type { Post } from "app/types/posts";
-import { assigneeBox, chipOf, entryOf, learnNames } from "./assignees";
+import { assigneeBox, learnNames } from "./assignees";
+import { chipOf, entryOf } from "./chips";
 import type { TaskListBase } from "./TaskListBase";
 import { rightsOn } from "./taskLine";
 

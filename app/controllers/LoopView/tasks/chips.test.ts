@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { chipOf, cleanAssignedId, entryOf, fixAssignedIds } from "./assignees";
+import { chipOf, cleanAssignedId, entryOf, fixAssignedIds } from "./chips";
 
 it.each([
   [5, "users-5"],
