@@ -26,7 +26,6 @@ test("a long list comes in pages, and is narrowed by words and names", async ({ 
   await expect(rows(page)).toHaveCount(45);
   await expect(more(page)).toBeHidden();
   expect((await service.asked("/tasks.json")).at(-1)).toContain("offset=0&limit=60");
-  await expectAccessible(page);
 
   await tab(page).getByRole("button", { name: "More options" }).click();
   await tab(page).getByRole("button", { name: "Search assignee" }).click();
@@ -43,6 +42,7 @@ test("a long list comes in pages, and is narrowed by words and names", async ({ 
   await expect(progress(page)).toHaveText("7/9 (78%) tasks completed");
   await expect(search(page)).toHaveValue("");
   await expect(rows(page)).toHaveCount(2);
+  await expectAccessible(page);
 });
 
 test("a task is changed in its row", async ({ page, service, signIn }) => {
@@ -71,7 +71,7 @@ test("a task is changed in its row", async ({ page, service, signIn }) => {
   await row(page, 452).locator(".remove").click();
   await expect.poll(() => sent(service, "/tasks/452.json")).toEqual({ edited_timestamp_ignore: "1" });
   expect(await service.asked("/tasks.json")).toHaveLength(lists);
-  await page.reload();
+  await openApp(page, "/loops/19/posts");
   await expect(dueDate).toHaveValue("3/15/2026");
   await expect(row(page, 452).locator(".ts-control")).toBeVisible();
   await expect(row(page, 452)).not.toContainText("John Doe");
