@@ -32,7 +32,7 @@ export class TaskListBase extends View {
   /** On display, in their order. */
   tasks: Post[] = [];
   private readonly counting = new Latest();
-  protected isClosed = false;
+  private isClosed = false;
 
   constructor(el: HTMLElement, room: Loop, options: TaskOptions) {
     super({ el });
@@ -74,6 +74,7 @@ export class TaskListBase extends View {
 
   /** The figures are those of all tasks, or of the member's: what else is chosen above the list does not count. */
   async getTasksProgress(asked: boolean, progressOnly = false): Promise<void> {
+    if (this.isClosed) return;
     const { is_admin, is_member } = this.room.attributes;
     // Whoever does not look after a room of group tasks sees to his own.
     const isOnlyMember = this.isGroupTask && !is_admin && Boolean(is_member);

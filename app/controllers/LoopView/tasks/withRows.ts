@@ -14,7 +14,10 @@ function keepTyped(place: HTMLElement): () => void {
   const typed = fields.filter(isTyped).map(({ id, value }) => ({ id, value }));
   const openRows = [...place.querySelectorAll(".taskCommentRow:not([hidden])")].map(({ id }) => id);
   return () => {
-    for (const id of openRows) document.getElementById(id)?.removeAttribute("hidden");
+    for (const id of openRows) {
+      document.getElementById(id)?.removeAttribute("hidden");
+      place.querySelector(`[aria-controls="${id}"]`)?.setAttribute("aria-expanded", "true");
+    }
     for (const { id, value } of typed) {
       const field = document.getElementById(id) as HTMLInputElement | null;
       if (field) field.value = value;
