@@ -88,13 +88,16 @@ test("a comment is written below its task", async ({ page, signIn }) => {
   await box.fill("  ");
   await save.click();
   await expect(toast(page)).toHaveText("Please write a comment first.");
-  await box.fill("The beans are <b>here</b>.");
-  // The list may be drawn anew meanwhile.
-  await tab(page).locator("#taskSortBy").selectOption("due_date:desc");
-  await expect(rows(page).first()).toHaveId("taskCells452");
+  await box.fill("The beans are here.");
+  // The list may be another one meanwhile.
+  await tab(page).getByRole("button", { name: "Mine" }).click();
+  await expect(tab(page)).toContainText("Nothing to show");
+  await tab(page).getByRole("button", { name: "All", exact: true }).click();
   await save.click();
   await expect(counter).toHaveText("1");
   await expect(box).toBeHidden();
+  await row(page, 452).getByRole("link").click();
+  await expect(page.locator("#modalView")).toContainText("The beans are here.");
 });
 
 test("members see to their own group tasks", async ({ page, service, signIn }) => {

@@ -5,6 +5,9 @@ import type { TaskListBase } from "./TaskListBase";
 
 const t = (key: string) => ZELTO.___.t(key);
 
+/** What was written and not sent yet, by the task's id: lists come and go meanwhile. */
+export const commentDrafts = new Map<string, string>();
+
 /** A word about a task, written below its row. */
 export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
@@ -13,7 +16,12 @@ export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
         ...super.handlers(),
         "tap .commentsCounter.taskCounterCenter": this.toggleCommentBox,
         "tap .commentSave": this.publishTaskComment,
+        "input .taskReply textarea": this.keepDraft,
       };
+    }
+
+    private keepDraft({ currentTarget }: JQuery.TriggeredEvent): void {
+      commentDrafts.set(currentTarget.dataset.id, currentTarget.value);
     }
 
     private toggleCommentBox({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -45,8 +53,10 @@ export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const fields = Object.entries({ post_id: id, body, status: "visible" });
       const isSaved = await this.send("saving", `/posts/${id}/comments.json`, fields, "POST");
       button.textContent = t("save_post");
+      if (!isSaved) return;
+      commentDrafts.delete(id);
       const task = this.tasks.find(({ post_id }) => String(post_id) === id);
-      if (!isSaved || !task) return;
+      if (!task) return;
       task.comment_count += 1;
       this.$(`.commentsCounter[data-id="${id}"] .taskCommentCount`).text(task.comment_count);
       this.$(`#replyTaskTextAreaNew${id}`).val("");

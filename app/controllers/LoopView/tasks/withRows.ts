@@ -5,25 +5,20 @@ import { render } from "app/_helpers/render";
 import type { Post } from "app/types/posts";
 import type { TaskListBase } from "./TaskListBase";
 import { rightsOn, standingOf } from "./taskLine";
+import { commentDrafts } from "./withComments";
 
-/** What a member is writing while the list is drawn anew: it goes on in the new fields. */
-function keepTyped(place: HTMLElement): () => void {
-  const focused = document.activeElement;
-  const isTyped = (field: HTMLInputElement | HTMLTextAreaElement) => field.value !== field.defaultValue;
-  const fields = [...place.querySelectorAll<HTMLInputElement>("#searchTasksInput, .taskReply textarea")];
-  const typed = fields.filter(isTyped).map(({ id, value }) => ({ id, value }));
-  const openRows = [...place.querySelectorAll(".taskCommentRow:not([hidden])")].map(({ id }) => id);
+/** An answer can come while the member is already typing again: he goes on in the new fields. */
+function keepPlace(list: HTMLElement): () => void {
+  // The list of posts has controls of the same names.
+  const find = (id: string) => list.querySelector<HTMLInputElement>(`#${CSS.escape(id)}`);
+  const search = find("searchTasksInput");
+  const focused = list.contains(document.activeElement) ? (document.activeElement as HTMLInputElement) : undefined;
+  const { selectionStart, selectionEnd } = focused ?? {};
   return () => {
-    for (const id of openRows) {
-      document.getElementById(id)?.removeAttribute("hidden");
-      place.querySelector(`[aria-controls="${id}"]`)?.setAttribute("aria-expanded", "true");
-    }
-    for (const { id, value } of typed) {
-      const field = document.getElementById(id) as HTMLInputElement | null;
-      if (field) field.value = value;
-    }
-    // A field that went with the old list had it.
-    if (focused?.id && !focused.isConnected) document.getElementById(focused.id)?.focus({ preventScroll: true });
+    if (search) Object.assign(find(search.id) ?? {}, { value: search.value });
+    const field = focused?.id ? find(focused.id) : undefined;
+    field?.focus({ preventScroll: true });
+    if (typeof selectionStart === "number") field?.setSelectionRange(selectionStart, selectionEnd ?? selectionStart);
   };
 }
 
@@ -36,9 +31,9 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
       this.tasks = tasks.filter(({ content }) => content);
       const folders = ZELTO.folders.foldersViewableInLoop(Number(room.id)).map(({ attributes }) => attributes);
       const lines = new Markup(this.tasks.map((task) => this.mountTaskLine(task, folders)).join(""));
-      const giveBack = keepTyped(this.el);
+      const goOn = keepPlace(this.el);
       this.fillList(render("taskListLoopView", { ...options, isGroupTask, folders, lines }));
-      giveBack();
+      goOn();
       this.drawAssignees();
     }
 
@@ -56,6 +51,7 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
         isGroupTask,
         folderName: folders.find(({ folder_id }) => looselyEqual(folder_id, task.folder_id))?.name,
         percentCompleted: task.group_task?.percent_completed ?? 0,
+        draft: commentDrafts.get(String(task.post_id)),
       });
     }
 
