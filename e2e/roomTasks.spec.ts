@@ -15,7 +15,7 @@ const toast = (page: Page) => page.locator("#errorMsgTxt");
 const sent = async (service: TestService, path: string) =>
   Object.fromEntries(new URLSearchParams((await service.log(path)).findLast(({ method }) => method !== "GET")?.body));
 
-test("a long list comes in pages, and is narrowed by words and names", async ({ page, service, signIn }) => {
+test("a long list comes in pages", async ({ page, service, signIn }) => {
   await signIn("peter");
   await openApp(page, "/loops/18/posts");
   await expect(progress(page)).toHaveText("0/45 (0%) tasks completed");
@@ -26,7 +26,11 @@ test("a long list comes in pages, and is narrowed by words and names", async ({ 
   await expect(rows(page)).toHaveCount(45);
   await expect(more(page)).toBeHidden();
   expect((await service.asked("/tasks.json")).at(-1)).toContain("offset=0&limit=60");
+});
 
+test("a search for an assignee is forgotten in the next room", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/18/posts");
   await tab(page).getByRole("button", { name: "More options" }).click();
   await tab(page).getByRole("button", { name: "Search assignee" }).click();
   await expect(search(page)).toBeFocused();
@@ -37,7 +41,6 @@ test("a long list comes in pages, and is narrowed by words and names", async ({ 
   const asked = new URLSearchParams((await service.asked("/tasks.json")).at(-1)?.split("?")[1]);
   expect([asked.get("assigned_to"), asked.get("q")]).toEqual(["Anna", null]);
 
-  // In another room all is as at the start.
   await navigate(page, "/loops/19/posts");
   await expect(progress(page)).toHaveText("7/9 (78%) tasks completed");
   await expect(search(page)).toHaveValue("");
