@@ -4,6 +4,5 @@
  * with its line of the declaration below it; the last one of an area takes the file along.
  */
 export * from "./administration";
-export * from "./menu";
 export * from "./ownCorner";
 export * from "./training";
