@@ -1,14 +1,9 @@
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { verifyEmail } from "app/_helpers/verifyEmail";
 import type { Thunk } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
 import { openModal } from "./modalActions";
-
-const localPart = /(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")/;
-const domain = /(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})/;
-const address = new RegExp(`^${localPart.source}@${domain.source}$`, "i");
-
-export const verifyEmail = (text: string): boolean => address.test(text);
 
 interface Report {
   /** Who is in it: the learners of the app or of a room, or the member's own team. */

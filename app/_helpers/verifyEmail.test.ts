@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { verifyEmail } from "./trainingReport";
+import { verifyEmail } from "./verifyEmail";
 
 it.each([
   ["a@b.co", true],
