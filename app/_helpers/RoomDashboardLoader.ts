@@ -8,7 +8,9 @@ type Id = number | string;
 
 const unbuilt = () => import("app/_components/UnbuiltScreen");
 
-export const LazyLoopAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyLoopAdminTrainingDashboard = lazyScreen<StoreProps>(
+  () => import("app/_components/Training/Views/LoopAdminTrainingDashboard"),
+);
 export const LazyLoopAdminTicketingDashboard = lazyScreen<StoreProps>(unbuilt);
 
 interface Dashboard {
@@ -19,7 +21,13 @@ interface Dashboard {
 
 /** By their tab. */
 const dashboards: Partial<Record<string, Dashboard>> = {
-  training: { Component: LazyLoopAdminTrainingDashboard },
+  training: {
+    Component: LazyLoopAdminTrainingDashboard,
+    load: (roomId) => async (dispatch) => {
+      const { getLoopTraining } = await import("app/_actions/loopTrainingDashboardActions");
+      await dispatch(getLoopTraining(roomId));
+    },
+  },
   helpDesk: { Component: LazyLoopAdminTicketingDashboard, load: getTicketDashboard },
 };
 

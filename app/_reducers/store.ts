@@ -7,6 +7,7 @@ import type { ChatAction } from "./chatReducer";
 import type { FormBuilderAction } from "./formBuilderReducer";
 import type { LoginAction } from "./loginReducer";
 import type { TicketingAction } from "./loopTicketingDashboardReducer";
+import type { LoopTrainingDashboardAction } from "./loopTrainingDashboardReducer";
 import type { MenuAction } from "./menuReducer";
 import type { ModalAction } from "./modalReducer";
 import type { NotificationAction } from "./notificationsReducer";
@@ -14,6 +15,7 @@ import type { OnlineMemberAction } from "./onlineMembersReducer";
 import type rootReducer from "./reducers";
 import type { RoomCreatorAction } from "./roomCreatorReducer";
 import type { SearchAction } from "./searchReducer";
+import type { TrainingDashboardAction } from "./trainingDashboardReducer";
 import type { UserSettingsAction } from "./userSettingsReducer";
 import type { WebsocketAction } from "./websocketReducer";
 
@@ -26,6 +28,7 @@ export type AppAction =
   | ChatMembersAction
   | FormBuilderAction
   | LoginAction
+  | LoopTrainingDashboardAction
   | MenuAction
   | ModalAction
   | NotificationAction
@@ -33,6 +36,7 @@ export type AppAction =
   | RoomCreatorAction
   | SearchAction
   | TicketingAction
+  | TrainingDashboardAction
   | UserSettingsAction
   | WebsocketAction;
 

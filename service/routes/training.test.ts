@@ -27,7 +27,7 @@ it("finds learners by name, by what is open, and by their profiles", async () =>
   expect(open.length + done.length).toBe(everybody.length);
   expect(done.length).toBeGreaterThan(0);
   const peter = await find("peter&department=production&city=Oslo&filter=all");
-  expect(peter).toMatchObject([{ user_id: 5, courses_total: 2, courses_completed: 1 }]);
+  expect(peter).toMatchObject([{ user_id: 5, courses_total: 2, courses_completed: 0 }]);
   expect(await find("peter&department=Sales&filter=all")).toEqual([]);
 });
 

@@ -23,7 +23,11 @@ const show = (Screen: ComponentType<StoreProps>) => () => mountLazyScreen("wideS
 
 /** Screens over the whole main panel. Their step in `RouteTweens` brings the pane forward. */
 export const dashboards: RouteHandlers = {
-  training: show(LazyAdminTrainingDashboard),
+  training: async () => {
+    const { getAdminCourses } = await import("app/_actions/trainingDashboardActions");
+    ZELTO.store.dispatch(getAdminCourses());
+    mountLazyScreen("wideScreenViewContent", LazyAdminTrainingDashboard);
+  },
   managees: show(LazyMyTeamDashboard),
   trainingPermissions: show(LazyTrainingPermissionsDashboard),
   mytraining: show(LazyMyTrainingDashBoard),

@@ -1,0 +1,128 @@
+import { fetchMoreLoopTraining, getLoopTraining } from "app/_actions/loopTrainingDashboardActions";
+import { mailReport } from "app/_actions/trainingReport";
+import Icon from "app/_components/elements/Icon";
+import Loader from "app/_components/elements/Loader";
+import LoadFailed from "app/_components/Lists/LoadFailed";
+import Section from "app/_components/ManagementDashboards/Components/Section";
+import { combinedQuery } from "app/_helpers/trainingQuery";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import type { Completeness } from "app/types/training";
+import { useState } from "react";
+import { FetchingMore } from "../Components/FetchingMore";
+import { learnerProps } from "../Components/rowProps";
+import { Scroller } from "../Components/Scroller";
+import {
+  AdvancedProfileAttributeFilters,
+  DefaultFilters,
+  HeaderCountItem,
+  LearnersListItem,
+  LessonDetailsList,
+  OverallTrainingProgressBar,
+  TrainingBodyIconButton,
+  TrainingBodyIconLabel,
+  TrainingMoreButton,
+} from "../Components/TrainingDashBoardComponents";
+import { useReportDialog } from "../Hooks/useReportDialog";
+import { type TrainingFilters, useTrainingFilters } from "../Hooks/useTrainingFilters";
+import "app/_css/training/room-dashboard.css";
+
+const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
+
+/** Who is how far in a room with lessons. */
+export default function LoopAdminTrainingDashboard() {
+  const loading = useAppSelector((state) => state.loopTrainingDashboard.loading);
+  return <Loader loading={loading}>{!loading && <Dashboard />}</Loader>;
+}
+
+function Dashboard() {
+  const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
+  const dispatch = useAppDispatch();
+  const { email = "" } = useAppSelector((state) => state.userSettings);
+  const dashboard = useAppSelector((state) => state.loopTrainingDashboard);
+  const { loopId, bodyLoader, fetchingMore, offset, done, progress_per_learner } = dashboard;
+  const { total_lessons = 0, total_learners = 0, total_learners_completed = 0, total_percent_progress = 0 } = dashboard;
+  const [withLessons, setWithLessons] = useState<number[]>([]);
+
+  // Where the first list was refused, the service has not named the room yet.
+  const roomId = loopId || ZELTO.appRouter.currentLoop;
+  const load = (filters: TrainingFilters) => dispatch(getLoopTraining(roomId, queryOf(filters), filters.activeFilter));
+  const { filters, defaultFilters, profileFilters } = useTrainingFilters({ isLoading: bodyLoader, load });
+  const choose = (choice: Completeness) => {
+    const filter = defaultFilters.clickHandler(choice);
+    return (event: Parameters<typeof filter>[0]) => {
+      if (!bodyLoader) setWithLessons([]);
+      filter(event);
+    };
+  };
+  const loadMore = () => {
+    if (!done && !bodyLoader) dispatch(fetchMoreLoopTraining(roomId, offset, queryOf(filters), filters.activeFilter));
+  };
+  const toggleLessons = (userId: number) =>
+    setWithLessons(withLessons.includes(userId) ? withLessons.filter((id) => id !== userId) : [...withLessons, userId]);
+  const openReport = useReportDialog(email, (address) =>
+    mailReport({ of: "training", email: address, roomId, completeness: filters.activeFilter }),
+  );
+  const learners = t("learners_smart_count", { smart_count: total_learners });
+
+  return (
+    <div className="training-room">
+      <div className="training-header">
+        <HeaderCountItem
+          icon={<Icon name="graduation-cap" />}
+          count={total_lessons}
+          label={t("lesson_smart_count", { smart_count: total_lessons })}
+        />
+        <HeaderCountItem icon={<Icon name="users" />} count={total_learners} label={learners} />
+      </div>
+      <OverallTrainingProgressBar
+        key={total_percent_progress}
+        header={t("overall_progress")}
+        percent={total_percent_progress}
+        subheader={t("complete_learners_desc", {
+          total: total_learners,
+          complete: total_learners_completed,
+          percent: total_percent_progress,
+        })}
+      />
+      <Section head={t("all_tasks_progress")} className="training-room-learners">
+        <Scroller className="s-content" onEnd={loadMore}>
+          <DefaultFilters {...defaultFilters} clickHandler={choose} />
+          <AdvancedProfileAttributeFilters {...profileFilters} />
+          <div className="s-info">
+            <TrainingBodyIconLabel icon={<Icon name="users" />} count={total_learners} label={learners} />
+            <TrainingBodyIconButton icon={<Icon name="file-excel" />} label={t("xls")} clickHandler={openReport} />
+          </div>
+          <Loader loading={bodyLoader}>
+            {loopId === false && <LoadFailed retry={() => load(filters)} />}
+            <ul className="s-listing">
+              {progress_per_learner.map((learner) => {
+                const isOpen = withLessons.includes(learner.user_id);
+                return (
+                  <LearnersListItem
+                    key={learner.user_id}
+                    {...learnerProps(learner)}
+                    progressPercent={learner.percent_lessons_done}
+                    progressBarLabel={t("complete_lesson_post_desc", {
+                      complete: learner.lessons_completed,
+                      total: learner.lessons_total,
+                      percent: learner.percent_lessons_done,
+                    })}
+                    coursesButton={
+                      <TrainingMoreButton
+                        label={t("lessons")}
+                        isOpen={isOpen}
+                        action={() => toggleLessons(learner.user_id)}
+                      />
+                    }
+                    innerList={isOpen && <LessonDetailsList lessons={learner.lessons} />}
+                  />
+                );
+              })}
+            </ul>
+          </Loader>
+          <FetchingMore isFetching={fetchingMore && !done} />
+        </Scroller>
+      </Section>
+    </div>
+  );
+}
