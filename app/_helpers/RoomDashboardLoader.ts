@@ -1,34 +1,36 @@
-import { getTicketDashboard } from "app/_actions/ticketingActions";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
-import type { Thunk } from "app/_reducers/store";
 import { onceRoomIsDrawn } from "./roomDrawing";
 
 type Id = number | string;
 
 const unbuilt = () => import("app/_components/UnbuiltScreen");
 
-export const LazyLoopAdminTrainingDashboard = lazyScreen<StoreProps>(
+interface DashboardProps extends StoreProps {
+  roomId: Id;
+}
+
+export const LazyLoopAdminTrainingDashboard = lazyScreen<DashboardProps>(
   () => import("app/_components/Training/Views/LoopAdminTrainingDashboard"),
 );
-export const LazyLoopAdminTicketingDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyLoopAdminTicketingDashboard = lazyScreen<DashboardProps>(unbuilt);
 
 interface Dashboard {
   Component: typeof LazyLoopAdminTrainingDashboard;
   /** Fetches what it shows. */
-  load?(roomId: Id): Thunk<unknown>;
+  load?(roomId: Id): void;
 }
 
 /** By their tab. */
 const dashboards: Partial<Record<string, Dashboard>> = {
-  training: {
-    Component: LazyLoopAdminTrainingDashboard,
-    load: (roomId) => async (dispatch) => {
-      const { getLoopTraining } = await import("app/_actions/loopTrainingDashboardActions");
-      await dispatch(getLoopTraining(roomId));
+  training: { Component: LazyLoopAdminTrainingDashboard },
+  helpDesk: {
+    Component: LazyLoopAdminTicketingDashboard,
+    load: async (roomId) => {
+      const { getTicketDashboard } = await import("app/_actions/ticketingActions");
+      ZELTO.store.dispatch(getTicketDashboard(roomId));
     },
   },
-  helpDesk: { Component: LazyLoopAdminTicketingDashboard, load: getTicketDashboard },
 };
 
 interface RoomTabEntry {
@@ -42,12 +44,12 @@ interface RoomTabEntry {
 export function openDashboard({ roomTabDefault, roomId, tabSwitch = false }: RoomTabEntry): void {
   const dashboard = dashboards[roomTabDefault];
   if (!dashboard || !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) return;
-  if (dashboard.load) ZELTO.store.dispatch(dashboard.load(roomId));
-  if (tabSwitch) mountDashboard(dashboard);
-  else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard));
+  dashboard.load?.(roomId);
+  if (tabSwitch) mountDashboard(dashboard, roomId);
+  else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard, roomId));
 }
 
 /** The room view makes the element with the tab: where no such tab is open, nothing is shown. */
-export function mountDashboard({ Component }: Pick<Dashboard, "Component">): void {
-  mountLazyScreen("loop-training-mount-node", Component);
+export function mountDashboard({ Component }: Pick<Dashboard, "Component">, roomId: Id): void {
+  mountLazyScreen("loop-training-mount-node", Component, { roomId });
 }

@@ -1,5 +1,6 @@
 import type { RoomLearnerProgress } from "app/types/training";
 import { uniqBy } from "es-toolkit";
+import { joinSlice } from "./joinSlice";
 
 export const START_LOOP_TRAINING_DASHBOARD = "START_LOOP_TRAINING_DASHBOARD";
 export const FILTER_LOOP_TRAINING_DASHBOARD = "FILTER_LOOP_TRAINING_DASHBOARD";
@@ -48,7 +49,7 @@ const initialState: LoopTrainingDashboardState = {
   done: false,
 };
 
-export function loopTrainingDashboardReducer(
+function loopTrainingDashboardReducer(
   state = initialState,
   action: LoopTrainingDashboardAction,
 ): LoopTrainingDashboardState {
@@ -81,3 +82,10 @@ export function loopTrainingDashboardReducer(
       return state;
   }
 }
+
+declare global {
+  interface LateSlices {
+    loopTrainingDashboard: { state: LoopTrainingDashboardState; action: LoopTrainingDashboardAction };
+  }
+}
+joinSlice("loopTrainingDashboard", loopTrainingDashboardReducer);

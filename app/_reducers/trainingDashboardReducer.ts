@@ -1,5 +1,6 @@
 import type { CourseProgress, LearnerCourseProgress, LearnerProgress, LessonProgress } from "app/types/training";
 import { uniqBy } from "es-toolkit";
+import { joinSlice } from "./joinSlice";
 
 export const START_ADMIN_TRAINING = "START_ADMIN_TRAINING";
 export const BODY_LOADER = "BODY_LOADER";
@@ -91,10 +92,7 @@ const initialState: TrainingDashboardState = {
 
 const byRoom = (courses: CourseProgress[]) => Object.fromEntries(courses.map((course) => [course.loop_id, course]));
 
-export function trainingDashboardReducer(
-  state = initialState,
-  action: TrainingDashboardAction,
-): TrainingDashboardState {
+function trainingDashboardReducer(state = initialState, action: TrainingDashboardAction): TrainingDashboardState {
   const { adminTab, learnersTab } = state;
   const loaded = { ...state, loading: false, bodyLoader: false };
   switch (action.type) {
@@ -150,3 +148,10 @@ export function trainingDashboardReducer(
       return state;
   }
 }
+
+declare global {
+  interface LateSlices {
+    trainingDashboard: { state: TrainingDashboardState; action: TrainingDashboardAction };
+  }
+}
+joinSlice("trainingDashboard", trainingDashboardReducer);

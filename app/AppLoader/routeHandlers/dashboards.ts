@@ -1,4 +1,3 @@
-import { setUpRoomCreator } from "app/_actions/roomCreatorActions";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { unmountComponent } from "app/_helpers/y/page";
 import type { RouteHandlers } from "app/router/routes";
@@ -23,11 +22,7 @@ const show = (Screen: ComponentType<StoreProps>) => () => mountLazyScreen("wideS
 
 /** Screens over the whole main panel. Their step in `RouteTweens` brings the pane forward. */
 export const dashboards: RouteHandlers = {
-  training: async () => {
-    const { getAdminCourses } = await import("app/_actions/trainingDashboardActions");
-    ZELTO.store.dispatch(getAdminCourses());
-    mountLazyScreen("wideScreenViewContent", LazyAdminTrainingDashboard);
-  },
+  training: show(LazyAdminTrainingDashboard),
   managees: show(LazyMyTeamDashboard),
   trainingPermissions: show(LazyTrainingPermissionsDashboard),
   mytraining: show(LazyMyTrainingDashBoard),
@@ -36,8 +31,8 @@ export const dashboards: RouteHandlers = {
   menuEditor: show(LazyMenuEditor),
   roomCreator: (rest) => {
     const [, room] = (rest ?? "").split("/");
-    ZELTO.store.dispatch(setUpRoomCreator(/^\d+$/.test(room ?? "") ? room : 0));
-    mountLazyScreen("wideScreenViewContent", LazyRoomCreator);
+    const roomId = Number(room) || 0;
+    mountLazyScreen("wideScreenViewContent", LazyRoomCreator, { roomId });
   },
   collection: (rest) =>
     mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),

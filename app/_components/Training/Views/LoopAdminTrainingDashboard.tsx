@@ -4,6 +4,7 @@ import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
+import { useSetUp } from "app/_helpers/hooks";
 import { combinedQuery } from "app/_helpers/trainingQuery";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
@@ -29,12 +30,14 @@ import "app/_css/training/room-dashboard.css";
 const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
 
 /** Who is how far in a room with lessons. */
-export default function LoopAdminTrainingDashboard() {
+export default function LoopAdminTrainingDashboard({ roomId }: { roomId: number | string }) {
+  const isSetUp = useSetUp(() => getLoopTraining(roomId));
   const loading = useAppSelector((state) => state.loopTrainingDashboard.loading);
-  return <Loader loading={loading}>{!loading && <Dashboard />}</Loader>;
+  if (!isSetUp) return null;
+  return loading ? <Loader loading /> : <Dashboard roomId={roomId} />;
 }
 
-function Dashboard() {
+function Dashboard({ roomId }: { roomId: number | string }) {
   const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
   const { email = "" } = useAppSelector((state) => state.userSettings);
@@ -43,8 +46,6 @@ function Dashboard() {
   const { total_lessons = 0, total_learners = 0, total_learners_completed = 0, total_percent_progress = 0 } = dashboard;
   const [withLessons, setWithLessons] = useState<number[]>([]);
 
-  // Where the first list was refused, the service has not named the room yet.
-  const roomId = loopId || ZELTO.appRouter.currentLoop;
   const load = (filters: TrainingFilters) => dispatch(getLoopTraining(roomId, queryOf(filters), filters.activeFilter));
   const { filters, defaultFilters, profileFilters } = useTrainingFilters({ isLoading: bodyLoader, load });
   const choose = (choice: Completeness) => {

@@ -9,6 +9,7 @@ import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import Tabs from "app/_components/FormElements/Tabs";
 import LoadFailed from "app/_components/Lists/LoadFailed";
+import { useSetUp } from "app/_helpers/hooks";
 import { combinedQuery } from "app/_helpers/trainingQuery";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { useState } from "react";
@@ -34,7 +35,9 @@ const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, adv
 /** The training of the whole app: its courses, and its learners. */
 export default function AdminTrainingDashboard() {
   const dispatch = useAppDispatch();
+  const isSetUp = useSetUp(() => getAdminCourses());
   const { loading, initialLoad } = useAppSelector((state) => state.trainingDashboard);
+  if (!isSetUp) return null;
   if (loading) return <Loader loading />;
   if (initialLoad) return <LoadFailed retry={() => dispatch(getAdminCourses())} />;
   return <Dashboard />;
