@@ -4,7 +4,7 @@ import { expect, expectAccessible, openApp, test } from "./harness.ts";
 const rows = (page: Page) => page.locator(".s-listing:not(.mini-listing) > li");
 const row = (page: Page, name: string) => rows(page).filter({ hasText: name });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const search = (page: Page) => page.getByPlaceholder("Search").last();
+const search = (page: Page) => page.locator(".training-filter-input input");
 const dialog = (page: Page) => page.getByRole("dialog");
 const scrollToEnd = (page: Page) =>
   page.locator(".training-scroller").evaluate((area) => {
@@ -128,7 +128,6 @@ test("a room's learners come while one scrolls, and the list stays where it is",
   await openApp(page, "/loops/50/posts");
   await expect(rows(page)).toHaveCount(100);
   expect(await service.asked(ofRoom)).toEqual([`${ofRoom}?loop_id=50&query=&filter=&offset=0&limit=100`]);
-  await expectAccessible(page);
   const area = page.locator(".training-scroller");
   const place = () => area.evaluate(({ scrollTop }) => scrollTop);
   for (const count of [200, 250]) {
@@ -157,8 +156,10 @@ test("a room's learners come while one scrolls, and the list stays where it is",
 test("a learner gets a private post", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/loops/6/posts");
+  await expect(row(page, "Peter")).toBeVisible();
+  await expectAccessible(page);
   await row(page, "Peter").getByRole("button", { name: "Contact" }).click();
-  await expect(page.locator("#postEditView")).toContainText("Peter");
+  await expect(page.locator("#postPMTo + .ts-wrapper")).toContainText("Peter Plain");
 });
 
 test.describe("refusals", () => {

@@ -1,6 +1,7 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
 import { type Thunk, useAppDispatch } from "app/_reducers/store";
 import { useRef } from "react";
+import { closesByEnter } from "./closesByEnter";
 import "app/_css/training/filters.css";
 
 /** Opens the dialog that asks where a report is to be mailed. It shows the address that was typed last. */
@@ -20,8 +21,8 @@ export function useReportDialog(firstEmail: string, send: (email: string) => Thu
         onChange={({ target }) => {
           email.current = target.value;
         }}
-        onKeyDown={({ key, nativeEvent }) => {
-          if (key !== "Enter" || nativeEvent.isComposing) return;
+        onKeyDown={(event) => {
+          if (!closesByEnter(event)) return;
           dispatch(hideModal());
           confirm();
         }}

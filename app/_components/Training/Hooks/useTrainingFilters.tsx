@@ -5,6 +5,7 @@ import type { Completeness } from "app/types/training";
 import { useState } from "react";
 import type { DefaultFiltersProps } from "../Components/DefaultFilters";
 import { type ProfileAttributeFiltersProps, ProfileAttributeModalBody } from "../Components/ProfileAttributes";
+import { closesByEnter } from "./closesByEnter";
 
 export interface TrainingFilters {
   q: string;
@@ -63,8 +64,8 @@ export function useTrainingFilters({ isLoading = false, load }: Options): Contro
         handleInputChange={({ target }) => {
           value = target.value;
         }}
-        submitHandler={({ key, nativeEvent }) => {
-          if (key !== "Enter" || nativeEvent.isComposing) return;
+        submitHandler={(event) => {
+          if (!closesByEnter(event)) return;
           dispatch(hideModal());
           confirm();
         }}
