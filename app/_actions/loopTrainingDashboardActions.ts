@@ -40,6 +40,7 @@ export const getLoopTraining =
     try {
       const path = pathOf(roomId, query, filter, 0);
       const answer = await requestOrThrow<(Learners & RoomTrainingTotals) | undefined>(path, { signal });
+      if (signal.aborted) return;
       const { progress_per_learner = [], ...totals } = answer ?? {};
       const { total_lessons, total_learners, total_learners_completed, total_percent_progress } = totals;
       dispatch({
