@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
 
 const rows = (page: Page) => page.locator(".s-listing:not(.mini-listing) > li");
 const row = (page: Page, name: string) => rows(page).filter({ hasText: name });
@@ -45,12 +46,16 @@ test("an administrator sees all courses, page by page", async ({ page, service, 
   await expect(page).toHaveURL("/loops/6/posts");
 });
 
-test("learners are found by how far they are, by text and by profile", async ({ page, service, signIn }) => {
-  const latest = async () => (await service.asked(learners)).at(-1)?.replace(`${learners}?`, "");
-  const rest = "limit=50&offset=0";
+const latestQuery = async (service: TestService) => {
+  const address = (await service.asked(learners)).at(-1);
+  return address?.replace(`${learners}?`, "").replace("&limit=50&offset=0", "");
+};
+
+test("learners are found by how far they are and by text", async ({ page, service, signIn }) => {
+  const latest = () => latestQuery(service);
   await signIn("alan");
   await openLearners(page);
-  expect(await latest()).toBe(`query=&&filter=all&${rest}`);
+  expect(await latest()).toBe("query=&&filter=all");
 
   await button(page, "Incomplete").click();
   await expect(rows(page)).toHaveCount(50);
@@ -58,15 +63,23 @@ test("learners are found by how far they are, by text and by profile", async ({ 
   await search(page).fill("R&D #1");
   expect(await service.asked(learners)).toHaveLength(asked);
   await search(page).press("Enter");
-  await expect.poll(latest).toBe(`query=R%26D%20%231&&filter=incomplete&${rest}`);
+  await expect.poll(latest).toBe("query=R%26D%20%231&&filter=incomplete");
   await expect(rows(page)).toHaveCount(0);
   await search(page).fill("");
   await expect(rows(page)).toHaveCount(50);
   await expect(button(page, "Incomplete")).toHaveAttribute("aria-pressed", "true");
+  await expect(page.locator(".training-count").last()).toContainText("253");
+});
 
+test("learners are found by what their profiles say, also after another tab", async ({ page, service, signIn }) => {
+  const latest = () => latestQuery(service);
+  await signIn("alan");
+  await openLearners(page);
+  await button(page, "Incomplete").click();
+  await expect(rows(page)).toHaveCount(50);
   await addFilter(page, " Sales ");
   await expect(page.locator(".training-chip")).toHaveText("Department = Sales");
-  await expect.poll(latest).toBe(`query=&department=Sales&filter=incomplete&${rest}`);
+  await expect.poll(latest).toBe("query=&department=Sales&filter=incomplete");
   await button(page, "Add a filter").click();
   await expect(dialog(page).getByRole("combobox")).toContainText("City");
   await expect(dialog(page).getByRole("combobox")).not.toContainText("Department");
@@ -77,9 +90,9 @@ test("learners are found by how far they are, by text and by profile", async ({ 
   await page.getByRole("tab", { name: "Courses" }).click();
   await expect(row(page, "First steps")).toBeVisible();
   await page.getByRole("tab", { name: "Learners" }).click();
-  await expect.poll(latest).toBe(`query=&department=Sales&filter=all&${rest}`);
+  await expect.poll(latest).toBe("query=&department=Sales&filter=all");
   await page.getByRole("button", { name: "Clear Department" }).click();
-  await expect.poll(latest).toBe(`query=&&filter=all&${rest}`);
+  await expect.poll(latest).toBe("query=&&filter=all");
 });
 
 test("the courses of several learners stay open, the lessons of one course", async ({ page, signIn }) => {

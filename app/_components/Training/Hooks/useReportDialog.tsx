@@ -13,6 +13,8 @@ export function useReportDialog(firstEmail: string, send: (email: string) => Thu
     const confirm = () => dispatch(send(email.current));
     const body = (
       <input
+        // biome-ignore lint/a11y/noAutofocus: the dialog is about this field
+        autoFocus
         type="email"
         className="training-email-download-input"
         autoComplete="email"
