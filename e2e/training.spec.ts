@@ -36,6 +36,8 @@ test("an administrator sees all courses, page by page", async ({ page, service, 
   await expect(page.locator(".training-count")).toHaveText([/60\s*Courses/, /Lessons/, /Learners/]);
   await expect(rows(page).first()).toContainText("First steps");
   await expectAccessible(page);
+  // What nobody has searched for yet changes no list.
+  await search(page).fill("fire");
   await scrollToEnd(page);
   await expect(rows(page)).toHaveCount(60);
   expect(await service.asked(courses)).toEqual([

@@ -1,5 +1,5 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
-import { type ProfileFilter, profileAttributes } from "app/_helpers/trainingQuery";
+import { combinedQuery, type ProfileFilter, profileAttributes } from "app/_helpers/trainingQuery";
 import { useAppDispatch } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
 import { useState } from "react";
@@ -13,6 +13,11 @@ export interface TrainingFilters {
   advFilterAttrs: ProfileFilter[];
 }
 
+const noFilters: TrainingFilters = { q: "", activeFilter: "all", advFilterAttrs: [] };
+
+/** How a list's address names the text and the profiles that are looked for. */
+export const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
+
 interface Options {
   /** The list is on its way: choices and searches do nothing meanwhile. Profile filters do not wait. */
   isLoading?: boolean;
@@ -20,8 +25,9 @@ interface Options {
 }
 
 interface Controls {
+  /** Those that the list was last asked for with. What stands in the search field may be newer. */
   filters: TrainingFilters;
-  /** Changes them without loading, and tells how they are then. */
+  /** For a list that the screen asks for by itself: changes them, and tells how they are then. */
   change: (changes: Partial<TrainingFilters>) => TrainingFilters;
   /** For `<DefaultFilters>`. */
   defaultFilters: DefaultFiltersProps;
@@ -32,17 +38,20 @@ interface Controls {
 /** What narrows a training list. Typing alone asks nothing: Enter, the sign in the field and an emptied field do. */
 export function useTrainingFilters({ isLoading = false, load }: Options): Controls {
   const dispatch = useAppDispatch();
-  const [filters, setFilters] = useState<TrainingFilters>({ q: "", activeFilter: "all", advFilterAttrs: [] });
-  const { q, activeFilter, advFilterAttrs } = filters;
+  const [shown, setShown] = useState(noFilters);
+  const [filters, setFilters] = useState(noFilters);
+  const { q, activeFilter, advFilterAttrs } = shown;
 
   const change = (changes: Partial<TrainingFilters>) => {
-    const changed = { ...filters, ...changes };
+    const changed = { ...shown, ...changes };
+    setShown(changed);
     setFilters(changed);
     return changed;
   };
+  const ask = (changes: Partial<TrainingFilters> = {}) => load(change(changes));
   const type = (text: string) => {
-    const changed = change({ q: text });
-    if (text === "" && !isLoading) load(changed);
+    if (text === "" && !isLoading) ask({ q: text });
+    else setShown({ ...shown, q: text });
   };
 
   const addProfileFilter = () => {
@@ -53,7 +62,7 @@ export function useTrainingFilters({ isLoading = false, load }: Options): Contro
     if (!chosen) return;
     const confirm = () => {
       const text = value.trim();
-      if (chosen && text) load(change({ advFilterAttrs: [...advFilterAttrs, { ...chosen, value: text }] }));
+      if (chosen && text) ask({ advFilterAttrs: [...advFilterAttrs, { ...chosen, value: text }] });
     };
     const body = (
       <ProfileAttributeModalBody
@@ -84,20 +93,19 @@ export function useTrainingFilters({ isLoading = false, load }: Options): Contro
       active: activeFilter,
       inputValue: q,
       clickHandler: (choice) => () => {
-        if (!isLoading) load(change({ activeFilter: choice }));
+        if (!isLoading) ask({ activeFilter: choice });
       },
       inputHandler: ({ target }) => type(target.value),
       inputSubmit: (event) => {
         if ("key" in event && (event.key !== "Enter" || event.nativeEvent.isComposing)) return;
-        if (!isLoading) load(filters);
+        if (!isLoading) ask();
       },
       clearValue: () => type(""),
     },
     profileFilters: {
       attributesInUse: advFilterAttrs,
       handleAdd: addProfileFilter,
-      handleRemove: (name) => () =>
-        load(change({ advFilterAttrs: advFilterAttrs.filter((filter) => filter.name !== name) })),
+      handleRemove: (name) => () => ask({ advFilterAttrs: advFilterAttrs.filter((filter) => filter.name !== name) }),
     },
   };
 }

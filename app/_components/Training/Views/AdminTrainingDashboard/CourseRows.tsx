@@ -1,9 +1,10 @@
 import { useAppSelector } from "app/_reducers/store";
+import { memo } from "react";
 import { courseProps } from "../../Components/rowProps";
 import { CoursesListItem, TrainingMoreButton } from "../../Components/TrainingDashBoardComponents";
 
 /** Each course with how many of its learners have finished it. */
-export default function CourseRows() {
+const CourseRows = memo(function CourseRows() {
   const { t } = ZELTO.___;
   const courses = useAppSelector((state) => state.trainingDashboard.adminTab.progress_per_course);
   return (
@@ -27,4 +28,6 @@ export default function CourseRows() {
       })}
     </ul>
   );
-}
+});
+
+export default CourseRows;

@@ -2,7 +2,7 @@ import { getCourses } from "app/_actions/trainingDashboardActions";
 import Loader from "app/_components/elements/Loader";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { LearnerCourseProgress } from "app/types/training";
-import { useState } from "react";
+import { memo, useState } from "react";
 import { learnerCourseProps, learnerProps } from "../../Components/rowProps";
 import {
   CoursesListItem,
@@ -17,7 +17,7 @@ interface OpenLessons {
 }
 
 /** Each learner, with his courses and their lessons once somebody has asked for them. */
-export default function LearnerRows() {
+const LearnerRows = memo(function LearnerRows() {
   const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const learnersTab = useAppSelector((state) => state.trainingDashboard.learnersTab);
@@ -88,4 +88,6 @@ export default function LearnerRows() {
       })}
     </ul>
   );
-}
+});
+
+export default LearnerRows;

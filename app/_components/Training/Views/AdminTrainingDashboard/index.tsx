@@ -10,7 +10,6 @@ import Loader from "app/_components/elements/Loader";
 import Tabs from "app/_components/FormElements/Tabs";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSetUp } from "app/_helpers/hooks";
-import { combinedQuery } from "app/_helpers/trainingQuery";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { useState } from "react";
 import { FetchingMore } from "../../Components/FetchingMore";
@@ -23,14 +22,12 @@ import {
   TrainingBodyIconLabel,
 } from "../../Components/TrainingDashBoardComponents";
 import { useReportDialog } from "../../Hooks/useReportDialog";
-import { type TrainingFilters, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import { queryOf, type TrainingFilters, useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import CourseRows from "./CourseRows";
 import LearnerRows from "./LearnerRows";
 import "app/_css/training/admin-dashboard.css";
 
 type Tab = "courses" | "learners";
-
-const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
 
 /** The training of the whole app: its courses, and its learners. */
 export default function AdminTrainingDashboard() {

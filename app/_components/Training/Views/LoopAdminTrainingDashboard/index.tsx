@@ -5,29 +5,23 @@ import Loader from "app/_components/elements/Loader";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
-import { combinedQuery } from "app/_helpers/trainingQuery";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
 import { useState } from "react";
-import { FetchingMore } from "../Components/FetchingMore";
-import { learnerProps } from "../Components/rowProps";
-import { Scroller } from "../Components/Scroller";
+import { FetchingMore } from "../../Components/FetchingMore";
+import { Scroller } from "../../Components/Scroller";
 import {
   AdvancedProfileAttributeFilters,
   DefaultFilters,
   HeaderCountItem,
-  LearnersListItem,
-  LessonDetailsList,
   OverallTrainingProgressBar,
   TrainingBodyIconButton,
   TrainingBodyIconLabel,
-  TrainingMoreButton,
-} from "../Components/TrainingDashBoardComponents";
-import { useReportDialog } from "../Hooks/useReportDialog";
-import { type TrainingFilters, useTrainingFilters } from "../Hooks/useTrainingFilters";
+} from "../../Components/TrainingDashBoardComponents";
+import { useReportDialog } from "../../Hooks/useReportDialog";
+import { queryOf, type TrainingFilters, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import LearnerRows from "./LearnerRows";
 import "app/_css/training/room-dashboard.css";
-
-const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
 
 /** Who is how far in a room with lessons. */
 export default function LoopAdminTrainingDashboard({ roomId }: { roomId: number | string }) {
@@ -40,9 +34,9 @@ export default function LoopAdminTrainingDashboard({ roomId }: { roomId: number 
 function Dashboard({ roomId }: { roomId: number | string }) {
   const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
-  const { email = "" } = useAppSelector((state) => state.userSettings);
+  const email = useAppSelector((state) => state.userSettings.email);
   const dashboard = useAppSelector((state) => state.loopTrainingDashboard);
-  const { loopId, bodyLoader, fetchingMore, offset, done, progress_per_learner } = dashboard;
+  const { loopId, bodyLoader, fetchingMore, offset, done } = dashboard;
   const { total_lessons = 0, total_learners = 0, total_learners_completed = 0, total_percent_progress = 0 } = dashboard;
   const [withLessons, setWithLessons] = useState<number[]>([]);
 
@@ -58,9 +52,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
   const loadMore = () => {
     if (!done && !bodyLoader) dispatch(fetchMoreLoopTraining(roomId, offset, queryOf(filters), filters.activeFilter));
   };
-  const toggleLessons = (userId: number) =>
-    setWithLessons(withLessons.includes(userId) ? withLessons.filter((id) => id !== userId) : [...withLessons, userId]);
-  const openReport = useReportDialog(email, (address) =>
+  const openReport = useReportDialog(email ?? "", (address) =>
     mailReport({ of: "training", email: address, roomId, completeness: filters.activeFilter }),
   );
   const learners = t("learners_smart_count", { smart_count: total_learners });
@@ -95,31 +87,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
           </div>
           <Loader loading={bodyLoader}>
             {loopId === false && <LoadFailed retry={() => load(filters)} />}
-            <ul className="s-listing">
-              {progress_per_learner.map((learner) => {
-                const isOpen = withLessons.includes(learner.user_id);
-                return (
-                  <LearnersListItem
-                    key={learner.user_id}
-                    {...learnerProps(learner)}
-                    progressPercent={learner.percent_lessons_done}
-                    progressBarLabel={t("complete_lesson_post_desc", {
-                      complete: learner.lessons_completed,
-                      total: learner.lessons_total,
-                      percent: learner.percent_lessons_done,
-                    })}
-                    coursesButton={
-                      <TrainingMoreButton
-                        label={t("lessons")}
-                        isOpen={isOpen}
-                        action={() => toggleLessons(learner.user_id)}
-                      />
-                    }
-                    innerList={isOpen && <LessonDetailsList lessons={learner.lessons} />}
-                  />
-                );
-              })}
-            </ul>
+            <LearnerRows withLessons={withLessons} setWithLessons={setWithLessons} />
           </Loader>
           <FetchingMore isFetching={fetchingMore && !done} />
         </Scroller>
