@@ -59,7 +59,7 @@ test.describe("in a narrow window", () => {
     }
     await openApp(page, "/loops/5/posts?tab=training&override=1");
     await expect(activeTab(page)).toHaveText("Training");
-    await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
+    await expect(page.locator("#loop-training-mount-node")).toContainText("Overall progress");
     await expect(page.locator("#infoView")).toBeInViewport();
     // The list is that of all posts, whatever the tab.
     await openApp(page, "/loops/12/posts?tab=events");
@@ -241,7 +241,7 @@ test("settings come back with the way back", async ({ page, signIn }) => {
 test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/");
-  for (const address of ["/training", "/membermanagement", "/engagementanalytics"]) {
+  for (const address of ["/membermanagement", "/engagementanalytics"]) {
     await navigate(page, address);
     await expect(page.getByText("This page is not available.").last(), address).toBeVisible();
     await navigate(page, "/");

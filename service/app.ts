@@ -44,6 +44,7 @@ import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
+import { training } from "./routes/training.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import { uploads } from "./routes/uploads.ts";
 import { views } from "./routes/views.ts";
@@ -70,6 +71,7 @@ const subjects = [
   helpDesk,
   tasks,
   roomTasks,
+  training,
   answers,
   attendees,
   comments,

@@ -10,7 +10,9 @@ export const LazyChat = lazyScreen<{ roomId: number }>(() => import("./Chat"));
 export const LazyMyTeamDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
 export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(
+  () => import("app/_components/Training/Views/AdminTrainingDashboard"),
+);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyRoomCreator = lazyScreen<{ roomId: number }>(() => import("app/_components/RoomCreator"));
 export const LazyFormBuilder = lazyScreen<FormBuilderProps>(() => import("app/_components/FormBuilder"));

@@ -6,8 +6,14 @@ type Id = number | string;
 
 const unbuilt = () => import("app/_components/UnbuiltScreen");
 
-export const LazyLoopAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyLoopAdminTicketingDashboard = lazyScreen<StoreProps>(unbuilt);
+interface DashboardProps extends StoreProps {
+  roomId: Id;
+}
+
+export const LazyLoopAdminTrainingDashboard = lazyScreen<DashboardProps>(
+  () => import("app/_components/Training/Views/LoopAdminTrainingDashboard"),
+);
+export const LazyLoopAdminTicketingDashboard = lazyScreen<DashboardProps>(unbuilt);
 
 interface Dashboard {
   Component: typeof LazyLoopAdminTrainingDashboard;
@@ -39,11 +45,11 @@ export function openDashboard({ roomTabDefault, roomId, tabSwitch = false }: Roo
   const dashboard = dashboards[roomTabDefault];
   if (!dashboard || !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) return;
   dashboard.load?.(roomId);
-  if (tabSwitch) mountDashboard(dashboard);
-  else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard));
+  if (tabSwitch) mountDashboard(dashboard, roomId);
+  else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard, roomId));
 }
 
 /** The room view makes the element with the tab: where no such tab is open, nothing is shown. */
-export function mountDashboard({ Component }: Pick<Dashboard, "Component">): void {
-  mountLazyScreen("loop-training-mount-node", Component);
+export function mountDashboard({ Component }: Pick<Dashboard, "Component">, roomId: Id): void {
+  mountLazyScreen("loop-training-mount-node", Component, { roomId });
 }

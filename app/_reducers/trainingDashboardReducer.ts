@@ -1,31 +1,80 @@
+import type { CourseProgress, LearnerCourseProgress, LearnerProgress, LessonProgress } from "app/types/training";
+import { uniqBy } from "es-toolkit";
 import { joinSlice } from "./joinSlice";
 
-type Row = Record<string, unknown>;
+export const START_ADMIN_TRAINING = "START_ADMIN_TRAINING";
+export const BODY_LOADER = "BODY_LOADER";
+export const GET_ADMIN_TRAINING_COURSES = "GET_ADMIN_TRAINING_COURSES";
+export const FILTER_ADMIN_TRAINING_COURSES = "FILTER_ADMIN_TRAINING_COURSES";
+export const GET_ADMIN_TRAINING_COURSES_ERROR = "GET_ADMIN_TRAINING_COURSES_ERROR";
+export const GET_ADMIN_TRAINING_LEARNERS = "GET_ADMIN_TRAINING_LEARNERS";
+export const GET_ADMIN_TRAINING_LEARNERS_ERROR = "GET_ADMIN_TRAINING_LEARNERS_ERROR";
+export const ADMIN_TRAINING_LEARNERS_COURSES = "ADMIN_TRAINING_LEARNERS_COURSES";
+export const FETCH_MORE_ADMIN_TRAINING = "FETCH_MORE_ADMIN_TRAINING";
+export const UPDATE_ADMIN_TRAINING_COURSES = "UPDATE_ADMIN_TRAINING_COURSES";
+export const UPDATE_ADMIN_TRAINING_LEARNERS = "UPDATE_ADMIN_TRAINING_LEARNERS";
+
+/** The courses and lessons of one learner. */
+export interface LearnerDetails {
+  progress_per_course: LearnerCourseProgress[];
+  /** By room id. */
+  progress_per_lesson: Record<string, LessonProgress[]>;
+}
+
+export type TrainingDashboardAction =
+  | { type: typeof START_ADMIN_TRAINING | typeof BODY_LOADER | typeof FETCH_MORE_ADMIN_TRAINING }
+  | { type: typeof GET_ADMIN_TRAINING_COURSES_ERROR | typeof GET_ADMIN_TRAINING_LEARNERS_ERROR }
+  | {
+      type: typeof GET_ADMIN_TRAINING_COURSES;
+      progress_per_course: CourseProgress[];
+      total_courses: number;
+      total_learners: number;
+      total_lessons: number;
+    }
+  | {
+      type: typeof FILTER_ADMIN_TRAINING_COURSES | typeof UPDATE_ADMIN_TRAINING_COURSES;
+      progress_per_course: CourseProgress[];
+    }
+  | { type: typeof GET_ADMIN_TRAINING_LEARNERS; progress_per_learner: LearnerProgress[] }
+  | {
+      type: typeof UPDATE_ADMIN_TRAINING_LEARNERS;
+      progress_per_learner: LearnerProgress[];
+      offset: number;
+      done: boolean;
+    }
+  | ({ type: typeof ADMIN_TRAINING_LEARNERS_COURSES; id: number } & LearnerDetails);
 
 export interface TrainingDashboardState {
   loading: boolean;
-  /** While true, the screen starts over. */
+  /** The figures of the whole app are still to come. */
   initialLoad: boolean;
   totalCourses: number;
   totalLearners: number;
   totalLessons: number;
-  /** Courses by room id. */
-  adminTab: { progress_per_course: Record<string, Row> };
+  /** Courses by room id, which also is their order. */
+  adminTab: { progress_per_course: Record<string, CourseProgress> };
   learnersTab: {
     /** One row a member. */
-    progress_per_learner: Row[];
+    progress_per_learner: LearnerProgress[];
     /** By user id. */
-    progress_per_course: Record<string, Row[]>;
-    /** By user id, then by room id. */
-    progress_per_lesson: Record<string, Record<string, Row[]>>;
+    progress_per_course: Record<string, LearnerDetails["progress_per_course"]>;
+    /** By user id. */
+    progress_per_lesson: Record<string, LearnerDetails["progress_per_lesson"]>;
   };
   /** Only the list is being loaded again. */
   bodyLoader: boolean;
   /** Where the next page of learners begins. */
   offset: number;
   fetchingMore: boolean;
+  /** The list that is shown has no further page. */
   done: boolean;
 }
+
+const noLearners: TrainingDashboardState["learnersTab"] = {
+  progress_per_learner: [],
+  progress_per_course: {},
+  progress_per_lesson: {},
+};
 
 const initialState: TrainingDashboardState = {
   loading: true,
@@ -34,19 +83,75 @@ const initialState: TrainingDashboardState = {
   totalLearners: 0,
   totalLessons: 0,
   adminTab: { progress_per_course: {} },
-  learnersTab: { progress_per_learner: [], progress_per_course: {}, progress_per_lesson: {} },
+  learnersTab: noLearners,
   bodyLoader: false,
   offset: 50,
   fetchingMore: false,
   done: false,
 };
 
-export const trainingDashboardReducer = (state = initialState): TrainingDashboardState => state;
+const byRoom = (courses: CourseProgress[]) => Object.fromEntries(courses.map((course) => [course.loop_id, course]));
 
-declare global {
-  interface LateSlices {
-    trainingDashboard: { state: TrainingDashboardState; action: never };
+function trainingDashboardReducer(state = initialState, action: TrainingDashboardAction): TrainingDashboardState {
+  const { adminTab, learnersTab } = state;
+  const loaded = { ...state, loading: false, bodyLoader: false };
+  switch (action.type) {
+    case START_ADMIN_TRAINING:
+      return initialState;
+    case BODY_LOADER:
+      return { ...state, loading: false, bodyLoader: true, fetchingMore: false, done: false };
+    case GET_ADMIN_TRAINING_COURSES:
+      return {
+        ...loaded,
+        initialLoad: false,
+        totalCourses: action.total_courses,
+        totalLearners: action.total_learners,
+        totalLessons: action.total_lessons,
+        adminTab: { progress_per_course: byRoom(action.progress_per_course) },
+      };
+    case FILTER_ADMIN_TRAINING_COURSES:
+      return { ...loaded, adminTab: { progress_per_course: byRoom(action.progress_per_course) } };
+    // The rows that stay are those of the list before: no page of the refused one may follow them.
+    case GET_ADMIN_TRAINING_COURSES_ERROR:
+    case GET_ADMIN_TRAINING_LEARNERS_ERROR:
+      return { ...loaded, done: true };
+    case GET_ADMIN_TRAINING_LEARNERS:
+      return {
+        ...loaded,
+        learnersTab: { ...noLearners, progress_per_learner: action.progress_per_learner },
+        offset: initialState.offset,
+      };
+    case ADMIN_TRAINING_LEARNERS_COURSES: {
+      const { id, progress_per_course, progress_per_lesson } = action;
+      return {
+        ...state,
+        learnersTab: {
+          ...learnersTab,
+          progress_per_course: { ...learnersTab.progress_per_course, [id]: progress_per_course },
+          progress_per_lesson: { ...learnersTab.progress_per_lesson, [id]: progress_per_lesson },
+        },
+      };
+    }
+    case FETCH_MORE_ADMIN_TRAINING:
+      return { ...state, fetchingMore: true };
+    case UPDATE_ADMIN_TRAINING_COURSES: {
+      const progress_per_course = { ...adminTab.progress_per_course, ...byRoom(action.progress_per_course) };
+      return { ...state, fetchingMore: false, adminTab: { progress_per_course } };
+    }
+    case UPDATE_ADMIN_TRAINING_LEARNERS: {
+      const { offset, done } = action;
+      const rows = [...learnersTab.progress_per_learner, ...action.progress_per_learner];
+      const progress_per_learner = uniqBy(rows, ({ user_id }) => user_id);
+      return { ...state, fetchingMore: false, learnersTab: { ...learnersTab, progress_per_learner }, offset, done };
+    }
+    default:
+      return state;
   }
 }
 
+declare global {
+  interface LateSlices {
+    trainingDashboard: { state: TrainingDashboardState; action: TrainingDashboardAction };
+  }
+}
 joinSlice("trainingDashboard", trainingDashboardReducer);

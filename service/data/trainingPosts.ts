@@ -125,6 +125,9 @@ function writeFireSafety(writer: Writer): void {
   );
 }
 
+/** They finish whatever they begin. */
+const isDiligent = (user_id: number) => user_id > 150 && user_id % 12 === 0;
+
 /** Three lessons. Some learners have finished them all, some one or two, some none. */
 function writeCourse(writer: Writer, loop_id: number, topic: string, learners: number[]): void {
   const lessons: [string, string][] = [
@@ -133,7 +136,7 @@ function writeCourse(writer: Writer, loop_id: number, topic: string, learners: n
     ["Check yourself", "Six questions. Most people need four minutes."],
   ];
   lessons.forEach(([title, text], index) => {
-    const finished = learners.filter((user_id) => (user_id + loop_id) % 4 > index);
+    const finished = learners.filter((user_id) => isDiligent(user_id) || (user_id + loop_id) % 4 > index);
     if (loop_id % 3 > index) finished.push(lena);
     lesson(writer, loop_id * 100 + 1, loop_id * 1000 + index + 1, `${topic}: ${title.toLowerCase()}`, text, {
       answers: new Map(answers(1, finished, writer.t0 - 15 * day + (loop_id % 14) * day)),

@@ -1,0 +1,86 @@
+import { ListRequests } from "app/_classes/ListRequests";
+import { requestOrThrow } from "app/_helpers/request";
+import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  FETCH_MORE_LOOP_TRAINING_DASHBOARD,
+  FILTER_LOOP_TRAINING_DASHBOARD,
+  LOOP_TRAINING_DASHBOARD_INFO,
+  LOOP_TRAINING_DASHBOARD_INFO_ERROR,
+  type RoomTrainingTotals,
+  START_LOOP_TRAINING_DASHBOARD,
+  UPDATE_LOOP_TRAINING_DASHBOARD,
+} from "app/_reducers/loopTrainingDashboardReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { RoomLearnerProgress } from "app/types/training";
+
+type Id = number | string;
+
+interface Learners {
+  progress_per_learner?: RoomLearnerProgress[];
+}
+
+interface FurtherLearners extends Learners {
+  /** Where this page began, if not where it was asked for. */
+  new_offset?: number;
+  total_members?: { total_members?: number };
+}
+
+const pageSize = 100;
+const list = new ListRequests();
+
+const pathOf = (roomId: Id, query: string, filter: string, offset: number) =>
+  `/admin_loop_view/1/training.json?loop_id=${roomId}&query=${query}&filter=${filter}&offset=${offset}&limit=${pageSize}`;
+
+/** Without a query and a filter the dashboard begins anew, as for another room. Queries come encoded. */
+export const getLoopTraining =
+  (roomId: Id, query = "", filter = ""): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: query || filter ? FILTER_LOOP_TRAINING_DASHBOARD : START_LOOP_TRAINING_DASHBOARD });
+    const signal = list.begin();
+    try {
+      const path = pathOf(roomId, query, filter, 0);
+      const answer = await requestOrThrow<(Learners & RoomTrainingTotals) | undefined>(path, { signal });
+      if (signal.aborted) return;
+      const { progress_per_learner = [], ...totals } = answer ?? {};
+      const { total_lessons, total_learners, total_learners_completed, total_percent_progress } = totals;
+      dispatch({
+        type: LOOP_TRAINING_DASHBOARD_INFO,
+        loopId: roomId,
+        progress_per_learner,
+        total_lessons,
+        total_learners,
+        total_learners_completed,
+        total_percent_progress,
+        offset: pageSize,
+        done: false,
+      });
+    } catch {
+      if (signal.aborted) return;
+      errorMsg(ZELTO.___.t("encountered_error"));
+      dispatch({ type: LOOP_TRAINING_DASHBOARD_INFO_ERROR });
+    }
+  };
+
+/** Where the next page begins, and whether there is none. */
+export function afterPage(asked: number, page: FurtherLearners): { offset: number; done: boolean } {
+  const began = Number(page.new_offset) || asked || pageSize;
+  const members = Number(page.total_members?.total_members ?? Number.NaN);
+  const done = Number.isNaN(members) ? !page.progress_per_learner?.length : began > members;
+  return { offset: began + pageSize, done };
+}
+
+/** A page that fails is asked for again by the next scrolling: nothing is said. */
+export const fetchMoreLoopTraining =
+  (roomId: Id, offset: number, query: string, filter: string): Thunk<Promise<void>> =>
+  (dispatch) =>
+    list.further(async (signal) => {
+      dispatch({ type: FETCH_MORE_LOOP_TRAINING_DASHBOARD });
+      const path = `${pathOf(roomId, query, filter, offset)}&nototals=1`;
+      const page = await requestOrThrow<FurtherLearners | undefined>(path, { signal }).then(
+        (answer) => answer ?? {},
+        () => undefined,
+      );
+      if (!page || signal.aborted) return;
+      const { progress_per_learner = [] } = page;
+      dispatch({ type: UPDATE_LOOP_TRAINING_DASHBOARD, progress_per_learner, ...afterPage(offset, page) });
+    });

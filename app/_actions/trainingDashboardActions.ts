@@ -1,0 +1,123 @@
+import { ListRequests } from "app/_classes/ListRequests";
+import { requestOrThrow } from "app/_helpers/request";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { Thunk } from "app/_reducers/store";
+import {
+  ADMIN_TRAINING_LEARNERS_COURSES,
+  BODY_LOADER,
+  FETCH_MORE_ADMIN_TRAINING,
+  FILTER_ADMIN_TRAINING_COURSES,
+  GET_ADMIN_TRAINING_COURSES,
+  GET_ADMIN_TRAINING_COURSES_ERROR,
+  GET_ADMIN_TRAINING_LEARNERS,
+  GET_ADMIN_TRAINING_LEARNERS_ERROR,
+  type LearnerDetails,
+  START_ADMIN_TRAINING,
+  UPDATE_ADMIN_TRAINING_COURSES,
+  UPDATE_ADMIN_TRAINING_LEARNERS,
+} from "app/_reducers/trainingDashboardReducer";
+import type { CourseProgress, LearnerProgress } from "app/types/training";
+
+interface Courses {
+  progress_per_course?: CourseProgress[] | Record<string, CourseProgress>;
+  total_courses?: number;
+  total_learners?: number;
+  total_lessons?: number;
+}
+
+interface Learners {
+  progress_per_learner?: LearnerProgress[];
+}
+
+const pageSize = 50;
+/** Both tabs show their list in the same place. */
+const list = new ListRequests();
+
+/** Nothing when it failed, which the member then reads, or when the list has been given up. */
+async function ask<Answer>(path: string, signal?: AbortSignal): Promise<Partial<Answer> | undefined> {
+  try {
+    return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
+  } catch {
+    if (!signal?.aborted) errorMsg(ZELTO.___.t("encountered_error"));
+    return undefined;
+  }
+}
+
+const pathOf = (kind: "courses" | "learners", query: string, filter: string, offset: number) =>
+  `/admin_${kind}/1/training.json?query=${query}&filter=${filter}&limit=${pageSize}&offset=${offset}`;
+
+const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
+
+/** Without a query and a filter the whole dashboard begins anew, with the figures of the app. Queries come encoded. */
+export const getAdminCourses =
+  (query = "", filter = ""): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const isFirst = !query && !filter;
+    dispatch({ type: isFirst ? START_ADMIN_TRAINING : BODY_LOADER });
+    const signal = list.begin();
+    const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal);
+    if (signal.aborted) return;
+    if (!answer) {
+      dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR });
+      return;
+    }
+    const progress_per_course = rowsOf(answer);
+    const { total_courses = 0, total_learners = 0, total_lessons = 0 } = answer;
+    if (!isFirst) dispatch({ type: FILTER_ADMIN_TRAINING_COURSES, progress_per_course });
+    else {
+      dispatch({
+        type: GET_ADMIN_TRAINING_COURSES,
+        progress_per_course,
+        total_courses,
+        total_learners,
+        total_lessons,
+      });
+    }
+  };
+
+export const getAdminLearners =
+  (query: string, filter: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: BODY_LOADER });
+    const signal = list.begin();
+    const answer = await ask<Learners>(pathOf("learners", query, filter, 0), signal);
+    if (signal.aborted) return;
+    if (!answer) dispatch({ type: GET_ADMIN_TRAINING_LEARNERS_ERROR });
+    else dispatch({ type: GET_ADMIN_TRAINING_LEARNERS, progress_per_learner: answer.progress_per_learner ?? [] });
+  };
+
+/** The courses have no last page: new ones may come. */
+export const getMoreCourses =
+  (query: string, filter: string, offset: number): Thunk<Promise<void>> =>
+  (dispatch) =>
+    list.further(async (signal) => {
+      dispatch({ type: FETCH_MORE_ADMIN_TRAINING });
+      const page = await ask<Courses>(`${pathOf("courses", query, filter, offset)}&nototals=1`, signal);
+      if (page && !signal.aborted) dispatch({ type: UPDATE_ADMIN_TRAINING_COURSES, progress_per_course: rowsOf(page) });
+    });
+
+export const getMoreLearners =
+  (query: string, filter: string, offset: number): Thunk<Promise<void>> =>
+  (dispatch) =>
+    list.further(async (signal) => {
+      dispatch({ type: FETCH_MORE_ADMIN_TRAINING });
+      const page = await ask<Learners>(`${pathOf("learners", query, filter, offset)}&nototals=1`, signal);
+      if (!page || signal.aborted) return;
+      const { progress_per_learner = [] } = page;
+      dispatch({
+        type: UPDATE_ADMIN_TRAINING_LEARNERS,
+        progress_per_learner,
+        offset: offset + pageSize,
+        done: progress_per_learner.length === 0,
+      });
+    });
+
+/** One learner's courses, with the lessons of each. */
+export const getCourses =
+  (userId: number): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const details = await ask<LearnerDetails>(`/courses_by_user/${userId}/training.json`);
+    if (!details) return;
+    const { progress_per_course = [], progress_per_lesson = {} } = details;
+    dispatch({ type: ADMIN_TRAINING_LEARNERS_COURSES, id: userId, progress_per_course, progress_per_lesson });
+  };

@@ -1,0 +1,34 @@
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { verifyEmail } from "app/_helpers/verifyEmail";
+import type { Thunk } from "app/_reducers/store";
+import type { Completeness } from "app/types/training";
+import { openModal } from "./modalActions";
+
+interface Report {
+  /** Who is in it: the learners of the app or of a room, or the member's own team. */
+  of: "training" | "direct_reports";
+  email: string;
+  roomId?: number | string;
+  completeness: Completeness;
+}
+
+async function send({ of, email, roomId = "", completeness }: Report): Promise<string> {
+  const query = `completeness_filter=${completeness}&email=${encodeURIComponent(email)}&loop_id=${roomId}`;
+  try {
+    await requestOrThrow(`/xls/1/${of}.json?${query}`);
+    return ZELTO.___.t("email_report_msg", { email });
+  } catch (failure) {
+    return failureText(failure);
+  }
+}
+
+/** Has the service mail a report, and says how that went. */
+export const mailReport =
+  (report: Report): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const body = verifyEmail(report.email) ? await send(report) : "Could not proccess your request";
+    // The dialog that asked for the address closes itself once its button's function has returned.
+    await Promise.resolve();
+    dispatch(openModal("CONFIRM", { title: "", body, buttonText: ZELTO.___.t("dismiss") }));
+  };

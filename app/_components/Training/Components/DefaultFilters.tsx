@@ -1,0 +1,54 @@
+import FilterInput from "app/_components/ManagementDashboards/Components/FilterInput";
+import type { Completeness } from "app/types/training";
+import type { ChangeEventHandler, KeyboardEvent, MouseEvent, MouseEventHandler } from "react";
+import "app/_css/training/filters.css";
+
+const choices: Completeness[] = ["all", "incomplete", "complete"];
+
+export interface DefaultFiltersProps {
+  active: Completeness;
+  /** Makes the handler of a choice. */
+  clickHandler: (choice: Completeness) => MouseEventHandler;
+  inputValue: string;
+  inputHandler: ChangeEventHandler<HTMLInputElement>;
+  /** Hears every key in the field, and presses of its sign. */
+  inputSubmit: (event: KeyboardEvent<HTMLInputElement> | MouseEvent) => void;
+  clearValue: MouseEventHandler;
+}
+
+/** Who is how far, and a search. */
+export function DefaultFilters({
+  active,
+  clickHandler,
+  inputValue,
+  inputHandler,
+  inputSubmit,
+  clearValue,
+}: DefaultFiltersProps) {
+  const t = (key: string) => ZELTO.___.t(key);
+  return (
+    <div className="training-filters">
+      {choices.map((choice) => (
+        <button
+          key={choice}
+          type="button"
+          className="training-pill"
+          aria-pressed={choice === active}
+          onClick={clickHandler(choice)}
+        >
+          {t(choice)}
+        </button>
+      ))}
+      <FilterInput
+        value={inputValue}
+        placeholder={t("search_header")}
+        aria-label={t("search_header")}
+        hasText={inputValue !== ""}
+        onChange={inputHandler}
+        onKeyDown={inputSubmit}
+        onSearch={inputSubmit}
+        onClear={clearValue}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,79 @@
+import Icon from "app/_components/elements/Icon";
+import type { ProfileAttribute, ProfileFilter } from "app/_helpers/trainingQuery";
+import type { ChangeEventHandler, KeyboardEventHandler, MouseEventHandler } from "react";
+import "app/_css/training/filters.css";
+
+function ProfileAttributeFilterItems({ label, value, removeItem }: ProfileFilter & { removeItem: MouseEventHandler }) {
+  const remove = `${ZELTO.___.t("clear")} ${label}`;
+  return (
+    <span className="training-chip">
+      <span>{`${label} = ${value}`}</span>
+      <button type="button" title={remove} aria-label={remove} onClick={removeItem}>
+        <Icon name="xmark" />
+      </button>
+    </span>
+  );
+}
+
+export interface ProfileAttributeFiltersProps {
+  attributesInUse: ProfileFilter[];
+  handleAdd: MouseEventHandler;
+  /** Makes the handler that removes the filter of that name. */
+  handleRemove: (name: string) => MouseEventHandler;
+}
+
+/** Narrows a list to members by what their profiles say. */
+export function AdvancedProfileAttributeFilters({
+  attributesInUse,
+  handleAdd,
+  handleRemove,
+}: ProfileAttributeFiltersProps) {
+  const t = (key: string) => ZELTO.___.t(key);
+  return (
+    <div className="training-filters">
+      <span className="training-chips-label">{t("advanced_filters")}</span>
+      {attributesInUse.map((filter) => (
+        <ProfileAttributeFilterItems key={filter.name} {...filter} removeItem={handleRemove(filter.name)} />
+      ))}
+      <button
+        type="button"
+        className="training-add-filter"
+        title={t("add_filter_attribute")}
+        aria-label={t("add_filter_attribute")}
+        onClick={handleAdd}
+      >
+        <Icon name="circle-plus" />
+      </button>
+    </div>
+  );
+}
+
+interface ProfileAttributeModalBodyProps {
+  attributes: ProfileAttribute[];
+  handleSelectChange: ChangeEventHandler<HTMLSelectElement>;
+  handleInputChange: ChangeEventHandler<HTMLInputElement>;
+  /** Hears every key in the text field. */
+  submitHandler: KeyboardEventHandler<HTMLInputElement>;
+}
+
+/** Both fields keep what is in them: the dialog is drawn apart from the screen. */
+export function ProfileAttributeModalBody({
+  attributes,
+  handleSelectChange,
+  handleInputChange,
+  submitHandler,
+}: ProfileAttributeModalBodyProps) {
+  const t = (key: string) => ZELTO.___.t(key);
+  return (
+    <div className="training-attribute">
+      <select aria-label={t("user_attributes")} onChange={handleSelectChange}>
+        {attributes.map(({ name, label }) => (
+          <option key={name} value={name}>
+            {label}
+          </option>
+        ))}
+      </select>
+      <input type="text" aria-label={t("filter")} onChange={handleInputChange} onKeyDown={submitHandler} />
+    </div>
+  );
+}

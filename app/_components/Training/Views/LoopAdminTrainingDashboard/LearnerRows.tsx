@@ -1,0 +1,42 @@
+import { useAppSelector } from "app/_reducers/store";
+import { type Dispatch, memo, type SetStateAction } from "react";
+import { learnerProps } from "../../Components/rowProps";
+import { LearnersListItem, LessonDetailsList, TrainingMoreButton } from "../../Components/TrainingDashBoardComponents";
+
+interface Props {
+  /** The learners whose lessons show. */
+  withLessons: number[];
+  setWithLessons: Dispatch<SetStateAction<number[]>>;
+}
+
+const toggled = (ids: number[], id: number) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]);
+
+/** There may be hundreds: typing a search does not draw them again. */
+const LearnerRows = memo(function LearnerRows({ withLessons, setWithLessons }: Props) {
+  const { t } = ZELTO.___;
+  const learners = useAppSelector((state) => state.loopTrainingDashboard.progress_per_learner);
+  return (
+    <ul className="s-listing">
+      {learners.map((learner) => {
+        const isOpen = withLessons.includes(learner.user_id);
+        const toggle = () => setWithLessons((ids) => toggled(ids, learner.user_id));
+        return (
+          <LearnersListItem
+            key={learner.user_id}
+            {...learnerProps(learner)}
+            progressPercent={learner.percent_lessons_done}
+            progressBarLabel={t("complete_lesson_post_desc", {
+              complete: learner.lessons_completed,
+              total: learner.lessons_total,
+              percent: learner.percent_lessons_done,
+            })}
+            coursesButton={<TrainingMoreButton label={t("lessons")} isOpen={isOpen} action={toggle} />}
+            innerList={isOpen && <LessonDetailsList lessons={learner.lessons} />}
+          />
+        );
+      })}
+    </ul>
+  );
+});
+
+export default LearnerRows;

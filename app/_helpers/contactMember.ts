@@ -1,0 +1,9 @@
+import type { Person } from "app/types/people";
+import { mailAddress, openAddress } from "./addresses";
+import { flags } from "./y/platform";
+
+/** Begins a private post to a member, or a letter where the app has no private posts. */
+export function contactMember(member: Person): void {
+  if (flags.hasPM) ZELTO.privateMessages.loadInMember(member, "", "", { fromContactButton: 1 });
+  else openAddress(`${mailAddress(member.email)}?subject=&body=`);
+}

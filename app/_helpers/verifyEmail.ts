@@ -1,0 +1,6 @@
+const localPart = /(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")/;
+const domain = /(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})/;
+const address = new RegExp(`^${localPart.source}@${domain.source}$`, "i");
+
+/** Whether a report can be mailed there. */
+export const verifyEmail = (text: string): boolean => address.test(text);
