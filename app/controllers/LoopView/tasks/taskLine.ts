@@ -1,6 +1,7 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
 import dayjs from "dayjs";
 import customParseFormat from "dayjs/plugin/customParseFormat";
@@ -10,9 +11,6 @@ dayjs.extend(customParseFormat);
 /** How the field of a due date writes a day. */
 export const dayFormat = "MM/DD/YYYY";
 const readFormats = [dayFormat, "M/D/YYYY", "M-D-YYYY", "YYYY-MM-DD"];
-
-/** In the member's own time zone, as the day was picked. */
-export const dayText = (seconds: number): string => (seconds ? dayjs.unix(seconds).format("M/D/YYYY") : "");
 
 /** Midnight of a typed or picked day; undefined for what is none. */
 export function dayIn(text: string): number | undefined {
@@ -30,7 +28,7 @@ export function standingOf(task: Row, now = Date.now()) {
   return {
     status: DropdownValues.decode(fieldValue(task, "done") ?? answerOf(task).viewer_input),
     priority: String(fieldValue(task, "priority") || "0").toLowerCase(),
-    dueDate: dayText(due),
+    dueDate: unixDateToSlashDate(due),
     isCompleted: isCompleted(task),
     isOverdue: due > 0 && due * 1000 < now && !isCompleted(task),
   };
