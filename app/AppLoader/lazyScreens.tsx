@@ -14,7 +14,7 @@ export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyRoomCreator = lazyScreen<StoreProps>(() => import("app/_components/RoomCreator"));
 export const LazyFormBuilder = lazyScreen<StoreProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
-export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
+export const LazySearchTray = lazyScreen<StoreProps>(() => import("app/_components/SearchTray"));
 export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));
 export const LazyMenuEditor = lazyScreen<StoreProps>(unbuilt);
 export const LazyTaskDashboard = lazyScreen<StoreProps>(unbuilt);
@@ -24,8 +24,7 @@ export const mountChat = (room: string) =>
   mountLazyScreen("wideScreenViewContent", LazyChat, { roomId: Number.parseInt(room, 10) }, "chat");
 
 /** The newer search tray, where an app has chosen it. */
-export const mountSearchTray = () =>
-  mountLazyScreen("searchTray", LazySearchTray, { showTray: ZELTO.store.getState().search.showTray });
+export const mountSearchTray = () => mountLazyScreen("searchTray", LazySearchTray);
 
 /** An offer in the header. Nothing shows until it is there, and nothing is lost where it cannot be fetched. */
 export async function mountDesktopAppPrompt(): Promise<void> {

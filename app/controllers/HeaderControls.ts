@@ -35,13 +35,10 @@ export class HeaderControls extends View {
   });
 
   private readonly toggleSearchTray = firstTap(() => {
-    if (ZELTO.appSettings?.new_search_active) {
-      ZELTO.store.dispatch(toggleSearchTray());
-      return;
-    }
     showListInShell();
     ZELTO.postEditView.closeEditor();
-    ZELTO.searchView.toggleTray();
+    if (ZELTO.appSettings?.new_search_active) ZELTO.store.dispatch(toggleSearchTray());
+    else ZELTO.searchView.toggleTray();
   });
 
   constructor() {

@@ -1,0 +1,50 @@
+import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
+import Select from "app/_components/FormElements/Select";
+import styled from "app/theme/styled";
+import type { FieldValues } from "../../searchState";
+
+const Row = styled.div({ display: "flex", gap: "var(--space-2)", alignItems: "center" });
+const HiddenName = styled.span({ position: "absolute", clipPath: "inset(50%)", whiteSpace: "nowrap" });
+
+const types = [
+  { key: "adv_has_file", label: "Files" },
+  { key: "adv_has_image", label: "Images" },
+  { key: "adv_has_video", label: "Videos" },
+];
+
+interface Props {
+  fieldValues: FieldValues;
+  fieldValueHandler: (values: FieldValues) => void;
+}
+
+/** Posts with attachments of one kind. An address may ask for several: the first one shows. */
+export default function HasAttachmentsField({ fieldValues, fieldValueHandler }: Props) {
+  const chosen = types.find(({ key }) => fieldValues[key])?.key;
+  const choose = (type?: string) =>
+    fieldValueHandler(Object.fromEntries(types.map(({ key }) => [key, key === type ? 1 : null])));
+  const name = "Has Attachments";
+  return (
+    <div>
+      <Row>
+        <CheckBoxSimple
+          checked={chosen}
+          label={<HiddenName>{name}</HiddenName>}
+          handleChange={(isChecked) => choose(isChecked ? "adv_has_file" : undefined)}
+          wrapperCSS={{ width: "auto", gap: 0 }}
+        />
+        <span aria-hidden>{name}</span>
+      </Row>
+      {chosen && (
+        <div className="searchFolderContainer">
+          <Select
+            aria-label={name}
+            options={types.map(({ key, label }) => ({ key, value: key, label }))}
+            value={chosen}
+            onChange={({ target }) => choose(target.value)}
+            style={{ marginBottom: 0 }}
+          />
+        </div>
+      )}
+    </div>
+  );
+}
