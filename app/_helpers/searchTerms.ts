@@ -44,12 +44,16 @@ export const searchParameters = (query: string): Parameters =>
       }),
   );
 
+/** The trays join choices each in its own way: "Red||Blue" and ",Red,Blue". */
+const choicesIn = (value: string) =>
+  (value.startsWith(",") ? value.slice(1).replaceAll(",", "||") : value).replaceAll("||", " or ").replaceAll("%", "");
+
 function fieldTerm({ name, label }: Field, parameters: Parameters): SearchTerm {
   const value = readParameter(parameters, name);
   const nameTxtVal = readParameter(parameters, `txt_${name}`);
   return {
     name: String(getLabel("post", label) ?? "").toLowerCase(),
-    nameVal: nameTxtVal ? nameTxtVal.replaceAll("xxORxx", " OR ") : value.replaceAll("||", " or ").replaceAll("%", ""),
+    nameVal: nameTxtVal ? nameTxtVal.replaceAll("xxORxx", " OR ") : choicesIn(value),
     nameTxtVal,
     value,
     color: "#878787",

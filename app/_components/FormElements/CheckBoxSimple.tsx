@@ -35,7 +35,6 @@ const Picture = styled.span<{ $checked: boolean }>(
       height: 11,
       margin: "auto",
       borderRadius: 1,
-      pointerEvents: "none",
     },
   },
   // The set's boxes are full. What lies behind the mark colours it, what lies before the empty box empties it.

@@ -68,15 +68,6 @@ const SearchTrayBox = styled.div<{ $isOpen: boolean }>(
 
 const Content = styled.div({ flex: "1 0 auto", padding: "var(--space-4) var(--edge) var(--space-5)" });
 
-/** Parts search, filters and what else there is. */
-const Section = styled.div({
-  ":not(:empty)": {
-    marginTop: "var(--space-5)",
-    paddingTop: "var(--space-5)",
-    borderTop: "1px solid var(--line)",
-  },
-});
-
 const Foot = styled.div({
   position: "sticky",
   bottom: 0,
@@ -121,12 +112,8 @@ export default function SearchTrayView() {
             <FormSelect />
             <AutoSearchInput />
             <SortOptions />
-            <Section>
-              <AdvancedOptions key={tray.state.resets} />
-            </Section>
-            <Section>
-              <AdditionalInfo />
-            </Section>
+            <AdvancedOptions key={tray.state.resets} />
+            <AdditionalInfo />
           </Content>
           <Foot>
             <Button

@@ -7,10 +7,10 @@ import type { Choice } from "./types";
 export const drawMember = ({ text, avatar }: Choice): Markup =>
   html`${userAvatar({ display_user_name: text, user_avatar_src: avatar as string }, 20, 20, "selectResultImg")}${selectName(text)}`;
 
+const defaultRoomIcon = "/1/public/images/ej/fe/ba/brevanta-app-icon2.png";
+
 /** An address names a room without its icon. */
-export function drawRoom({ id, text, avatar = ZELTO.loops.get(id)?.get("loop_icon") }: Choice): Markup {
-  const icon = avatar
-    ? html`<img class="selectResultImg" src="${imageSize(String(avatar), 26, 26, 1)}" width="26" height="26" alt="">`
-    : "";
-  return html`${icon}${selectName(text)}`;
+export function drawRoom({ id, text, avatar }: Choice): Markup {
+  const icon = String(avatar || ZELTO.loops.get(id)?.get("loop_icon") || defaultRoomIcon);
+  return html`<img class="selectResultImg" src="${imageSize(icon, 20, 20, 1)}" width="20" height="20" alt="">${selectName(text)}`;
 }

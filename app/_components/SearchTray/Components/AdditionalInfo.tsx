@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import styled from "app/theme/styled";
 import { useTray } from "../useSearchTray";
+import { Section } from "./Section";
 
 const Hint = styled.p({ margin: "0 0 var(--space-2)", color: "var(--text-soft)" });
 
@@ -27,7 +28,7 @@ export default function AdditionalInfo() {
   const { t } = ZELTO.___;
   if (selectedForm.form_id !== 0) return null;
   return (
-    <div>
+    <Section>
       <Hint>{t("search_additional_info")}</Hint>
       {links.map(({ icon, family, text, path }) => (
         <Link key={path} className="appLink" href={path}>
@@ -35,6 +36,6 @@ export default function AdditionalInfo() {
           {t(text)}
         </Link>
       ))}
-    </div>
+    </Section>
   );
 }

@@ -1,5 +1,4 @@
 import Icon from "app/_components/elements/Icon";
-import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import styled from "app/theme/styled";
@@ -9,10 +8,12 @@ import { getFieldLabel } from "../SearchUtils";
 import { useTray } from "../useSearchTray";
 import HasAttachmentsField from "./FormFields/HasAttachmentsField";
 import MentionField from "./FormFields/MentionField";
+import { Tick } from "./FormFields/TickGroup";
 import { labelCSS } from "./looks";
 import { Day, Range } from "./Range";
+import { Section } from "./Section";
 
-const Filters = styled.div({ display: "flex", flexDirection: "column", gap: "var(--space-4)" });
+const Filters = styled(Section)({ display: "flex", flexDirection: "column", gap: "var(--space-4)" });
 
 const Toggle = styled.button({
   display: "flex",
@@ -67,11 +68,13 @@ function StaticFields() {
   // Rooms, members and the insides of attachments have none.
   const hasAttachments = ![loop_form_id, profile_form_id, -1].some((id) => looselyEqual(selectedForm.form_id, id));
   const box = (name: string, phrase: string) => (
-    <CheckBoxSimple
-      label={t(phrase)}
-      checked={Boolean(Number(fieldValues[name]))}
-      handleChange={(isChecked) => fieldValueHandler({ [name]: isChecked ? 1 : 0 })}
-    />
+    <Tick
+      name={name}
+      isTicked={Boolean(Number(fieldValues[name]))}
+      onTick={(isTicked) => fieldValueHandler({ [name]: isTicked ? 1 : 0 })}
+    >
+      {t(phrase)}
+    </Tick>
   );
   const picked = (name: string) => {
     const value = fieldValues[name];
@@ -125,13 +128,19 @@ export default function AdvancedOptions() {
   const { state, clickAdvancedHandler } = useTray();
   const { showAdvanced, selectedForm } = state;
   return (
-    <Filters>
-      {selectedForm.fields.some(isFilter) && <DynamicFields />}
-      <Toggle type="button" aria-expanded={showAdvanced} onClick={clickAdvancedHandler}>
-        <Arrow name={showAdvanced ? "chevron-down" : "chevron-right"} />
-        {ZELTO.___.t("search_advanced")}
-      </Toggle>
-      {showAdvanced && <StaticFields />}
-    </Filters>
+    <>
+      {selectedForm.fields.some(isFilter) && (
+        <Filters>
+          <DynamicFields />
+        </Filters>
+      )}
+      <Filters>
+        <Toggle type="button" aria-expanded={showAdvanced} onClick={clickAdvancedHandler}>
+          <Arrow name={showAdvanced ? "chevron-down" : "chevron-right"} />
+          {ZELTO.___.t("search_advanced")}
+        </Toggle>
+        {showAdvanced && <StaticFields />}
+      </Filters>
+    </>
   );
 }

@@ -1,8 +1,5 @@
 import type { CSSObject } from "@emotion/react";
 
-/** The panels of the kit melt into the ground of the tray. */
-export const plainPanel: CSSObject = { margin: 0, padding: 0, borderRadius: 0, background: "none", boxShadow: "none" };
-
 /** What heads a filter. */
 export const labelCSS: CSSObject = {
   marginBottom: "var(--space-1)",

@@ -1,10 +1,14 @@
-import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import Select from "app/_components/FormElements/Select";
 import styled from "app/theme/styled";
 import type { FieldValues } from "../../searchState";
+import { Box } from "./TickGroup";
 
-const Row = styled.div({ display: "flex", gap: "var(--space-2)", alignItems: "center" });
-const HiddenName = styled.span({ position: "absolute", clipPath: "inset(50%)", whiteSpace: "nowrap" });
+const Row = styled.div({
+  display: "flex",
+  gap: "var(--space-2)",
+  alignItems: "center",
+  minHeight: "var(--tick-height)",
+});
 
 const types = [
   { key: "adv_has_file", label: "Files" },
@@ -26,11 +30,11 @@ export default function HasAttachmentsField({ fieldValues, fieldValueHandler }: 
   return (
     <div>
       <Row>
-        <CheckBoxSimple
-          checked={chosen}
-          label={<HiddenName>{name}</HiddenName>}
-          handleChange={(isChecked) => choose(isChecked ? "adv_has_file" : undefined)}
-          wrapperCSS={{ width: "auto", gap: 0 }}
+        <Box
+          type="checkbox"
+          aria-label={name}
+          checked={chosen !== undefined}
+          onChange={({ target }) => choose(target.checked ? "adv_has_file" : undefined)}
         />
         <span aria-hidden>{name}</span>
       </Row>

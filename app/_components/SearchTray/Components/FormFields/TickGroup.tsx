@@ -16,7 +16,13 @@ const Row = styled.label({
   cursor: "pointer",
 });
 
-const Box = styled.input({ flex: "none", width: 18, height: 18, margin: 0, accentColor: "var(--theme-color-a)" });
+export const Box = styled.input({
+  flex: "none",
+  width: 18,
+  height: 18,
+  margin: 0,
+  accentColor: "var(--theme-color-a)",
+});
 const Words = styled.span({ minWidth: 0, overflowWrap: "anywhere" });
 
 interface TickProps {
