@@ -2,9 +2,10 @@ import { remoteRequestForms } from "app/_actions/formBuilderActions";
 import { getSearchForms, setSearchTray } from "app/_actions/searchActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
+import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
-import { useEffect } from "react";
+import { type KeyboardEvent, useEffect, useRef } from "react";
 import AdditionalInfo from "./Components/AdditionalInfo";
 import AdvancedOptions from "./Components/AdvancedOptions";
 import AutoSearchInput from "./Components/AutoSearchInput";
@@ -34,6 +35,7 @@ const SearchTrayContainer = styled.div<{ $isOpen: boolean }>(
   ({ $isOpen }) => $isOpen && { transform: "translateX(-100%)" },
 );
 
+/** Shut, it leaves the buttons of a post free. On a phone the header's button is enough. */
 const CloseTab = styled.button({
   position: "absolute",
   top: 57,
@@ -49,6 +51,7 @@ const CloseTab = styled.button({
   color: "var(--theme-text-a)",
   fontSize: 16,
   cursor: "pointer",
+  "&[aria-expanded=false]": { top: 120, "@media (max-width: 800px)": { display: "none" } },
 });
 
 /** Out of reach while it is shut, but for the time in which it slides away. */
@@ -90,6 +93,17 @@ export default function SearchTrayView() {
     dispatch(remoteRequestForms());
     dispatch(getSearchForms());
   }, []);
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (showTray && flags.device === DESKTOP) {
+      box.current?.querySelector<HTMLElement>("[role=combobox]")?.focus({ preventScroll: true });
+    } else if (!showTray && box.current?.contains(document.activeElement)) {
+      document.getElementById("searchIcon")?.focus();
+    }
+  }, [showTray]);
+  const closeByKey = (event: KeyboardEvent) => {
+    if (event.key === "Escape" && !event.defaultPrevented) dispatch(setSearchTray(false));
+  };
   return (
     <SearchTrayContext value={tray}>
       <SearchTrayContainer id="searchTrayContainer" $isOpen={showTray}>
@@ -106,7 +120,7 @@ export default function SearchTrayView() {
             </span>
           </CloseTab>
         )}
-        <SearchTrayBox $isOpen={showTray}>
+        <SearchTrayBox ref={box} $isOpen={showTray} onKeyDown={closeByKey}>
           <SearchHeader />
           <Content>
             <FormSelect />

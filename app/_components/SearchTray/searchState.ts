@@ -47,6 +47,7 @@ export const emptyState: SearchState = {
   fieldValues: emptyValues("adv_sort_relevance"),
   selectedForm: defaultForm,
   selectedSort: "adv_sort_relevance",
+  suggestion: undefined,
   isLive: false,
   resets: 0,
 };

@@ -12,7 +12,10 @@ const lookUpDelay = 300;
 
 const Row = styled.div({
   position: "relative",
-  "& .MuiOutlinedInput-root": { minHeight: "var(--control-height)", padding: "0 44px 0 var(--space-3)" },
+  "& .MuiOutlinedInput-root": { minHeight: "var(--control-height)", padding: "0 68px 0 2px" },
+  "& .MuiAutocomplete-input::placeholder": { color: "var(--text-soft)", opacity: 1 },
+  "& .MuiAutocomplete-endAdornment": { right: "36px !important" },
+  "& .MuiAutocomplete-clearIndicator": { visibility: "visible" },
   "& .MuiOutlinedInput-root .MuiAutocomplete-input": { padding: 0, fontSize: "var(--field-text)" },
 });
 
@@ -27,8 +30,14 @@ const SearchGoButton = styled.span({
   pointerEvents: "none",
 });
 
-const Suggestion = styled.span({ display: "flex", gap: "var(--space-2)", alignItems: "center", minWidth: 0 });
-const Text = styled.span({ minWidth: 0, overflow: "hidden", textOverflow: "ellipsis" });
+const Suggestion = styled.span({
+  display: "flex",
+  gap: "var(--space-2)",
+  alignItems: "center",
+  minWidth: 0,
+  fontSize: "var(--field-text)",
+});
+const Text = styled.span({ minWidth: 0, overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" });
 const Sign = styled.span({
   flex: "none",
   width: 22,
@@ -100,7 +109,9 @@ export default function AutoSearchInput() {
   const { state, handleRegularInput, handleItemSelect, handleRemoveItemSelect } = useTray();
   const { fieldValues, selectedForm, suggestion } = state;
   const q = String(fieldValues.q ?? "");
-  const found = useSuggestions(suggestion ? "" : q);
+  // Words from the address are no question.
+  const [typed, setTyped] = useState("");
+  const found = useSuggestions(typed);
   const placeholder = ZELTO.___.t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
   return (
     <Row>
@@ -110,13 +121,17 @@ export default function AutoSearchInput() {
         label={placeholder}
         value={suggestion ?? null}
         inputValue={suggestion ? "" : q}
-        options={q.trim() ? [asTyped(q), ...found] : []}
+        options={typed.trim() ? [asTyped(typed), ...found] : []}
         getOptionKey={(option) => (typeof option === "string" ? option : `${option.url} ${option.item_text}`)}
         getOptionLabel={(option) => (typeof option === "string" ? option : option.item_text)}
         isOptionEqualToValue={(option, chosen) => option.url === (chosen as KeywordSuggestion).url}
         drawEntry={drawOption}
         drawChosen={drawSuggestion}
-        onInputChange={(_, text, reason) => reason === "input" && handleRegularInput(text)}
+        onInputChange={(_, text, reason) => {
+          if (reason !== "input") return;
+          setTyped(text);
+          handleRegularInput(text);
+        }}
         onChange={(_, chosen, reason) => {
           if (reason === "clear" && suggestion) handleRemoveItemSelect();
           else if (reason === "clear") handleRegularInput("");
