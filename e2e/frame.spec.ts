@@ -288,7 +288,7 @@ test.describe("with a search tray that crashes", () => {
 
   test("the rest of the client lives on", async ({ page, service, signIn }) => {
     await service.settings("tray");
-    await page.route("**/UnbuiltScreen*", (route) =>
+    await page.route("**/SearchTray*.js", (route) =>
       route.fulfill({
         contentType: "text/javascript",
         body: 'export default function Crashing() { throw new Error("Crash") }',
