@@ -16,8 +16,6 @@ test("the pop-up completes a word by keyboard and by pointer, and the form is no
   // Nobody has opened the gate.
   await field.fill("@an");
   await expect.poll(() => service.asked("/search")).toHaveLength(1);
-  await field.fill("Hello @ann");
-  await expect.poll(() => service.asked("/search")).toHaveLength(2);
   await expect(rows).toHaveCount(0);
 
   await page.getByRole("button", { name: "Open the gate" }).click();

@@ -6,7 +6,7 @@ const form = (page: Page) => tray(page).getByLabel("Type", { exact: true });
 const words = (page: Page) => tray(page).getByRole("combobox", { name: /keywords/i });
 const box = (page: Page, name: string) => tray(page).getByRole("checkbox", { name });
 const sideTab = (page: Page) => page.locator(".tray-tab");
-const search = (page: Page) => tray(page).getByRole("button", { name: "Search", exact: true }).last();
+const search = (page: Page) => tray(page).locator("button", { hasText: /^Search$/ });
 const openTray = (page: Page) => page.locator("#searchIcon").click();
 
 test.beforeEach(async ({ service, signIn }) => {
@@ -14,7 +14,7 @@ test.beforeEach(async ({ service, signIn }) => {
   await signIn("peter");
 });
 
-test("the tray opens, searches, stays at hand, and goes", async ({ page }) => {
+test("the tray opens, searches and stays at hand", async ({ page }) => {
   await openApp(page, "/");
   await openTray(page);
   await expect(words(page)).toBeFocused();
@@ -24,8 +24,15 @@ test("the tray opens, searches, stays at hand, and goes", async ({ page }) => {
   await expect(page).toHaveURL("/search?q=&adv_sort_relevance=1");
   await expect(search(page)).toBeHidden();
   await expect(page.locator(".search-splash")).toBeVisible();
-
   await sideTab(page).click();
+  await expect(search(page)).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(search(page)).toBeHidden();
+});
+
+test("words are sorted as the member likes, until he clears the tray", async ({ page }) => {
+  await openApp(page, "/");
+  await openTray(page);
   await tray(page).getByRole("button", { name: "Most recent" }).click();
   await expect(page).toHaveURL("/search?q=&most_recent=1");
   await words(page).fill("team lunch");
@@ -103,18 +110,22 @@ test("an address fills the tray, and its advanced options keep their values when
   await expect(tray(page).getByLabel("Has Attachments").last()).toHaveValue("adv_has_video");
 });
 
-test("rooms are picked by name, and stay when the service is not reached", async ({ page, service }) => {
-  await openApp(page, "/");
-  await openTray(page);
-  await tray(page).getByRole("button", { name: "Advanced options" }).click();
-  const rooms = tray(page).getByRole("combobox", { name: "Rooms" });
-  await rooms.pressSequentially("R&D");
-  await page.locator(".ts-dropdown .option", { hasText: /^R&D$/ }).click();
-  await service.rule({ path: "/search", status: 500, json: { error: "Nobody is looking" } });
-  await rooms.pressSequentially("x");
-  await expect(page.locator("#errorMsg")).toContainText("Nobody is looking");
-  await search(page).click();
-  await expect(page).toHaveURL("/search?q=&adv_loops=2&txt_adv_loops=R%26D&adv_sort_relevance=1");
+test.describe("while the service fails", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("what was picked stays, and the reason shows", async ({ page, service }) => {
+    await openApp(page, "/");
+    await openTray(page);
+    await tray(page).getByRole("button", { name: "Advanced options" }).click();
+    const rooms = tray(page).getByRole("combobox", { name: "Rooms" });
+    await rooms.pressSequentially("R&D");
+    await page.locator(".ts-dropdown .option", { hasText: /^R&D$/ }).click();
+    await service.rule({ path: "/search.json", status: 500, json: { error: "Nobody is looking" } });
+    await rooms.pressSequentially("x");
+    await expect(page.locator("#errorMsg")).toContainText("Nobody is looking");
+    await search(page).click();
+    await expect(page).toHaveURL("/search?q=&adv_loops=2&txt_adv_loops=R%26D&adv_sort_relevance=1");
+  });
 });
 
 test("a suggestion is opened at once, and the words come back when it is taken away", async ({ page }) => {

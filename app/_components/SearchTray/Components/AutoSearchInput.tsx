@@ -105,11 +105,14 @@ const asTyped = (text: string): KeywordSuggestion => ({
   post_list_url: false,
 });
 
+const isOpenable = (chosen: unknown): chosen is KeywordSuggestion =>
+  typeof chosen === "object" && (chosen as KeywordSuggestion).url !== "";
+
 export default function AutoSearchInput() {
   const { state, handleRegularInput, handleItemSelect, handleRemoveItemSelect } = useTray();
   const { fieldValues, selectedForm, suggestion } = state;
   const q = String(fieldValues.q ?? "");
-  // Words from the address are no question.
+  // Words from the address are no question, and with a form the results themselves follow.
   const [typed, setTyped] = useState("");
   const found = useSuggestions(typed);
   const placeholder = ZELTO.___.t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
@@ -129,19 +132,14 @@ export default function AutoSearchInput() {
         drawChosen={drawSuggestion}
         onInputChange={(_, text, reason) => {
           if (reason !== "input") return;
-          setTyped(text);
+          setTyped(selectedForm.form_id === 0 ? text : "");
           handleRegularInput(text);
         }}
-        onChange={(_, chosen, reason) => {
-          if (reason === "clear" && suggestion) handleRemoveItemSelect();
-          else if (reason === "clear") handleRegularInput("");
+        onChange={(_, chosen) => {
+          if (chosen === null && suggestion) handleRemoveItemSelect();
+          else if (chosen === null) handleRegularInput("");
           // Enter, or the first entry: the words themselves.
-          else
-            handleItemSelect(
-              typeof chosen === "object" && (chosen as KeywordSuggestion)?.url
-                ? (chosen as KeywordSuggestion)
-                : undefined,
-            );
+          else handleItemSelect(isOpenable(chosen) ? chosen : undefined);
         }}
       />
       <SearchGoButton className="search-go-button">
