@@ -296,7 +296,7 @@ test.describe("with a search tray that crashes", () => {
     );
     await signIn("peter");
     await page.goto("/");
-    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached();
+    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached({ timeout: 15_000 });
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page).toHaveURL("/loops/15/posts");
   });

@@ -41,7 +41,7 @@ test("words are sorted as the member likes, until he clears the tray", async ({ 
   await expect(search(page)).toBeHidden();
 
   await sideTab(page).click();
-  await tray(page).getByRole("button", { name: "Clear", exact: true }).last().click();
+  await tray(page).getByRole("button", { name: "Clear", exact: true }).first().click();
   await expect(page).toHaveURL("/search");
   await expect(words(page)).toHaveValue("");
   await tray(page).getByRole("button", { name: "Close" }).first().click();
@@ -138,4 +138,18 @@ test("a suggestion is opened at once, and the words come back when it is taken a
   await words(page).press("Backspace");
   await expect(words(page)).toHaveValue("quarter");
   await expect(page).toHaveURL("/search?q=quarter&adv_sort_relevance=1");
+});
+
+test("on a phone the tray gives way to what was found", async ({ page }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await openApp(page, "/");
+  await openTray(page);
+  await search(page).click();
+  await expect(page).toHaveURL("/search?q=&adv_sort_relevance=1");
+  await expect(sideTab(page)).toBeHidden();
+  await expect(page.locator(".postListInner").first()).toBeInViewport();
+  await openTray(page);
+  await tray(page).getByRole("link", { name: "Saved searches" }).click();
+  await expect(page).toHaveURL("/subscribed");
+  await expect(search(page)).toBeHidden();
 });

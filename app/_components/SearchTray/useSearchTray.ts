@@ -51,6 +51,7 @@ export function useSearchTray() {
 
   return {
     state,
+    closeTray,
     /** Takes what a filter holds now. */
     fieldValueHandler(values: FieldValues) {
       set(values);

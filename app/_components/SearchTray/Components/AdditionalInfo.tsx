@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { hasPhoneWidth } from "app/_helpers/y/platform";
 import styled from "app/theme/styled";
 import { useTray } from "../useSearchTray";
 import { Section } from "./Section";
@@ -24,14 +25,16 @@ const links = [
 
 /** Where else one may find something, as long as no kind of posts is chosen. */
 export default function AdditionalInfo() {
-  const { selectedForm } = useTray().state;
+  const { state, closeTray } = useTray();
   const { t } = ZELTO.___;
-  if (selectedForm.form_id !== 0) return null;
+  if (state.selectedForm.form_id !== 0) return null;
+  // On a phone the tray would cover what was asked for.
+  const leave = () => hasPhoneWidth() && closeTray();
   return (
     <Section>
       <Hint>{t("search_additional_info")}</Hint>
       {links.map(({ icon, family, text, path }) => (
-        <Link key={path} className="appLink" href={path}>
+        <Link key={path} className="appLink" href={path} onClick={leave}>
           <Icon name={icon} family={family} />
           {t(text)}
         </Link>

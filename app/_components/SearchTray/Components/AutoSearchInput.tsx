@@ -135,7 +135,9 @@ export default function AutoSearchInput() {
           setTyped(selectedForm.form_id === 0 ? text : "");
           handleRegularInput(text);
         }}
-        onChange={(_, chosen) => {
+        onChange={(event, chosen) => {
+          // The key that did it would go on to what has the focus by then, or to the words that are back.
+          event.preventDefault();
           if (chosen === null && suggestion) handleRemoveItemSelect();
           else if (chosen === null) handleRegularInput("");
           // Enter, or the first entry: the words themselves.
