@@ -10,13 +10,14 @@ import { useTray } from "../useSearchTray";
 
 const lookUpDelay = 300;
 
+/** Several times "&": the control kit's own rules weigh as much. */
 const Row = styled.div({
   position: "relative",
-  "& .MuiOutlinedInput-root": { minHeight: "var(--control-height)", padding: "0 68px 0 2px" },
-  "& .MuiAutocomplete-input::placeholder": { color: "var(--text-soft)", opacity: 1 },
-  "& .MuiAutocomplete-endAdornment": { right: "36px !important" },
-  "& .MuiAutocomplete-clearIndicator": { visibility: "visible" },
-  "& .MuiOutlinedInput-root .MuiAutocomplete-input": { padding: 0, fontSize: "var(--field-text)" },
+  "&&& .MuiAutocomplete-inputRoot": { minHeight: "var(--control-height)", padding: "0 68px 0 8px" },
+  "&&& .MuiAutocomplete-input": { padding: 0, fontSize: "var(--field-text)" },
+  "&&& .MuiAutocomplete-input::placeholder": { color: "var(--text-soft)", opacity: 1 },
+  "&&& .MuiAutocomplete-endAdornment": { right: 36 },
+  "&&& .MuiAutocomplete-clearIndicator": { visibility: "visible" },
 });
 
 /** A press on it reaches the field below. */

@@ -13,13 +13,15 @@ export default function DropdownField({ field, title, value, fieldValueHandler }
     return <TickGroup name={field.name} title={title} options={choices} ticked={[value]} onTick={toggle} />;
   }
   return (
-    <Select
-      label={title}
-      labelStyle={labelCSS}
-      style={{ marginBottom: 0 }}
-      options={["", ...choices].map((choice) => ({ key: choice, value: choice, label: choice }))}
-      value={value}
-      onChange={({ target }) => choose(target.value)}
-    />
+    <div>
+      <Select
+        label={title}
+        labelStyle={labelCSS}
+        style={{ marginBottom: 0 }}
+        options={["", ...choices].map((choice) => ({ key: choice, value: choice, label: choice }))}
+        value={value}
+        onChange={({ target }) => choose(target.value)}
+      />
+    </div>
   );
 }
