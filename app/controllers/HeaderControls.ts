@@ -1,4 +1,3 @@
-import { toggleSearchTray } from "app/_actions/searchActions";
 import { View } from "app/_classes/View";
 import { closePopup, openPopup } from "app/_helpers/popup";
 import { flags, TABLET } from "app/_helpers/y/platform";
@@ -37,8 +36,7 @@ export class HeaderControls extends View {
   private readonly toggleSearchTray = firstTap(() => {
     showListInShell();
     ZELTO.postEditView.closeEditor();
-    if (ZELTO.appSettings?.new_search_active) ZELTO.store.dispatch(toggleSearchTray());
-    else ZELTO.searchView.toggleTray();
+    ZELTO.searchView.toggleTray();
   });
 
   constructor() {

@@ -1,4 +1,4 @@
-import { setSearchTray } from "app/_actions/searchActions";
+import { setSearchTray, toggleSearchTray } from "app/_actions/searchActions";
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { type SearchTerm, searchTerms } from "app/_helpers/searchTerms";
@@ -62,7 +62,8 @@ export class SearchView extends View {
   }
 
   toggleTray(): void {
-    if (this.trayOpened) this.closeTray();
+    if (isNewer()) ZELTO.store.dispatch(toggleSearchTray());
+    else if (this.trayOpened) this.closeTray();
     else this.openTray();
   }
 
