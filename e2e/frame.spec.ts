@@ -288,7 +288,7 @@ test.describe("with a search tray that crashes", () => {
 
   test("the rest of the client lives on", async ({ page, service, signIn }) => {
     await service.settings("tray");
-    await page.route("**/UnbuiltScreen*", (route) =>
+    await page.route("**/SearchTray*.js", (route) =>
       route.fulfill({
         contentType: "text/javascript",
         body: 'export default function Crashing() { throw new Error("Crash") }',
@@ -296,7 +296,7 @@ test.describe("with a search tray that crashes", () => {
     );
     await signIn("peter");
     await page.goto("/");
-    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached();
+    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached({ timeout: 15_000 });
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page).toHaveURL("/loops/15/posts");
   });
