@@ -42,6 +42,7 @@ import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import { uploads } from "./routes/uploads.ts";
@@ -67,6 +68,7 @@ const subjects = [
   posts,
   postLists,
   helpDesk,
+  taskDashboard,
   tasks,
   answers,
   attendees,
