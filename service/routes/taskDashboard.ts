@@ -86,7 +86,11 @@ function summaryOf(organisation: Organisation, member: MemberRecord, tasks: Post
 function choiceOf(organisation: Organisation, post: PostRecord, name: string, sent: unknown): string {
   const field = organisation.forms.get(post.form_id)?.fields.find((each) => each.name === name);
   const isMeant = (choice: string) => choice.toLowerCase() === String(sent).toLowerCase();
-  return String(field?.values ?? "").split(",").find(isMeant) ?? String(sent);
+  return (
+    String(field?.values ?? "")
+      .split(",")
+      .find(isMeant) ?? String(sent)
+  );
 }
 
 export const taskDashboard = routes((app) => {

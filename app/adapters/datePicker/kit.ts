@@ -16,7 +16,15 @@ const height = 330;
 const anyDay = "1900-01-01";
 
 export function createKit(input: HTMLInputElement, options: DatePickerOptions): DatePicker {
-  const { format, alsoReads = [], isClearable = false, earliest = anyDay, hasYears = true, onClose } = options;
+  const {
+    format,
+    alsoReads = [],
+    isClearable = false,
+    earliest = anyDay,
+    hasYears = true,
+    edge = "left",
+    onClose,
+  } = options;
   const isWide = options.months === 2 && innerWidth >= 640;
 
   function write(day: string): void {
@@ -70,7 +78,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     const isAbove = innerHeight - bottom < height && top > height;
     calendar.set(
       {
-        positionToInput: [isAbove ? "top" : "bottom", "left"],
+        positionToInput: [isAbove ? "top" : "bottom", edge],
         selectedDates: day.isValid() ? [day.format("YYYY-MM-DD") as never] : [],
         selectedMonth: shown.month() as never,
         selectedYear: shown.year(),
