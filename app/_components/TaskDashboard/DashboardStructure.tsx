@@ -32,7 +32,7 @@ export default function DashboardStructure() {
     <Screen>
       <HeaderBar
         title={title}
-        icon={<Icon name="list-check" />}
+        icon={<Icon name="list-check fa-lg" />}
         styles={{ flex: "none", minWidth: 0, background: "var(--ground)" }}
       >
         {isNarrow && (

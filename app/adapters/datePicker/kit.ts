@@ -58,7 +58,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     locale: ZELTO.___.locale(),
     dateMin: earliest as never,
     enableDateToggle: isClearable,
-    selectionYearsMode: hasYears,
+    // Without the arrows the calendar would end with the year.
+    selectionYearsMode: hasYears || "only-arrows",
     ...(isWide && { extensions: [months], type: "multiple", displayMonthsCount: 2 }),
     onChangeToInput(self) {
       write(String(self.context.selectedDates[0] ?? ""));

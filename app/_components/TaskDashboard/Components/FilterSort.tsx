@@ -15,7 +15,7 @@ const Bar = styled.div<{ $isNarrow: boolean }>(
     padding: "var(--space-4) 0",
     borderBottom: "1px solid var(--line)",
   },
-  ({ $isNarrow }) => $isNarrow && { flexDirection: "column", alignItems: "stretch", paddingTop: "var(--space-3)" },
+  ({ $isNarrow }) => $isNarrow && { display: "grid", alignItems: "stretch", paddingTop: "var(--space-3)" },
 );
 
 const Search = styled.div({ flex: "1 1 200px" });

@@ -20,7 +20,7 @@ const Name = styled.a({
 const Path = styled.span({
   display: "flex",
   gap: 4,
-  marginLeft: 22,
+  marginLeft: 25,
   color: "var(--text-soft)",
   fontSize: 12,
   "> a": { ...cut, maxWidth: 70, color: "inherit", textDecoration: "none" },
