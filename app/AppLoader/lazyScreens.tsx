@@ -1,3 +1,4 @@
+import type { FormBuilderProps } from "app/_components/FormBuilder";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { mount } from "app/_helpers/mount";
@@ -11,8 +12,8 @@ export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
 export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyRoomCreator = lazyScreen<StoreProps>(() => import("app/_components/RoomCreator"));
-export const LazyFormBuilder = lazyScreen<StoreProps>(() => import("app/_components/FormBuilder"));
+export const LazyRoomCreator = lazyScreen<{ roomId: number }>(() => import("app/_components/RoomCreator"));
+export const LazyFormBuilder = lazyScreen<FormBuilderProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
 export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));

@@ -1,4 +1,4 @@
-import { remoteResetForms } from "app/_actions/formBuilderActions";
+import { remoteResetForms } from "app/_actions/formListActions";
 import { fetchMenuData } from "app/_actions/menuActions";
 import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";

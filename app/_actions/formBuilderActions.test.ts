@@ -12,12 +12,12 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import {
   deleteForm,
   getForms,
-  remoteResetForms,
   saveEditForm,
   saveNewForm,
   setFormBuilderView,
   setUpFormBuilder,
 } from "./formBuilderActions";
+import { remoteResetForms } from "./formListActions";
 
 vi.mock("app/_helpers/request", () => ({ request: vi.fn(), requestOrThrow: vi.fn() }));
 vi.mock("app/_helpers/y/feedback", () => ({ errorMsg: vi.fn() }));

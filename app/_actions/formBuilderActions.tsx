@@ -18,9 +18,10 @@ import {
   FORMS__SET_VIEW,
   type FormBuilderState,
 } from "app/_reducers/formBuilderReducer";
+import "app/_reducers/roomCreatorReducer";
 import type { Thunk } from "app/_reducers/store";
 import type { Form, FormOptions, PreviewField, SentForm } from "app/types/forms";
-import { uniqBy } from "es-toolkit";
+import { now, removeFormDuplicates } from "./formListActions";
 import { hideModal, type ModalWrapperProps, openModal } from "./modalActions";
 
 type View = FormBuilderState["view"];
@@ -28,19 +29,10 @@ type FormId = number | string;
 
 /** A list is asked for again when it is older, in seconds. */
 const cacheTime = 600;
-const now = () => Math.floor(Date.now() / 1000);
-const removeFormDuplicates = (forms: Form[]) => uniqBy(forms, ({ form_id }) => form_id);
 const tell = (failure: unknown) => errorMsg(failureText(failure));
 
 const requestForms = (signal?: AbortSignal) =>
   requestOrThrow<{ forms: Form[]; t: number }>("/form_builder/1/forms.json", { signal });
-
-/** The list of all forms, as the shell got it. */
-export const remoteResetForms =
-  (forms: Form[] = []): Thunk =>
-  (dispatch) => {
-    dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms: removeFormDuplicates(forms), cachedTime: now() } });
-  };
 
 /** For screens that need the list while it is empty. */
 export const remoteRequestForms = (): Thunk<Promise<void>> => async (dispatch) => {

@@ -4,6 +4,7 @@ import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { onLeaving, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { FORMS__FORMS_RECEIVED } from "app/_reducers/formBuilderReducer";
+import "app/_reducers/roomCreatorReducer";
 import type { Thunk } from "app/_reducers/store";
 import type { Form } from "app/types/forms";
 import type { EditedFolder, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";

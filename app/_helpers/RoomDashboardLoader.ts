@@ -1,7 +1,5 @@
-import { getTicketDashboard } from "app/_actions/ticketingActions";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
-import type { Thunk } from "app/_reducers/store";
 import { onceRoomIsDrawn } from "./roomDrawing";
 
 type Id = number | string;
@@ -14,13 +12,19 @@ export const LazyLoopAdminTicketingDashboard = lazyScreen<StoreProps>(unbuilt);
 interface Dashboard {
   Component: typeof LazyLoopAdminTrainingDashboard;
   /** Fetches what it shows. */
-  load?(roomId: Id): Thunk<unknown>;
+  load?(roomId: Id): void;
 }
 
 /** By their tab. */
 const dashboards: Partial<Record<string, Dashboard>> = {
   training: { Component: LazyLoopAdminTrainingDashboard },
-  helpDesk: { Component: LazyLoopAdminTicketingDashboard, load: getTicketDashboard },
+  helpDesk: {
+    Component: LazyLoopAdminTicketingDashboard,
+    load: async (roomId) => {
+      const { getTicketDashboard } = await import("app/_actions/ticketingActions");
+      ZELTO.store.dispatch(getTicketDashboard(roomId));
+    },
+  },
 };
 
 interface RoomTabEntry {
@@ -34,7 +38,7 @@ interface RoomTabEntry {
 export function openDashboard({ roomTabDefault, roomId, tabSwitch = false }: RoomTabEntry): void {
   const dashboard = dashboards[roomTabDefault];
   if (!dashboard || !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) return;
-  if (dashboard.load) ZELTO.store.dispatch(dashboard.load(roomId));
+  dashboard.load?.(roomId);
   if (tabSwitch) mountDashboard(dashboard);
   else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard));
 }

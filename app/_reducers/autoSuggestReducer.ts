@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { joinSlice } from "./joinSlice";
 
 interface Suggestion {
   id: number;
@@ -59,3 +60,11 @@ const initialState: AutoSuggestState = {
 };
 
 export const autoSuggestReducer = (state = initialState): AutoSuggestState => state;
+
+declare global {
+  interface LateSlices {
+    autoSuggest: { state: AutoSuggestState; action: never };
+  }
+}
+
+joinSlice("autoSuggest", autoSuggestReducer);

@@ -1,4 +1,5 @@
 import type { TicketDashboardStats } from "app/types/tickets";
+import { joinSlice } from "./joinSlice";
 
 export const FETCH_LOOP_TICKETING_DASHBOARD = "FETCH_LOOP_TICKETING_DASHBOARD";
 export const RECEIVED_LOOP_TICKETING_DASHBOARD = "RECEIVED_LOOP_TICKETING_DASHBOARD";
@@ -46,3 +47,11 @@ export function loopTicketingDashboardReducer(
       return state;
   }
 }
+
+declare global {
+  interface LateSlices {
+    loopTicketingDashboard: { state: LoopTicketingDashboardState; action: TicketingAction };
+  }
+}
+
+joinSlice("loopTicketingDashboard", loopTicketingDashboardReducer);

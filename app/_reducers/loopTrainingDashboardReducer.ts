@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface LoopTrainingDashboardState {
   loading: boolean;
   /** Only the list is being loaded again. */
@@ -28,3 +30,11 @@ const initialState: LoopTrainingDashboardState = {
 };
 
 export const loopTrainingDashboardReducer = (state = initialState): LoopTrainingDashboardState => state;
+
+declare global {
+  interface LateSlices {
+    loopTrainingDashboard: { state: LoopTrainingDashboardState; action: never };
+  }
+}
+
+joinSlice("loopTrainingDashboard", loopTrainingDashboardReducer);

@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 /** What saving will send for one item. A removal has neither a place nor `info`. */
 export interface MenuUpdate {
   key: string;
@@ -46,3 +48,11 @@ const initialState: MenuEditorState = {
 };
 
 export const menuEditorReducer = (state = initialState): MenuEditorState => state;
+
+declare global {
+  interface LateSlices {
+    menuEditor: { state: MenuEditorState; action: never };
+  }
+}
+
+joinSlice("menuEditor", menuEditorReducer);

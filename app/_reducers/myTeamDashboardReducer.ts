@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface MyTeamDashboardState {
   loading: boolean;
   /** Only the list is being loaded again. */
@@ -8,3 +10,11 @@ export interface MyTeamDashboardState {
 const initialState: MyTeamDashboardState = { loading: false, bodyLoader: false, training: {} };
 
 export const myTeamDashboardReducer = (state = initialState): MyTeamDashboardState => state;
+
+declare global {
+  interface LateSlices {
+    myTeamDashboard: { state: MyTeamDashboardState; action: never };
+  }
+}
+
+joinSlice("myTeamDashboard", myTeamDashboardReducer);

@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface MyTrainingState {
   loading: boolean;
   error: false | string;
@@ -22,3 +24,11 @@ const initialState: MyTrainingState = {
 };
 
 export const myTrainingReducer = (state = initialState): MyTrainingState => state;
+
+declare global {
+  interface LateSlices {
+    myTrainingDashboard: { state: MyTrainingState; action: never };
+  }
+}
+
+joinSlice("myTrainingDashboard", myTrainingReducer);

@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface PlatformState {
   loading: boolean;
   appsLoading: boolean;
@@ -11,3 +13,11 @@ export interface PlatformState {
 const initialState: PlatformState = { loading: true, appsLoading: false, error: {}, apps: [], accounts: [] };
 
 export const platformReducer = (state = initialState): PlatformState => state;
+
+declare global {
+  interface LateSlices {
+    platform: { state: PlatformState; action: never };
+  }
+}
+
+joinSlice("platform", platformReducer);

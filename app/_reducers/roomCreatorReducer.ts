@@ -1,5 +1,6 @@
 import type { RoomInfo } from "app/types/roomCreator";
 import type { RoomTemplate } from "app/types/rooms";
+import { joinSlice } from "./joinSlice";
 
 export type RoomCreatorAction =
   | { type: "ROOMCREATOR__SETUP" | "ROOMCREATOR__CLEANUP" }
@@ -63,3 +64,11 @@ export function roomCreatorReducer(state = initialState, action: RoomCreatorActi
       return state;
   }
 }
+
+declare global {
+  interface LateSlices {
+    roomCreator: { state: RoomCreatorState; action: RoomCreatorAction };
+  }
+}
+
+joinSlice("roomCreator", roomCreatorReducer);

@@ -6,20 +6,18 @@ import type { ChatMembersAction } from "./chatMembersReducer";
 import type { ChatAction } from "./chatReducer";
 import type { FormBuilderAction } from "./formBuilderReducer";
 import type { LoginAction } from "./loginReducer";
-import type { TicketingAction } from "./loopTicketingDashboardReducer";
 import type { MenuAction } from "./menuReducer";
 import type { ModalAction } from "./modalReducer";
 import type { NotificationAction } from "./notificationsReducer";
 import type { OnlineMemberAction } from "./onlineMembersReducer";
-import type rootReducer from "./reducers";
-import type { RoomCreatorAction } from "./roomCreatorReducer";
+import type { RootState } from "./reducers";
 import type { SearchAction } from "./searchReducer";
 import type { UserSettingsAction } from "./userSettingsReducer";
 import type { WebsocketAction } from "./websocketReducer";
 
-export type RootState = ReturnType<typeof rootReducer>;
+export type { RootState };
 
-/** All that can be dispatched. A slice's actions are declared beside its reducer, and join here. */
+/** All that can be dispatched. A slice's actions are declared beside its reducer. Those of the shell join here. */
 export type AppAction =
   | AppSettingsAction
   | ChatAction
@@ -30,11 +28,11 @@ export type AppAction =
   | ModalAction
   | NotificationAction
   | OnlineMemberAction
-  | RoomCreatorAction
   | SearchAction
-  | TicketingAction
   | UserSettingsAction
-  | WebsocketAction;
+  | WebsocketAction
+  | { type: "STORE__JOINED" }
+  | LateSlices[keyof LateSlices]["action"];
 
 /** An action that is a function of the store's dispatch. */
 export type Thunk<Result = void> = ThunkAction<Result, RootState, undefined, AppAction>;

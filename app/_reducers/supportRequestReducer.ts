@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface SupportRequestState {
   /** The categories on offer. */
   supportTypes: { value: number; label: string; key: number }[];
@@ -6,3 +8,11 @@ export interface SupportRequestState {
 const initialState: SupportRequestState = { supportTypes: [] };
 
 export const supportRequestReducer = (state = initialState): SupportRequestState => state;
+
+declare global {
+  interface LateSlices {
+    supportRequest: { state: SupportRequestState; action: never };
+  }
+}
+
+joinSlice("supportRequest", supportRequestReducer);

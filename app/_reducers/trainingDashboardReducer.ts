@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 type Row = Record<string, unknown>;
 
 export interface TrainingDashboardState {
@@ -40,3 +42,11 @@ const initialState: TrainingDashboardState = {
 };
 
 export const trainingDashboardReducer = (state = initialState): TrainingDashboardState => state;
+
+declare global {
+  interface LateSlices {
+    trainingDashboard: { state: TrainingDashboardState; action: never };
+  }
+}
+
+joinSlice("trainingDashboard", trainingDashboardReducer);

@@ -1,3 +1,5 @@
+import { joinSlice } from "./joinSlice";
+
 export interface TrainingPermissionsState {
   loading: boolean;
   /** False, or the last failure. */
@@ -25,3 +27,11 @@ const initialState: TrainingPermissionsState = {
 };
 
 export const trainingPermissionsReducer = (state = initialState): TrainingPermissionsState => state;
+
+declare global {
+  interface LateSlices {
+    trainingPermissionsDashboard: { state: TrainingPermissionsState; action: never };
+  }
+}
+
+joinSlice("trainingPermissionsDashboard", trainingPermissionsReducer);

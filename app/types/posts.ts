@@ -128,6 +128,13 @@ export interface RequirementMarks {
 
 export type AtomContent = Partial<FileContent & ImageContent & VideoContent & LinkContent & RequirementMarks>;
 
+/** Where a file can be had; each kind has some of them. */
+export interface FileAddresses {
+  url: string;
+  viewable_pdf?: string;
+  rtmp_url?: string;
+}
+
 /** An attachment. */
 export interface Atom {
   atom_id: number;

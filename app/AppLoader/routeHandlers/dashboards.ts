@@ -1,4 +1,3 @@
-import { setUpRoomCreator } from "app/_actions/roomCreatorActions";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { unmountComponent } from "app/_helpers/y/page";
 import type { RouteHandlers } from "app/router/routes";
@@ -32,8 +31,8 @@ export const dashboards: RouteHandlers = {
   menuEditor: show(LazyMenuEditor),
   roomCreator: (rest) => {
     const [, room] = (rest ?? "").split("/");
-    ZELTO.store.dispatch(setUpRoomCreator(/^\d+$/.test(room ?? "") ? room : 0));
-    mountLazyScreen("wideScreenViewContent", LazyRoomCreator);
+    const roomId = Number(room) || 0;
+    mountLazyScreen("wideScreenViewContent", LazyRoomCreator, { roomId });
   },
   collection: (rest) =>
     mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),

@@ -1,4 +1,3 @@
-import { setUpFormBuilder } from "app/_actions/formBuilderActions";
 import { mountLazyScreen } from "app/_components/mountLazyScreen";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { LazyFormBuilder } from "../lazyScreens";
@@ -18,8 +17,7 @@ export function renderFormBuilder(mode: "forms" | "edit" | "clone", formId?: str
     return;
   }
   if (!isAdministrator) leaveWithTheCopy();
-  ZELTO.store.dispatch(setUpFormBuilder(mode, formId));
-  mountLazyScreen("wideScreenViewContent", LazyFormBuilder);
+  mountLazyScreen("wideScreenViewContent", LazyFormBuilder, { mode, formId });
 }
 
 /** Whatever the builder would show after the copy, its list or the saved form, is for administrators again. */

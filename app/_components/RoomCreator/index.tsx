@@ -5,12 +5,14 @@ import {
   createOrUpdateRoom,
   createRoomFromTemplate,
   saveStateNavigateToFormBuilder,
+  setUpRoomCreator,
   showRequiredModal,
 } from "app/_actions/roomCreatorActions";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
+import { useSetUp } from "app/_helpers/hooks";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
@@ -41,8 +43,13 @@ const readAsAddress = (file: File) =>
     reader.readAsDataURL(file);
   });
 
-/** Makes rooms, and edits saved ones. While it saves, the editor stays as it is behind the loader. */
-export default function RoomCreator() {
+/** Makes rooms, and edits saved ones. */
+export default function RoomCreator({ roomId }: { roomId: number }) {
+  return useSetUp(() => setUpRoomCreator(roomId)) && <Creator />;
+}
+
+/** While it saves, the editor stays as it is behind the loader. */
+function Creator() {
   const dispatch = useAppDispatch();
   const { forms } = useAppSelector((state) => state.forms);
   const { creator, room, change } = useEditedRoom();

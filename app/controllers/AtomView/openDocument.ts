@@ -1,13 +1,8 @@
-import type { Atom } from "app/types/posts";
+import type { Atom, FileAddresses } from "app/types/posts";
 import jQuery from "jquery";
 
 /** The rest of the post is there to read first. */
 const delay = 800;
-
-interface FileAddresses {
-  url: string;
-  viewable_pdf?: string;
-}
 
 /** Shows a document below its row, where it is a PDF or the service has made one of it. */
 export function openDocument({ atom_id, post_id, content }: Atom): void {

@@ -1,10 +1,10 @@
 import Icon from "app/_components/elements/Icon";
+import IconButton from "app/_components/FormElements/IconButton";
 import { fieldLook, pressLook } from "app/_components/FormElements/looks";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import styled from "app/theme/styled";
 import { useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
-import IconButton from "./IconButton";
 import { MockBox } from "./mocks";
 
 const List = styled.ul({ margin: 0, padding: 0, listStyle: "none" });

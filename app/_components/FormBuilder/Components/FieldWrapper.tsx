@@ -1,7 +1,7 @@
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
+import IconButton from "app/_components/FormElements/IconButton";
 import styled from "app/theme/styled";
 import type { ReactNode } from "react";
-import IconButton from "./IconButton";
 
 const Box = styled.section({
   display: "grid",

@@ -1,7 +1,7 @@
 import Container from "app/_components/FormElements/Container";
+import IconButton from "app/_components/FormElements/IconButton";
 import styled from "app/theme/styled";
 import type { Form } from "app/types/forms";
-import IconButton from "./IconButton";
 
 const Tile = styled(Container)({ display: "flex", gap: "var(--space-4)", minHeight: 100, padding: "var(--space-3)" });
 const Texts = styled.div({

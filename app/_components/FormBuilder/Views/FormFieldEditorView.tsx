@@ -7,6 +7,7 @@ import {
 import Button from "app/_components/FormElements/Button";
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import HorizontalLine from "app/_components/FormElements/HorizontalLine";
+import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import TextArea from "app/_components/FormElements/TextArea";
@@ -16,7 +17,6 @@ import { useRef } from "react";
 import { Controls, Editor, LeftPane, Palette, RightPane, Switches, TopControls } from "../Components/editorLayout";
 import FieldList from "../Components/FieldList";
 import FieldListView from "../Components/FieldListView";
-import IconButton from "../Components/IconButton";
 import { type FormStatus, roomsOf, toSentForm } from "../Utils/formEdits";
 import { previewWithTitle } from "../Utils/previewWithTitle";
 import { templateOf } from "../Utils/tables/FormTypeTemplate";

@@ -1,8 +1,8 @@
 import { keyframes } from "@emotion/react";
 import DropDownMenu from "app/_components/Buttons/DropDownMenu";
 import Icon from "app/_components/elements/Icon";
-import IconButton from "app/_components/FormBuilder/Components/IconButton";
 import Container from "app/_components/FormElements/Container";
+import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import StaticAutoComplete from "app/_components/Pickers/Static/AutoComplete";

@@ -7,17 +7,11 @@ import { html } from "app/_helpers/html";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { downloadFile } from "app/_helpers/y/page";
 import { ANDROID, DESKTOP, flags, isDesktopApp, isInShell } from "app/_helpers/y/platform";
+import type { FileAddresses } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 
 type Tap = JQuery.TriggeredEvent;
-
-/** Where a file can be had; each kind has some of them. */
-interface FileAddresses {
-  url: string;
-  viewable_pdf?: string;
-  rtmp_url?: string;
-}
 
 /** The answer is waited for: browsers open a window only while they still handle the tap. */
 function lookUp(url: string, data?: object): FileAddresses | undefined {
