@@ -1,5 +1,6 @@
 import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
+import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import { pressLook } from "app/_components/FormElements/looks";
 import Select from "app/_components/FormElements/Select";
@@ -24,16 +25,6 @@ const Chip = styled.button(pressLook, {
   fontSize: 13,
   textAlign: "left",
   overflowWrap: "anywhere",
-});
-
-const Add = styled.button(pressLook, {
-  width: 40,
-  height: 40,
-  padding: 0,
-  border: 0,
-  background: "none",
-  color: "var(--theme-ink-a)",
-  fontSize: 24,
 });
 
 interface ModalBodyProps {
@@ -91,11 +82,7 @@ export default function AttributeFilter() {
           {label} = {value} <Icon name="xmark" />
         </Chip>
       ))}
-      {options.length > 0 && (
-        <Add type="button" aria-label="User Attributes" title="User Attributes" onClick={open}>
-          <Icon name="circle-plus" />
-        </Add>
-      )}
+      {options.length > 0 && <IconButton icon="circle-plus fa-xl" title="User Attributes" onClick={open} />}
     </Row>
   );
 }
