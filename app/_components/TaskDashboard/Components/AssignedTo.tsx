@@ -1,14 +1,17 @@
 import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import { pressLook } from "app/_components/FormElements/looks";
+import { lazyScreen } from "app/_components/lazyScreen";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useTaskDashboardContext } from "../Context";
 import { Cut, IconLabelContainer, ListItemLabel } from "../Shared/StyledComponents";
 import type { TaskActions } from "../State/useTaskList";
 import type { DashboardTask } from "../Utils/tasks";
-import AssignedToModalBody from "./AssignedToModalBody";
 import Cell from "./Cell";
+
+/** Its pickers are more than all the rest of the dashboard. */
+const AssignedToModalBody = lazyScreen(() => import("./AssignedToModalBody"));
 
 const Value = styled.button(pressLook, {
   maxWidth: "100%",
