@@ -234,7 +234,7 @@ test("a due date keeps its second until another day is chosen", async ({ page, s
   const before = (await fieldsOf(service, 452)).due_date;
   const field = row(page, "Find a new coffee").getByLabel("Due date");
   await field.click();
-  const calendar = page.locator("[data-vc=calendar]:visible");
+  const calendar = page.locator(".vc:not([data-vc-calendar-hidden])");
   await expect(calendar).toContainText("January");
   await page.keyboard.press("Escape");
   await expect(calendar).toHaveCount(0);

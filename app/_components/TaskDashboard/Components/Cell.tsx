@@ -1,12 +1,11 @@
 import type { ReactNode } from "react";
 import { useTaskDashboardContext } from "../Context";
-import { ListItemFlexContainer, ListItemLabel } from "../Shared/StyledComponents";
+import { ListItemFlexContainer, ListItemLabel, type OwnLine } from "../Shared/StyledComponents";
 
 interface Props {
   /** Stands over the cell where there is room for it. */
   caption?: string;
-  /** Takes a line of its own where the cells stand below each other. */
-  hasOwnLine?: boolean;
+  hasOwnLine?: OwnLine;
   children: ReactNode;
 }
 

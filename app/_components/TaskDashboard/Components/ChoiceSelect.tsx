@@ -1,5 +1,6 @@
 import Select from "app/_components/FormElements/Select";
 import { useTaskDashboardContext } from "../Context";
+import type { OwnLine } from "../Shared/StyledComponents";
 import type { TaskOption } from "../Utils/options";
 import Cell from "./Cell";
 
@@ -10,7 +11,7 @@ interface Props {
   isEditable: boolean;
   /** What shows could not be saved. */
   isUnsaved: boolean;
-  hasOwnLine?: boolean;
+  hasOwnLine?: OwnLine;
   onChange: (choice: TaskOption) => void;
 }
 

@@ -11,7 +11,7 @@ import { useTaskList } from "../State/useTaskList";
 import Task from "./Task";
 
 const Box = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => ({
-  padding: $isNarrow ? "0 16px" : "var(--space-2) 0 var(--space-3) var(--space-5)",
+  padding: $isNarrow ? "0 16px 0 32px" : "var(--space-2) 0 var(--space-3) var(--space-5)",
 }));
 
 const filters = { status: "all", priority: "all", sort: "due_date_asc", q: "" };

@@ -18,8 +18,7 @@ const Toggle = styled.button({
 });
 
 const Drawer = styled.div({
-  display: "flex",
-  flexDirection: "column",
+  display: "grid",
   gap: "var(--space-3)",
   maxHeight: 300,
   overflow: "hidden",

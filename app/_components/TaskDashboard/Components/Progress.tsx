@@ -1,5 +1,6 @@
 import ProgressBar from "app/_components/FormElements/ProgressBar";
 import styled from "app/theme/styled";
+import type { OwnLine } from "../Shared/StyledComponents";
 import Cell from "./Cell";
 
 const Bar = styled.div({ "> [role=progressbar]": { height: 10, borderRadius: 5, background: "#f1f1f1" } });
@@ -20,14 +21,15 @@ interface Props {
   assigned: number;
   /** What is counted. */
   unit: "Members" | "Tasks";
+  hasOwnLine?: OwnLine;
 }
 
 /** How far a group task is, or a member with his tasks. */
-export default function Progress({ completed, assigned, unit }: Props) {
+export default function Progress({ completed, assigned, unit, hasOwnLine = true }: Props) {
   const caption = ZELTO.___.t("task_header_status");
   const percent = assigned ? (completed / assigned) * 100 : 0;
   return (
-    <Cell caption={caption} hasOwnLine>
+    <Cell caption={caption} hasOwnLine={hasOwnLine}>
       <Bar>
         <ProgressBar percent={percent} label={caption} />
       </Bar>

@@ -30,10 +30,15 @@ export default function Task({ task, listOf, actions }: Props) {
         <NameAndPath task={task} />
         {listOf !== "self" && <AssignedTo task={task} onConfirm={actions.handleConfirmAssignedTo} />}
         {isGroupTask && listOf === "team" ? (
-          <Progress completed={task.totalCompleted} assigned={task.assignedLength} unit="Members" />
+          <Progress
+            completed={task.totalCompleted}
+            assigned={task.assignedLength}
+            unit="Members"
+            hasOwnLine="onPhones"
+          />
         ) : (
           <ChoiceSelect
-            hasOwnLine
+            hasOwnLine="onPhones"
             caption={isOthersAnswer ? `User's ${caption}` : caption}
             value={isOthersAnswer ? (memberStatus ?? "") : status}
             options={statusOptions}

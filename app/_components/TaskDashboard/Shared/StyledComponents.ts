@@ -19,6 +19,9 @@ export const Rows = styled.ul<{ $isNarrow: boolean }>(
     $isNarrow ? { gap: 8, margin: "0 -16px", paddingTop: 8 } : { gap: 1, padding: 1, paddingLeft: 0, borderRadius: 4 },
 );
 
+/** Wide enough for the status beside the due date. */
+const onTablets = "@media (width >= 600px)";
+
 /** A row: one cell beside the other, or below it where there is little room. */
 export const ListItemContainer = styled.div<{ $isNarrow: boolean; $kind: RowKind }>(
   {
@@ -30,7 +33,12 @@ export const ListItemContainer = styled.div<{ $isNarrow: boolean; $kind: RowKind
   },
   ({ $isNarrow, $kind }) =>
     $isNarrow
-      ? { gridTemplateColumns: "repeat(2, minmax(0, 1fr))", gap: "var(--space-2)", padding: "10px 16px 10px 8px" }
+      ? {
+          gridTemplateColumns: "repeat(2, minmax(0, 1fr))",
+          gap: "var(--space-2)",
+          padding: "10px 16px 10px 8px",
+          [onTablets]: { gridTemplateColumns: "minmax(0, 1fr) 136px minmax(0, 1fr)" },
+        }
       : {
           "--control-height": "35px",
           gridTemplateColumns: columns[$kind],
@@ -40,10 +48,14 @@ export const ListItemContainer = styled.div<{ $isNarrow: boolean; $kind: RowKind
         },
 );
 
+/** Whether a cell has a line of its own in the narrow layout. */
+export type OwnLine = boolean | "onPhones";
+
 /** A cell under its caption. */
-export const ListItemFlexContainer = styled.div<{ $hasOwnLine?: boolean }>(
+export const ListItemFlexContainer = styled.div<{ $hasOwnLine: OwnLine }>(
   { minWidth: 0 },
   ({ $hasOwnLine }) => $hasOwnLine && { gridColumn: "1 / -1" },
+  ({ $hasOwnLine }) => $hasOwnLine === "onPhones" && { [onTablets]: { gridColumn: "auto" } },
 );
 
 export const ListItemLabel = styled.span({
@@ -60,4 +72,10 @@ export const cut: CSSObject = { overflow: "hidden", textOverflow: "ellipsis", wh
 export const Cut = styled.span<{ $width?: number }>(cut, ({ $width }) => ({ maxWidth: $width }));
 
 /** An icon and the text behind it. */
-export const IconLabelContainer = styled.span({ display: "flex", alignItems: "center", gap: 7, minWidth: 0 });
+export const IconLabelContainer = styled.span({
+  display: "flex",
+  alignItems: "center",
+  gap: 7,
+  minWidth: 0,
+  "> :first-of-type": { flex: "none" },
+});
