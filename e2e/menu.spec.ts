@@ -198,3 +198,13 @@ test("an entry opens in another tab for whoever holds Ctrl", async ({ page, cont
   await expect(await third).toHaveURL("/loops/15/posts");
   await expect(page).toHaveURL("/loops");
 });
+
+test("a member's settings can hold the menu open from the start", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const saved = page.waitForResponse("**/client/1/member_settings.json");
+  await page.evaluate(() => ZELTO.settings.set("client.mlock", 1).save());
+  await saved;
+  await openApp(page, "/");
+  expect(await page.evaluate(() => [ZELTO.tweens.navFreeze, ZELTO.leftMenuLock.locked])).toEqual([1, true]);
+});

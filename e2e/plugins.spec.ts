@@ -183,3 +183,16 @@ test("what a page sends is never script of the app", async ({ page, context, sig
   expect(await page.evaluate(() => "run" in window)).toBe(false);
   expect(context.pages()).toHaveLength(1);
 });
+
+test("plug-in code hears once that the member's rooms have changed", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/20/posts");
+  await page.evaluate(() => {
+    const heard: boolean[] = [];
+    ZELTO.hooks.on("render:leftNav", () => heard.push(ZELTO.navItems.get("l20") !== undefined));
+    Object.assign(window, { heard });
+  });
+  await page.getByRole("dialog").getByRole("button", { name: "Join room" }).click();
+  await expect(page.locator("#navView")).toContainText("Open house");
+  await expect.poll(() => page.evaluate(() => (window as unknown as { heard: boolean[] }).heard)).toEqual([true]);
+});

@@ -14,7 +14,9 @@ export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
 export const LazyRoomCreator = lazyScreen<{ roomId: number }>(() => import("app/_components/RoomCreator"));
 export const LazyFormBuilder = lazyScreen<FormBuilderProps>(() => import("app/_components/FormBuilder"));
-export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(unbuilt);
+export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(
+  () => import("app/_components/Collection"),
+);
 export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
 export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));
 export const LazyMenuEditor = lazyScreen<StoreProps>(unbuilt);

@@ -36,6 +36,8 @@ import { HeaderView } from "app/controllers/HeaderView";
 import "app/controllers/HomeFeedHighlights";
 import { HomeView } from "app/controllers/HomeView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { LeftMenuLock } from "app/controllers/LeftMenuLock";
+import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
@@ -47,6 +49,7 @@ import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { NotificationsModal } from "app/controllers/Modals/NotificationsModal";
 import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
+import { NavEditorView } from "app/controllers/NavEditorView";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { OptionsMenu } from "app/controllers/OptionsMenu";
 import { PostEditView } from "app/controllers/PostEditView";
@@ -140,17 +143,17 @@ export const screens: Members = {
   searchView: () => new SearchView(),
   savedSearch: () => new SavedSearch(),
   DropView: () => new DropView(),
-  leftQuickNav: () => new unbuilt.LeftQuickNav(),
+  leftQuickNav: () => new LeftQuickNav(),
   fullScreenView: () => new FullScreenView(),
   wideScreenView: () => new WideScreenView(),
   infoViewIFrame: () => new InfoViewIFrame(),
-  leftMenuLock: () => new unbuilt.LeftMenuLock(),
+  leftMenuLock: () => new LeftMenuLock(),
   postListView: () => new PostListView(),
   memberListActions: () => new MemberListActions(),
   inviteMembers: () => new unbuilt.InviteMembers(),
   vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => VexTutorialHelper,
-  navEditorView: () => new unbuilt.NavEditorView(),
+  navEditorView: () => new NavEditorView(),
   engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new NotificationsModal(),

@@ -18,10 +18,6 @@ export class NavItems extends Collection<NavItem> {
     for (const [index, item] of [...listed, ...others].entries()) item.set("sort", index + 1);
     placeNewcomers();
   }
-
-  registerClicks(): void {
-    for (const item of this.models) item.view?.setElement(`#${item.get("id") || `navLink${item.id}`}`);
-  }
 }
 
 /** Rooms and plug-ins that no order has placed stand where the menu keeps a place for new ones. */

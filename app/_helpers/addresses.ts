@@ -35,6 +35,9 @@ export function appAddress(path: string): string {
   return `https://${domain}${path}`;
 }
 
+/** Where an entry of the menu leads, for the page's own links: plug-ins leave the first slash out. */
+export const menuAddress = (address: string) => address.replace(/^(?!\/|https?:)/i, "/");
+
 /** A name or a text as the value of a search address, which members read: only what would end or change it is escaped. */
 export const textInQuery = (text: string) => text.replace(/[%&#+=]/g, encodeURIComponent);
 

@@ -2,12 +2,12 @@ import { Model } from "app/_helpers/DataLayerOverride";
 import { imageSize } from "app/_helpers/y/people";
 import { isIE } from "app/_helpers/y/platform";
 
-/** An entry of the classic left menu, and of its editor. */
+/** An entry of the classic left menu. */
 export interface NavEntry {
   /** "l" and the id for a room. */
   uid: string;
   title: string;
-  type: "link" | "section" | "unsorted" | "plugin" | "chat" | "sectionEnd";
+  type: "link" | "section" | "unsorted" | "plugin";
   /** The section that it stands in; "0": none. */
   parent: string;
   loopType: string;
@@ -28,38 +28,18 @@ export interface NavEntry {
   parentPlaced: 0 | 1;
 }
 
-export const navDefaults = (): Partial<NavEntry> => ({ title: "", type: "link", parent: "0", loopType: "" });
-
-export interface NavRow {
-  generateHtml(withChats?: boolean): string;
-  setElement(selector: string): unknown;
-}
-
 export class NavItem extends Model<Partial<NavEntry>> {
   static {
     NavItem.prototype.idAttribute = "uid";
   }
 
-  /** Draws the entries. The menu says what, when it loads. */
-  static Row?: new (options: {
-    model: NavItem;
-  }) => NavRow;
-
-  declare view?: NavRow;
-
   override defaults(): Partial<NavEntry> {
-    return navDefaults();
+    return { title: "", type: "link", parent: "0", loopType: "" };
   }
 
   override initialize(): void {
-    if (NavItem.Row) this.view = new NavItem.Row({ model: this });
-    const { iconSrc, isLoop, uid } = this.attributes;
+    const { iconSrc } = this.attributes;
     const size = isIE ? 34 : 120;
     if (iconSrc) this.set("iconSrc", imageSize(iconSrc, size, size, true));
-    const room = isLoop ? ZELTO.loops.get(isLoop) : undefined;
-    if (!room) return;
-    this.listenTo(room, "change:unread", () =>
-      ZELTO.appView?.navView.navBubbleUpdate(`#navLink${uid}`, room.get("unread") ?? 0),
-    );
   }
 }

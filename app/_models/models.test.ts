@@ -6,7 +6,6 @@ import { Comment } from "./Comment";
 import { EmailSetting } from "./EmailSetting";
 import { Form } from "./Form";
 import { Loop } from "./Loop";
-import { NavEditItem } from "./NavEditItem";
 import { NavItem } from "./NavItem";
 import { Notification } from "./Notification";
 import { OnlineMember } from "./OnlineMember";
@@ -89,27 +88,6 @@ it("takes somebody for online for two minutes", () => {
   expect([isIn(3), isIn([1, 3]), isIn(13), isIn()]).toEqual([true, true, false, false]);
 });
 
-describe("an entry of the classic menu", () => {
-  it("follows its room", () => {
-    const navBubbleUpdate = vi.fn();
-    const room = new Loop({ loop_id: 7 });
-    Object.assign(ZELTO, { loops: { get: () => room }, appView: { navView: { navBubbleUpdate } } });
-    const entry = new NavItem({ uid: "l7", isLoop: 7, iconSrc: "pics/7.png" });
-    expect(entry.get("iconSrc")).toBe("https://cdn.test/pics/7_120c120.png");
-    room.set("unread", 4);
-    expect(navBubbleUpdate).toHaveBeenCalledWith("#navLinkl7", 4);
-  });
-
-  it("draws itself for the editor, with its title as it was typed", () => {
-    const draw = (entry: NavItem["attributes"]) => jQuery(new NavEditItem(entry).generateHtml());
-    const link = draw({ uid: "x1", title: "<b>R&D</b>", href: "/x", iconFa: "fa-star" });
-    expect([link.find("#navEditx1").text().trim(), link.find("a").attr("href")]).toEqual(["<b>R&D</b>", "/x"]);
-    expect(link.hasClass("dropListItem")).toBe(true);
-    expect(
-      draw({ uid: "s1", type: "section", expand: "0" }).find(".navSectionCollapsed .fa-chevron-right"),
-    ).toHaveLength(1);
-    expect(draw({ uid: "s1", type: "sectionEnd" }).is(".dragLock")).toBe(true);
-    expect(draw({ uid: "u", type: "unsorted", title: "rooms" }).text()).toContain("New & rooms will go here");
-    expect(draw({ uid: "p", type: "plugin", id: "pl7", style: "color: red" }).find("#pl7 #pl7Icon")).toHaveLength(1);
-  });
+it("asks for the picture of a menu entry in the size that it shows", () => {
+  expect(new NavItem({ uid: "l7", iconSrc: "pics/7.png" }).get("iconSrc")).toBe("https://cdn.test/pics/7_120c120.png");
 });

@@ -5,7 +5,7 @@ import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { ANDROID, DESKTOP, flags, hasPhoneWidth, MOBILE } from "app/_helpers/y/platform";
 import { debounce } from "es-toolkit";
 import jQuery from "jquery";
-import { NavView } from "./unbuilt";
+import { NavView } from "./NavView";
 
 const isPhone = () => flags.device === MOBILE;
 

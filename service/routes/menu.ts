@@ -1,10 +1,34 @@
+import type { LoopListFolders } from "../../app/types/collection.ts";
 import { plugins } from "../data/plugins.ts";
 import { allow, memberOf, routes } from "../http.ts";
+import { foldersOf } from "../organisation.ts";
 import { presentMenu } from "../present/menu.ts";
+import { maySee } from "../rights.ts";
 
 /** The left menu, and what of it the member arranges himself. */
 export const menu = routes((app) => {
   app.get("/menu", (c) => c.json({ menu: presentMenu(c.get("service").organisation, memberOf(c)) }));
+
+  /** What a collection of the menu shows. Rooms out of the member's reach are left out. */
+  app.get("/looplist/:any/folders", (c) => {
+    const { organisation } = c.get("service");
+    const member = memberOf(c);
+    const rooms = (c.req.query("loop_ids") ?? "")
+      .split(",")
+      .map((id) => organisation.rooms.get(Number(id)))
+      .filter((room) => room !== undefined)
+      .filter((room) => maySee(organisation, member, room));
+    const answer: LoopListFolders = {
+      rooms: rooms.map(({ loop_id, name, loop_icon }) => ({ loop_id, name, loop_icon })),
+      folders: Object.fromEntries(
+        rooms.map((room) => [
+          room.loop_id,
+          foldersOf(organisation, room).map(({ folder_id, name }) => ({ folder_id, name })),
+        ]),
+      ),
+    };
+    return c.json(answer);
+  });
 
   app.get("/plugins", (c) => {
     memberOf(c);

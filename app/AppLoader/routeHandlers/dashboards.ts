@@ -34,8 +34,11 @@ export const dashboards: RouteHandlers = {
     const roomId = Number(room) || 0;
     mountLazyScreen("wideScreenViewContent", LazyRoomCreator, { roomId });
   },
-  collection: (rest) =>
-    mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) }),
+  collection: (rest) => {
+    // The menu says what a collection holds, and a page that begins here has none yet.
+    if (ZELTO.store.getState().menu.isLoading) ZELTO.appRouter.navigate("/", { trigger: true });
+    else mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) });
+  },
   formBuilder: () => renderFormBuilder("forms"),
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),

@@ -86,6 +86,7 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
       if (ZELTO.postEditView.trayOpened) ZELTO.postEditView.closeEditor();
       setTimeout(() => {
         ZELTO.store.dispatch(fetchMenuUpdates());
+        ZELTO.appView.navView.render();
         ZELTO.postList.refreshList();
       }, settlingTime);
     }

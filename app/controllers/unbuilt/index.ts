@@ -4,7 +4,6 @@
  * with its line of the declaration below it; the last one of an area takes the file along.
  */
 export * from "./administration";
-export * from "./menu";
 export * from "./ownCorner";
 export * from "./rooms";
 export * from "./training";

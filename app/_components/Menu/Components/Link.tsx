@@ -14,6 +14,7 @@ import {
 } from "app/_components/Menu/Helpers/LinkStyledComponents";
 import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
 import { useNotifications, useOnlineMembers } from "app/_components/Menu/Hooks";
+import { menuAddress } from "app/_helpers/addresses";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { MouseEvent } from "react";
 
@@ -55,7 +56,7 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
   return (
     <LinkContainer data-key={itemKey} data-parent={parent} isSelected={isSelected} isNested={isNested} locked={locked}>
       <LeftInnerContrainer
-        href={address.replace(/^(?!\/|https?:)/i, "/")}
+        href={menuAddress(address)}
         title={name}
         aria-current={isSelected ? "page" : undefined}
         onClick={open}

@@ -1,0 +1,57 @@
+import { request } from "app/_helpers/request";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { CollectionFolder, CollectionRoom, LoopListFolders } from "app/types/collection";
+import type { MenuLink, NavPluginEntry } from "app/types/menu";
+
+type LinkRecord = MenuLink | NavPluginEntry;
+
+export type CollectionItem =
+  (CollectionRoom & { itemType: "room" }) | (LinkRecord & { itemType: "link"; loop_id?: number; loop_icon?: string });
+
+export interface CollectionContent {
+  items: CollectionItem[];
+  folders: Record<string, CollectionFolder[]>;
+}
+
+/** A column in the phone app, cards of one width everywhere else. */
+export type ViewType = "wide" | "grid";
+
+const isRoomId = (entry: number | string) => /^\d+$/.test(String(entry));
+
+function orderItemsBy<Id, Item>(ids: Id[], find: (id: Id) => Item | undefined): Item[] {
+  return ids.map(find).filter((item) => item !== undefined);
+}
+
+/** Without the rooms a collection still shows its links. */
+async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Promise<LoopListFolders> {
+  if (ids.length === 0) return {};
+  try {
+    const path = `/looplist/1/folders.json?loop_ids=${ids.join(",")}`;
+    const answer = await request<(LoopListFolders & { error?: unknown }) | undefined>(path, { signal });
+    return !answer || answer.error ? {} : answer;
+  } catch (failure) {
+    if (!signal.aborted) errorMsg((failure as Error).message);
+    return {};
+  }
+}
+
+/** The rooms of a collection and then its links, each in the order of the list. What is gone is left out. */
+export async function extractRoomsLinks(
+  { rooms: listed = [] }: MenuLink,
+  links: Record<string, LinkRecord>,
+  signal: AbortSignal,
+): Promise<CollectionContent> {
+  const roomIds = listed.filter(isRoomId);
+  const linkKeys = listed.filter((entry) => !isRoomId(entry));
+  const { rooms = [], folders = {} } = await getRoomsInfo(roomIds, signal);
+  return {
+    folders,
+    items: [
+      ...orderItemsBy(roomIds, (id) => rooms.find(({ loop_id }) => Number(loop_id) === Number(id))).map((room) => ({
+        ...room,
+        itemType: "room" as const,
+      })),
+      ...orderItemsBy(linkKeys, (key) => links[key]).map((link) => ({ ...link, itemType: "link" as const })),
+    ],
+  };
+}

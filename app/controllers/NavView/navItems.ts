@@ -1,0 +1,117 @@
+import { NavItems } from "app/_collections/NavItems";
+import { flags } from "app/_helpers/y/platform";
+import type { Loop } from "app/_models/Loop";
+import type { NavEntry } from "app/_models/NavItem";
+
+type Entry = Partial<NavEntry>;
+
+/** How the organisation, or a member, has arranged the entries. */
+interface Arrangement {
+  /** Sections by their keys, and what is changed in the entries above. */
+  extend?: Record<string, Entry>;
+  order?: string[];
+  /** The entries of each section; "0": of none. */
+  parents?: Record<string, string[]>;
+}
+
+const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
+
+/** What only some members get, the last one first. */
+function specialEntries(): Entry[] {
+  const { direct_report = [], folders, forms, userSettingsUtils } = ZELTO;
+  const { isAppAdmin, isTeamAdmin } = userSettingsUtils;
+  const hasTraining = forms.showTrainingLeftNav();
+  const eventForms = forms.filter((form) => String(form.get("form_type_name")).startsWith("event"));
+  const choices: [isShown: unknown, entry: Entry][] = [
+    [isTeamAdmin(), { uid: "yuseman", title: t("member_management"), iconFa: "fa-users", href: "/membermanagement" }],
+    [
+      folders.foldersWithFormId(eventForms).length > 0,
+      { uid: "ycal", title: t("calendar"), iconFa: "fa-calendar", href: "/calendar" },
+    ],
+    [
+      hasTraining && direct_report.length > 0,
+      { uid: "ymanag", title: "My Team - Training Progress", iconFa: "fa-list-alt", href: "/managees" },
+    ],
+    [
+      forms.showTrainingDashboardLeftNav(),
+      { uid: "ytr", title: t("training_dashboard"), iconFa: "fa-bar-chart", href: "/training" },
+    ],
+    [hasTraining, { uid: "ymtr", title: t("my_training"), iconFa: "fa-graduation-cap", href: "/mytraining" }],
+    [
+      isAppAdmin(),
+      { uid: "ytp", title: t("training_permissions"), iconFa: "fa-plus-circle", href: "/trainingPermissions" },
+    ],
+    [isTeamAdmin(), { uid: "yea", title: t("analytics"), iconFa: "fa-pie-chart", href: "/engagementanalytics" }],
+    [flags.hasPM, { uid: "ypp", title: t("private_posts"), iconFa: "fa-comments", href: "/private_posts" }],
+  ];
+  return choices.filter(([isShown]) => isShown).map(([, entry]) => entry);
+}
+
+function addressOf(room: Loop): string {
+  const { visibility, only_events, only_tickets, contains_training, contains_task } = room.attributes;
+  if (visibility === "realtime") return `/rooms/${room.id}/chat`;
+  if (only_events) return `/events/${room.id}/posts`;
+  if (only_tickets) return `/tickets/${room.id}/posts`;
+  if (contains_training) return `/loops/${room.id}/posts?tab=training`;
+  return contains_task ? `/tasks/${room.id}/posts?tab=tasks` : `/loops/${room.id}/posts`;
+}
+
+function roomEntry(room: Loop): Entry {
+  const { name, visibility, loop_type, loop_icon } = room.attributes;
+  const look =
+    visibility === "realtime"
+      ? { loopType: "chat", iconFa: "fa-comments-o" }
+      : { loopType: loop_type, iconSrc: loop_icon };
+  return { uid: `l${room.id}`, title: name, isLoop: Number(room.id), parent: "loops", href: addressOf(room), ...look };
+}
+
+const roomEntries = (): Entry[] =>
+  ZELTO.loops
+    .filter((room) => Boolean(ZELTO.userSettingsUtils.isSuperAdmin() || room.get("is_member")))
+    .filter((room) => room.get("visibility") !== "private_posts")
+    .map(roomEntry);
+
+const allEntries = (plugins: Entry[]): Entry[] => [
+  { uid: "yh", title: t("home"), iconFa: "fa-home", href: "/" },
+  { uid: "ynf", title: t("notifications_inbox"), iconFa: "fa-envelope-o", href: "/notifications/?type=priority" },
+  ...specialEntries(),
+  { uid: "yf", title: t("featured"), iconFa: "fa-star-o", href: "/featured_posts" },
+  { uid: "loops", title: t("loops"), type: "section" },
+  { uid: "chatsSection", title: t("team_chat"), type: "section" },
+  { uid: "directMessagesSection", title: t("direct_message_smart", { smart_count: 2 }), type: "section" },
+  ...roomEntries(),
+  { uid: "loopsUnsorted", title: t("unsorted_loops"), type: "unsorted", parent: "loops" },
+  { uid: "pluginsUnsorted", title: t("unsorted_plugins"), type: "unsorted" },
+  { uid: "yb", title: t("bookmarks"), iconFa: "fa-bookmark-o", href: "/bookmarks/0/posts" },
+  { uid: "yd", title: t("my_drafts"), iconFa: "fa-pencil-square-o", href: "/posts?status=draft" },
+  {
+    uid: "yu",
+    title: t("user_search"),
+    iconFa: "fa-user",
+    href: `/users/0/search?q=&form_id_i=${ZELTO.appSettings?.profile_form_id}`,
+  },
+  ...plugins,
+];
+
+function arrange(items: NavItems, { extend = {}, parents = {} }: Arrangement): void {
+  for (const [uid, entry] of Object.entries(extend)) {
+    items.add({ ...entry, uid, parent: String(entry.parent ?? 0) }, { merge: true, sort: false });
+  }
+  for (const [parent, uids] of Object.entries(parents)) {
+    for (const uid of uids) items.get(uid)?.set({ parent, placed: 1, parentPlaced: 1 });
+  }
+}
+
+/** Makes `ZELTO.navItems` anew: the organisation's arrangement, and over it the member's own. */
+export function buildNavItems(plugins: Entry[]): void {
+  const arrangements = [ZELTO.globalMenuSettings, ZELTO.userMenuSettings].map((each) => (each ?? {}) as Arrangement);
+  const items = new NavItems();
+  ZELTO.navItems = items;
+  items.add(allEntries(plugins), { sort: false });
+  for (const arrangement of arrangements) arrange(items, arrangement);
+  for (const item of items.models) if (!items.get(item.get("parent") ?? "0")) item.set("parent", "0");
+  for (const { order = [] } of arrangements) {
+    items.newSortOrder(order);
+    items.sort();
+  }
+}
