@@ -234,7 +234,7 @@ test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await expect(page.locator("#wideScreenViewContent")).toHaveClass("widescreen-dashboard");
   await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
   await expect(page.locator("#navWrapper")).toHaveCSS("opacity", "0.6");
-  await expect(goHome(1000)).rejects.toThrow(/intercepts pointer events/);
+  await expect(goHome(1000)).rejects.toThrow(/element is inert/);
   await navigate(page, "/");
   await expect(page.locator("#widePluginView")).toBeHidden();
   await goHome();

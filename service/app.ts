@@ -36,6 +36,7 @@ import { roomMetrics } from "./routes/roomMetrics.ts";
 import { roomPage } from "./routes/roomPage.ts";
 import { roomSaving } from "./routes/roomSaving.ts";
 import { rooms } from "./routes/rooms.ts";
+import { roomTasks } from "./routes/roomTasks.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
@@ -70,6 +71,7 @@ const subjects = [
   helpDesk,
   taskDashboard,
   tasks,
+  roomTasks,
   answers,
   attendees,
   comments,

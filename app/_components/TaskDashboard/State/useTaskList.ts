@@ -30,7 +30,7 @@ const isAskedFor = ({ status, priority }: DashboardTask, filters: TaskFilters): 
 
 /** Tasks that come page by page, and are changed where they stand. */
 export function useTaskList(path: string, filters: TaskFilters): TaskList {
-  const { update, reload, ...list } = usePages<DashboardTask>(
+  const { update, ...list } = usePages<DashboardTask>(
     {
       load: (offset, signal, held) =>
         fetchTaskData(path, filters, offset - held.filter(({ hasLeft }) => hasLeft).length, signal),
