@@ -101,7 +101,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
     }
 
     private openDatePicker({ currentTarget }: JQuery.TriggeredEvent): void {
-      this.pickers.add(datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY"] }));
+      this.pickers.add(datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY"], edge: "right" }));
     }
 
     private async changeDueDate(event: JQuery.TriggeredEvent): Promise<void> {
