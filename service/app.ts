@@ -44,6 +44,8 @@ import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
+import { trainingPermissions } from "./routes/trainingPermissions.ts";
+import { trainingPlans } from "./routes/trainingPlans.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import { uploads } from "./routes/uploads.ts";
 import { views } from "./routes/views.ts";
@@ -59,6 +61,8 @@ const subjects = [
   settings,
   start,
   menu,
+  trainingPermissions,
+  trainingPlans,
   rooms,
   roomSaving,
   roomPage,
