@@ -1,11 +1,17 @@
-import { expect, it } from "vitest";
+import { beforeEach, expect, it } from "vitest";
 import { askAs } from "../askAs.ts";
-import { Service } from "../service.ts";
+import { Service, type Sockets } from "../service.ts";
 
 const reports = "/training/1/direct_reports.json?q=";
 
+let service: Service;
+
+beforeEach(() => {
+  service = new Service();
+  service.sockets = { send: () => {} } as unknown as Sockets;
+});
+
 it("shows a manager those who report to him, and nobody else", async () => {
-  const service = new Service();
   const ask = (path: string, user = "max") => askAs(service, user, "GET", path);
   const { training } = await ask(`${reports}&&completeness_filter=all&limit=50&offset=50`);
   expect(training.total_learners_in_list).toBe(70);
@@ -21,7 +27,6 @@ it("shows a manager those who report to him, and nobody else", async () => {
 });
 
 it("lets members join what their groups may join", async () => {
-  const service = new Service();
   const ask = (user: string, method: string, path: string, fields?: Record<string, string>) =>
     askAs(service, user, method, path, fields);
   const offered = async () => {

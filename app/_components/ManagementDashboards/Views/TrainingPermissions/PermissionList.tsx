@@ -93,13 +93,14 @@ export default function PermissionList({ roomId }: { roomId: number }) {
       label="Manage Permissions"
       info={
         <InfoTip of="Manage Permissions">
-          <b>Assign</b> = If user has direct reports, they can now select and
-          <br />
-          assign this room to them via the Assign Training Page
-          <br />
-          <b>Join</b> = Users can now add this room to their training plan by
-          <br />
-          clicking Add Courses on the My Training page
+          <span>
+            <b>Assign</b> = If user has direct reports, they can now select and assign this room to them via the Assign
+            Training Page
+          </span>
+          <span>
+            <b>Join</b> = Users can now add this room to their training plan by clicking Add Courses on the My Training
+            page
+          </span>
         </InfoTip>
       }
       loading={listLoading.permissions}
