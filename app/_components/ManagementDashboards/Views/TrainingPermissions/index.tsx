@@ -51,7 +51,8 @@ function Lists() {
         label="Training"
         info={
           <InfoTip of="Training">
-            Select a training/skill room below to select who can assign this room to others or select who can join each room
+            Select a training/skill room below to select who can assign this room to others or select who can join each
+            room
           </InfoTip>
         }
         items={training}
