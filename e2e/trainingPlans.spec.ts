@@ -51,6 +51,7 @@ test("a learner reads his plan to its end, and searches it", async ({ page, serv
   await signIn("lena");
   await openApp(page, "/mytraining");
   await expect(rows(page)).toHaveCount(30);
+  await expect(page).toHaveTitle("My training - Acme");
   await expectAccessible(page);
   await scrollTo(page, 10);
   await scrollTo(page, 0);

@@ -35,7 +35,7 @@ it("keeps each member once, in the order of their ids, also when a new list is r
   answer.mockRejectedValueOnce(new Error("refused"));
   await store.dispatch(getMyTeamInfo("&", "complete"));
   expect(ids()).toEqual([7, 8, 12]);
-  expect(state()).toMatchObject({ bodyLoader: false, training: { total_learners_in_list: 9 } });
+  expect(state()).toMatchObject({ bodyLoader: false, isCurrent: false, training: { total_learners_in_list: 9 } });
   expect(errorMsg).toHaveBeenCalledWith("encountered_error");
 });
 

@@ -8,6 +8,7 @@ import {
   FETCHING_MY_TRAINING,
   FETCHING_SUCCESS_MY_TRAINING,
   FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING,
+  FILTER_MY_TRAINING,
   FILTER_SUCCESS_MY_TRAINING,
   type JoinableCourse,
   type PlanTotals,
@@ -32,7 +33,7 @@ export const getMyTraining =
   (query = "", filter = ""): Thunk<Promise<void>> =>
   async (dispatch) => {
     const isFirst = !query && !filter;
-    if (isFirst) dispatch({ type: FETCHING_MY_TRAINING });
+    dispatch({ type: isFirst ? FETCHING_MY_TRAINING : FILTER_MY_TRAINING });
     const signal = list.begin();
     try {
       const plan = await ask(query, filter || "all", 0, signal);

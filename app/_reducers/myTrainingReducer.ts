@@ -6,6 +6,7 @@ import { joinSlice } from "./joinSlice";
 export const FETCHING_MY_TRAINING = "FETCHING_MY_TRAINING";
 export const FETCHING_SUCCESS_MY_TRAINING = "FETCHING_SUCCESS_MY_TRAINING";
 export const FETCHING_ERROR_MY_TRAINING = "FETCHING_ERROR_MY_TRAINING";
+export const FILTER_MY_TRAINING = "FILTER_MY_TRAINING";
 export const FILTER_SUCCESS_MY_TRAINING = "FILTER_SUCCESS_MY_TRAINING";
 export const FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING = "FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING";
 export const RETRIEVED_JOINABLE_LOOPS = "RETRIEVED_JOINABLE_LOOPS";
@@ -20,7 +21,7 @@ export interface PlanTotals {
 export type JoinableCourse = Pick<Loop, "loop_id" | "name" | "loop_icon">;
 
 export type MyTrainingAction =
-  | { type: typeof FETCHING_MY_TRAINING | typeof FETCHING_ERROR_MY_TRAINING }
+  | { type: typeof FETCHING_MY_TRAINING | typeof FETCHING_ERROR_MY_TRAINING | typeof FILTER_MY_TRAINING }
   | ({ type: typeof FETCHING_SUCCESS_MY_TRAINING; courses: LearnerCourseProgress[] } & PlanTotals)
   | {
       type: typeof FILTER_SUCCESS_MY_TRAINING | typeof FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING;
@@ -33,6 +34,8 @@ export interface MyTrainingState extends PlanTotals {
   /** The plan could not be had. */
   error: boolean;
   courses: LearnerCourseProgress[];
+  /** The courses are those that were asked for last: further pages may follow them. */
+  isCurrent: boolean;
   /** Training rooms that the member may still join. */
   joinable_courses: JoinableCourse[];
 }
@@ -41,6 +44,7 @@ const initialState: MyTrainingState = {
   loading: true,
   error: false,
   courses: [],
+  isCurrent: false,
   joinable_courses: [],
   total_courses: 0,
   total_courses_complete: 0,
@@ -54,12 +58,14 @@ function myTrainingReducer(state = initialState, action: MyTrainingAction): MyTr
       return { ...state, loading: true };
     case FETCHING_SUCCESS_MY_TRAINING: {
       const { type, ...plan } = action;
-      return { ...state, ...plan, loading: false, error: false };
+      return { ...state, ...plan, loading: false, error: false, isCurrent: true };
     }
     case FETCHING_ERROR_MY_TRAINING:
       return { ...initialState, loading: false, error: true };
+    case FILTER_MY_TRAINING:
+      return { ...state, isCurrent: false };
     case FILTER_SUCCESS_MY_TRAINING:
-      return { ...state, courses: action.courses };
+      return { ...state, courses: action.courses, isCurrent: true };
     case FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING:
       return { ...state, courses: uniqBy([...state.courses, ...action.courses], ({ loop_id }) => loop_id) };
     case RETRIEVED_JOINABLE_LOOPS:

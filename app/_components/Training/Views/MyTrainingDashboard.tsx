@@ -6,7 +6,7 @@ import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { learnerCourseProps } from "../Components/rowProps";
 import { Scroller } from "../Components/Scroller";
 import {
@@ -24,6 +24,7 @@ import "app/_css/training/own-dashboards.css";
 export default function MyTrainingDashboard() {
   const dispatch = useAppDispatch();
   const isSetUp = useSetUp(() => getMyTraining());
+  useEffect(() => ZELTO.appRouter.setTitle(ZELTO.___.t("my_training")), []);
   const { loading, error } = useAppSelector((state) => state.myTrainingDashboard);
   if (!isSetUp) return null;
   if (loading) return <Loader loading />;
@@ -36,7 +37,7 @@ function Dashboard() {
   const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const plan = useAppSelector((state) => state.myTrainingDashboard);
-  const { courses, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
+  const { courses, isCurrent, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
   /** Where the last page began. A filtered list has no end of its own, so each is asked for once. */
   const lastOffset = useRef<number>(undefined);
 
@@ -48,6 +49,7 @@ function Dashboard() {
   });
   const loadMore = async () => {
     const offset = courses.length;
+    if (!isCurrent || offset === 0) return;
     if (offset === total_courses || offset === lastOffset.current) return;
     lastOffset.current = offset;
     const hasCome = await dispatch(loadNewPageCourses(filters.q, filters.activeFilter, offset));

@@ -30,7 +30,7 @@ function Dashboard() {
   const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const { email = "" } = useAppSelector((state) => state.userSettings);
-  const { bodyLoader, training } = useAppSelector((state) => state.myTeamDashboard);
+  const { bodyLoader, isCurrent, training } = useAppSelector((state) => state.myTeamDashboard);
   const { total_learners_in_list, progress_per_learner } = training;
   const reports = Object.values(progress_per_learner);
 
@@ -39,7 +39,7 @@ function Dashboard() {
     load: (changed) => dispatch(getMyTeamInfo(queryOf(changed), changed.activeFilter)),
   });
   const loadMore = () => {
-    if (!bodyLoader) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
+    if (isCurrent) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
   };
   const openReport = useReportDialog(email, (address) =>
     mailReport({ of: "direct_reports", email: address, completeness: filters.activeFilter }),
