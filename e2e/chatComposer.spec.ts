@@ -168,6 +168,56 @@ test("what is pasted is code, text or a file", async ({ page }) => {
   await expect(composer(page)).toHaveText("");
 });
 
+test("of what is dragged into a message only the text goes in", async ({ page }) => {
+  await openRoom(page);
+  const source = page.getByText("The soup looks good:");
+  await source.click({ clickCount: 3 });
+  const from = await source.boundingBox();
+  const to = await composer(page).boundingBox();
+  if (!from || !to) throw new Error("Nothing to drag");
+  await page.mouse.move(from.x + 20, from.y + 10);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 60, from.y + 20, { steps: 5 });
+  await page.mouse.move(to.x + 20, to.y + 12, { steps: 5 });
+  await page.mouse.up();
+  await expect(composer(page)).toContainText("The soup looks good:");
+  await expect(composer(page).locator("[style], div, span")).toHaveCount(0);
+});
+
+test.describe("a refused message", () => {
+  test.use({ expectedErrors: [/500/] });
+
+  test("comes back in its own room, and never over a newer text", async ({ page, service }) => {
+    const refuse = (hold: string) =>
+      service.rule({ path: "*", operation: "SendChatMessage", hold, status: 500, json: {} });
+    await openRoom(page);
+    await refuse("first");
+    await page.keyboard.type("Soup");
+    await page.keyboard.press("Enter");
+    await navigate(page, "/rooms/9/chat");
+    await expect(composer(page)).toBeFocused();
+    await page.keyboard.type("Elsewhere");
+    await service.release("first");
+    await expect(page.getByText("Something went wrong")).toBeVisible();
+    await page.waitForTimeout(700);
+    await expect(composer(page)).toHaveText("Elsewhere");
+    await navigate(page, "/rooms/21/chat");
+    await expect(composer(page)).toHaveText("Soup");
+
+    await refuse("second");
+    await page.keyboard.press("Enter");
+    await page.keyboard.type("Fish");
+    await service.release("second");
+    await page.waitForTimeout(700);
+    await expect(composer(page)).toHaveText("Fish");
+    await page.keyboard.press("Enter");
+    await expect(messages(page).last()).toContainText("Fish");
+    await expect(composer(page)).toHaveText("Soup");
+    await navigate(page, "/rooms/9/chat");
+    await expect(composer(page)).toHaveText("Elsewhere");
+  });
+});
+
 test.describe("files", () => {
   test.use({ expectedErrors: [/403/] });
 
@@ -195,5 +245,14 @@ test.describe("files", () => {
     await drop(page, [["c.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(toasts).toHaveAttribute("aria-busy", "false");
+
+    await service.rule({ path: "/atoms/21/chat.json", hold: "unseen", status: 403, json: { error: "Too big" } });
+    await drop(page, [["d.pdf", "application/pdf"]]);
+    await dialog(page).getByRole("button", { name: "Upload" }).click();
+    await expect(page.getByRole("status").filter({ hasText: "d.pdf" })).toBeVisible();
+    await navigate(page, "/loops/12/posts");
+    await expect(toasts).toHaveCount(0);
+    await service.release("unseen");
+    await expect(page.getByText("d.pdf: Too big")).toBeVisible();
   });
 });

@@ -54,14 +54,21 @@ test.describe("as an administrator of the room", () => {
     await yes.dblclick();
     await expect(dialog(page).getByRole("alert")).toHaveText('Deleting of room "Lunch chat" has failed.');
     expect(await changes()).toHaveLength(1);
+    const kept = { __typename: "Room", id: 21, deleted: false };
+    await service.rule({ path: "/graphql", operation: "DeleteRoom", json: { data: { deleteRoom: kept } } });
+    await yes.click();
+    await expect(dialog(page).getByRole("alert")).toHaveCount(0);
+    await expect(dialog(page).getByAltText("Loading")).toHaveCount(0);
     await yes.click();
     await expect(page).toHaveURL(/\/$/);
     await expect(dialog(page)).toHaveCount(0);
-    expect(await changes()).toHaveLength(2);
+    expect(await changes()).toHaveLength(3);
   });
 
   test("whoever leaves a room ends on his home page, once the service has let him go", async ({ page, service }) => {
-    await openRoom(page, 21);
+    await openRoom(page, 9);
+    await navigate(page, "/rooms/21/chat");
+    await expect(header(page)).toContainText("Lunch chat");
     await choose(page, "Leave chat room");
     await expect(dialog(page)).toHaveAccessibleName("Are you sure you want to leave Lunch chat?");
     await service.rule({ path: "/graphql", operation: "LaveRoom", status: 500, json: {} });
@@ -71,6 +78,8 @@ test.describe("as an administrator of the room", () => {
     await expect(page).toHaveURL(/\/$/);
     await expect(dialog(page)).toHaveCount(0);
     await expect(page.locator('[data-key="l21"]')).toHaveCount(0);
+    await page.goBack();
+    await expect(page).toHaveURL(/\/rooms\/9\/chat$/);
   });
 
   test("a late answer leads nobody away from where he has gone", async ({ page, service }) => {
@@ -151,9 +160,14 @@ test.describe("as an administrator of the room", () => {
     await expect(kim.getByRole("alert")).toHaveText("Error ocurred");
     await remove.click();
     await expect(kim).toHaveCount(0);
+    await page.keyboard.press("Escape");
+    await expect(dialog(page)).toHaveCount(0);
+    await header(page).getByRole("button", { name: "Members 4" }).click();
+    await expect(members(page)).toHaveCount(3);
 
     await page.getByRole("button", { name: "+ Add Members" }).click();
     const picker = dialog(page).getByRole("combobox");
+    await expect(picker).toBeFocused();
     const add = page.getByRole("button", { name: "Add members", exact: true });
     await picker.fill("ann");
     // Ann is in the room.
@@ -192,11 +206,20 @@ test.describe("as an administrator of the room", () => {
   });
 });
 
+test("whoever does not administer a room only reads who is in it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openRoom(page, 21);
+  await header(page).getByRole("button", { name: "Members 4" }).click();
+  await expect(members(page)).toHaveCount(4);
+  await expect(dialog(page).getByRole("button")).toHaveAccessibleName("Close");
+});
+
 test("the members of a large room have a page", async ({ page, signIn }) => {
   await signIn("ann");
   await openRoom(page, 29);
   await header(page).getByRole("button", { name: "Members 120" }).click();
   await expect(page).toHaveURL(/\/loops\/29\/members$/);
+  await expect(page.locator("#inLoopSubHeader")).toContainText("All hands");
 });
 
 test.describe("without an answer", () => {

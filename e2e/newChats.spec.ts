@@ -36,6 +36,18 @@ test("a direct message is for one member", async ({ page, service }) => {
   expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
 });
 
+test("whoever has closed the dialog stays where he is", async ({ page, service }) => {
+  await start(page, "directMessagesSection");
+  await pick(page, "Ann Lee");
+  await service.rule({ path: "/loops/1/chat.json", hold: "room" });
+  await confirm(page).click();
+  await page.keyboard.press("Escape");
+  await expect(dialog(page)).toHaveCount(0);
+  await service.release("room");
+  await expect(page.locator('[data-parent="directMessagesSection"]')).toContainText("Ann Lee, Peter Plain");
+  await expect(page).toHaveURL(/\/$/);
+});
+
 test.describe("refused", () => {
   test.use({ expectedErrors: [/500/] });
 
@@ -53,6 +65,7 @@ test.describe("refused", () => {
     await expect(confirm(page)).toHaveAttribute("aria-busy", "false");
     await confirm(page).click();
     await expect(page.locator("header", { hasText: "Launch" })).toBeVisible({ timeout: 20_000 });
+    await expect(page.locator("#errorMsg")).toBeHidden();
     const body = '{"users":"12,40","isDM":false,"options":{"auto_subscribe":true,"name":"Launch"}}';
     expect(await sent(service)).toEqual([body, body]);
     await page.getByRole("button", { name: "More options" }).click();

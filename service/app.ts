@@ -36,12 +36,14 @@ import { roomMetrics } from "./routes/roomMetrics.ts";
 import { roomPage } from "./routes/roomPage.ts";
 import { roomSaving } from "./routes/roomSaving.ts";
 import { rooms } from "./routes/rooms.ts";
+import { roomTasks } from "./routes/roomTasks.ts";
 import { search } from "./routes/search.ts";
 import { session } from "./routes/session.ts";
 import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
 import { trainingPermissions } from "./routes/trainingPermissions.ts";
@@ -72,7 +74,9 @@ const subjects = [
   posts,
   postLists,
   helpDesk,
+  taskDashboard,
   tasks,
+  roomTasks,
   training,
   answers,
   attendees,

@@ -60,6 +60,7 @@ import { SavedSearch } from "app/controllers/SavedSearch";
 import { SearchView } from "app/controllers/SearchView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
+import { TaskListView } from "app/controllers/TaskListView";
 import { TutorialPages } from "app/controllers/TutorialPages";
 import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
@@ -135,7 +136,7 @@ export const screens: Members = {
   emailSettingsView: () => new EmailSettingsView(),
   subHeader: () => new SubHeader(),
   loopView: () => new LoopView(),
-  taskListView: () => new unbuilt.TaskListView(),
+  taskListView: () => new TaskListView(),
   loopsView: () => new LoopsView(),
   autoComplete: () => new AutoCompleteController(),
   memberManagement: () => new unbuilt.MemberManagement(),

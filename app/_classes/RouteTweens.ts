@@ -97,11 +97,11 @@ const steps: Steps = {
 
   menuEditorEnter() {
     enterDashboard(dashboards.menuEditor);
-    content("navWrapper").attr("style", "opacity: .6; pointer-events: none;");
+    content("navWrapper").attr("style", "opacity: .6; pointer-events: none;").prop("inert", true);
   },
   menuEditorLeave() {
     leaveDashboard();
-    content("navWrapper").attr("style", "");
+    content("navWrapper").attr("style", "").prop("inert", isPhone());
   },
 
   chatPageEnter() {

@@ -1,34 +1,37 @@
+import { type EditableMenu, type ItemEdit, MenuEditorHelper, type MenuEdits } from "app/_helpers/MenuEditorHelper";
 import { joinSlice } from "./joinSlice";
+import { MENU_EDITOR__FILTER } from "./menuReducer";
 
-/** What saving will send for one item. A removal has neither a place nor `info`. */
-export interface MenuUpdate {
-  key: string;
-  itemType: "category" | "link";
-  parent?: string;
-  /** The sibling before it, or "top". */
-  sortAfter?: string;
-  action: "updated" | "new" | "removed";
-  /** Milliseconds. */
-  timestamp: number;
-  info?: Record<string, unknown>;
-}
+export const MENU_EDITOR__STARTUP = "MENU_EDITOR__STARTUP";
+export const MENU_EDITOR__UPDATE_ITEM = "MENU_EDITOR__UPDATE_ITEM";
+export const MENU_EDITOR__CREATE_CATEGORY = "MENU_EDITOR__CREATE_CATEGORY";
+export const MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL = "MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL";
+export const MENU_EDITOR__SET_REFRESH_FALSE = "MENU_EDITOR__SET_REFRESH_FALSE";
+export const MENU_EDITOR__CLEANUP = "MENU_EDITOR__CLEANUP";
 
-/** Each copy of a part of the menu counts only while its `…Updated` is true; until then the menu's own does. */
-export interface MenuEditorState {
+export type MenuEditorAction =
+  | { type: typeof MENU_EDITOR__STARTUP | typeof MENU_EDITOR__CLEANUP }
+  | { type: typeof MENU_EDITOR__FILTER; updates: { value: string } }
+  | {
+      type: typeof MENU_EDITOR__UPDATE_ITEM | typeof MENU_EDITOR__CREATE_CATEGORY;
+      updates: ItemEdit;
+      menuState: EditableMenu;
+    }
+  | { type: typeof MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL; categoryKey: string }
+  | { type: typeof MENU_EDITOR__SET_REFRESH_FALSE; updates: { refreshTree: boolean } };
+
+export interface MenuEditorState extends MenuEdits {
   isLoading: boolean;
-  parents: Record<string, string[]>;
-  categoriesInfo: Record<string, Record<string, unknown>>;
-  order: string[];
-  unsortedLinks: Record<string, string[]>;
-  menuUpdatesToSave: Record<string, MenuUpdate>;
-  unsortedLinksUpdated: boolean;
-  categoriesUpdated: boolean;
-  orderUpdated: boolean;
-  parentsUpdated: boolean;
-  categoryKeysMarkedForRemoval: string[];
   /** Asks the screen to build its tree again. */
   refreshTree: boolean;
+  /** What the filter finds stands in the menu's own slice. */
   filteredItems: string[];
+}
+
+declare global {
+  interface LateSlices {
+    menuEditor: { state: MenuEditorState; action: MenuEditorAction };
+  }
 }
 
 const initialState: MenuEditorState = {
@@ -47,12 +50,32 @@ const initialState: MenuEditorState = {
   filteredItems: [],
 };
 
-export const menuEditorReducer = (state = initialState): MenuEditorState => state;
-
-declare global {
-  interface LateSlices {
-    menuEditor: { state: MenuEditorState; action: never };
+/** What is not saved yet stays when the administrator goes elsewhere. */
+export function menuEditorReducer(state = initialState, action: MenuEditorAction): MenuEditorState {
+  const refreshed = { ...state, refreshTree: true };
+  switch (action.type) {
+    case MENU_EDITOR__STARTUP:
+    case MENU_EDITOR__FILTER:
+      return refreshed;
+    case MENU_EDITOR__UPDATE_ITEM:
+      return { ...refreshed, ...MenuEditorHelper.updateItem(stepOf(refreshed, action)) };
+    case MENU_EDITOR__CREATE_CATEGORY:
+      return { ...refreshed, ...MenuEditorHelper.createNewCategory(stepOf(refreshed, action)) };
+    case MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL:
+      return { ...refreshed, ...MenuEditorHelper.flagCategoryForRemoval(refreshed, action.categoryKey) };
+    case MENU_EDITOR__SET_REFRESH_FALSE:
+      return { ...state, ...action.updates };
+    case MENU_EDITOR__CLEANUP:
+      return { ...initialState, refreshTree: true };
+    default:
+      return state;
   }
 }
+
+const stepOf = (state: MenuEdits, { updates, menuState }: { updates: ItemEdit; menuState: EditableMenu }) => ({
+  state,
+  menu: menuState,
+  edit: updates,
+});
 
 joinSlice("menuEditor", menuEditorReducer);

@@ -1,5 +1,6 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { toggleDropdown } from "app/_helpers/popup";
 import { registerTemplates, render } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
@@ -89,6 +90,11 @@ export class SubHeader extends View {
     this.$el.html(render("subHeaderTemplate", data)).css("display", "block");
     this.showSubscription();
     return this;
+  }
+
+  /** Whether the bar is this room's. A chat covers the bar of the place before it. */
+  isOf(room: number | string): boolean {
+    return this.$el.css("display") !== "none" && looselyEqual(this.model?.id, room);
   }
 
   /** The button is for the open folder, or else for the room. */

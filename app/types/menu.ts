@@ -23,6 +23,25 @@ export interface MenuCategory {
   type: "category" | "section";
   /** The member's own. */
   expand: Flag;
+  /** Where it was made, on those from the menu's editor. */
+  parent?: string;
+  sortAfter?: string;
+}
+
+/** What an administrator changed about one entry. A removal has neither a place nor `info`. */
+export interface MenuUpdate {
+  key: string;
+  /** "link" for all that is no category. */
+  itemType: "category" | "link";
+  /** A category, "main" or "menuTrunk" for the top level, or the landing zone in which the entry stood. */
+  parent?: string;
+  /** The entry before it, or "top". */
+  sortAfter?: string;
+  action: "updated" | "new" | "removed";
+  /** Milliseconds. */
+  timestamp: number;
+  /** Categories only. */
+  info?: MenuCategory;
 }
 
 export interface MenuLink {

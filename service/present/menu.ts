@@ -36,9 +36,13 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
 }
 
 /** The chats' sections, with those of the member's chats that the app's menu does not name. */
-function chatSections({ rooms }: Organisation, member: MemberRecord, { parents }: MenuData): MenuData["parents"] {
+function chatSections(
+  { rooms }: Organisation,
+  member: MemberRecord,
+  { order, parents }: MenuData,
+): MenuData["parents"] {
   const { chatsSection = [], directMessagesSection = [] } = parents;
-  const placed = new Set(Object.values(parents).flat());
+  const placed = new Set([...order, ...Object.values(parents).flat()]);
   for (const loop_id of member.menu.rooms) {
     const room = rooms.get(loop_id);
     const key = `l${loop_id}`;

@@ -48,13 +48,15 @@ function save(c: Request, form: FormRecord) {
 }
 
 export const forms = routes((app) => {
-  app.get("/forms/:form", (c) => {
-    const { organisation, clock } = c.get("service");
-    memberOf(c);
-    const form = organisation.forms.get(numberOf(c, "form"));
-    allow(form);
-    return c.json({ t: clock.now(), forms: [presentForm(organisation, form)] });
-  });
+  for (const path of ["/forms/:form", "/forms/:form/fields"]) {
+    app.get(path, (c) => {
+      const { organisation, clock } = c.get("service");
+      memberOf(c);
+      const form = organisation.forms.get(numberOf(c, "form"));
+      allow(form);
+      return c.json({ t: clock.now(), forms: [presentForm(organisation, form)] });
+    });
+  }
 
   app.get("/fields/:field", (c) => {
     const { organisation, clock } = c.get("service");

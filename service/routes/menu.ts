@@ -1,13 +1,26 @@
 import type { LoopListFolders } from "../../app/types/collection.ts";
+import type { MenuUpdate } from "../../app/types/menu.ts";
 import { plugins } from "../data/plugins.ts";
-import { allow, memberOf, routes } from "../http.ts";
+import { allow, memberOf, refuse, routes } from "../http.ts";
+import { applyMenuUpdates } from "../menuEdits.ts";
 import { foldersOf } from "../organisation.ts";
 import { presentMenu } from "../present/menu.ts";
-import { maySee } from "../rights.ts";
+import { hasLevel, maySee } from "../rights.ts";
 
 /** The left menu, and what of it the member arranges himself. */
 export const menu = routes((app) => {
   app.get("/menu", (c) => c.json({ menu: presentMenu(c.get("service").organisation, memberOf(c)) }));
+
+  /** Everybody's menu, as an administrator has rearranged it. */
+  app.put("/menu", (c) => {
+    allow(hasLevel(memberOf(c), "app"));
+    const { organisation, sockets } = c.get("service");
+    const { updates = {} } = c.get("body") as { updates?: Record<string, MenuUpdate> };
+    organisation.menu =
+      applyMenuUpdates(organisation.menu, Object.values(updates)) ?? refuse(400, "This is no menu any more.");
+    setTimeout(() => sockets.send("all", "menuInfoUpdated"));
+    return c.json({});
+  });
 
   /** What a collection of the menu shows. Rooms out of the member's reach are left out. */
   app.get("/looplist/:any/folders", (c) => {

@@ -19,6 +19,11 @@ export const profiles = routes((app) => {
     return c.json({ t, profiles: [presentProfile(organisation, memberOf(c), memberNamed(c), t)] });
   });
 
+  app.get("/members/:user", (c) => {
+    memberOf(c);
+    return c.json({ members: [presentPerson(memberNamed(c))] });
+  });
+
   app.get("/profiles", (c) => {
     const { organisation } = c.get("service");
     memberOf(c);

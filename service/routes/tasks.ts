@@ -1,7 +1,17 @@
 import { concerns, isGroupTask, isOfType } from "../answers.ts";
 import { allow, memberOf, routes } from "../http.ts";
+import type { PostValues } from "../records.ts";
 import { isRoomAdministrator } from "../rights.ts";
+import { keptValue } from "../sentValues.ts";
 import { postOf } from "./posts.ts";
+
+/** What a change says beside the rule that the post does not count as edited. Without anything else nobody is assigned. */
+function changesIn({ done, priority, due_date, assigned_to = [] }: Record<string, unknown>): PostValues {
+  if (done !== undefined) return { done };
+  if (priority !== undefined) return { priority };
+  if (due_date !== undefined) return { due_date: keptValue({ type: "date" }, due_date) };
+  return { assigned_to: keptValue({ type: "mention" }, assigned_to) as PostValues["assigned_to"] };
+}
 
 /** A task has one status for all; group tasks take each assigned member's answer. */
 export const tasks = routes((app) => {
@@ -9,11 +19,13 @@ export const tasks = routes((app) => {
     const { organisation } = c.get("service");
     const member = memberOf(c);
     const post = postOf(c);
-    const { done } = c.get("body");
-    const isConcerned = post.user_id === member.user_id || concerns(member, post.values.assigned_to);
-    allow(isOfType(organisation, post, "task") && !isGroupTask(organisation, post) && typeof done === "string");
-    allow(isConcerned || isRoomAdministrator(organisation, member, post));
-    post.values.done = done;
+    const body = c.get("body");
+    const changes = changesIn(body);
+    allow(isOfType(organisation, post, "task") && !("done" in changes && isGroupTask(organisation, post)));
+    // Who has to do a task says how far it is; what it is about is for those who look after it.
+    const looksAfter = post.user_id === member.user_id || isRoomAdministrator(organisation, member, post);
+    allow(looksAfter || ("done" in changes && concerns(member, post.values.assigned_to)));
+    Object.assign(post.values, changes);
     return c.json({});
   });
 });

@@ -170,9 +170,11 @@ function openChosenList(place: string, list: TypedList): void {
 
 /** Members and archived posts, beside the room. */
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
-  const { appRouter, postList } = ZELTO;
-  if (appRouter.initial || !looselyEqual(appRouter.currentLoop, room)) enterRoom(room);
-  else ZELTO.subHeader.bringTitleBack();
+  const { appRouter, postList, subHeader } = ZELTO;
+  // Whoever comes from the room's chat has its page still to see.
+  const isShown = looselyEqual(appRouter.currentLoop, room) && subHeader.isOf(room);
+  if (appRouter.initial || !isShown) enterRoom(room);
+  else subHeader.bringTitleBack();
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
 

@@ -1,6 +1,7 @@
 import { ModalType, useModal } from "app/_components/Modals";
 import { useIsRoomAdmin } from "app/graphql/hooks/rooms";
 import type { Room } from "app/types/chat";
+import { useState } from "react";
 import RoundButton, { type RoundButtonProps } from "./RoundButton";
 
 interface Props extends Partial<RoundButtonProps> {
@@ -12,10 +13,12 @@ export default function MembersButton({ room, ...button }: Props) {
   const { id, totalMembers, members } = room;
   const { openModal } = useModal();
   const isRoomAdmin = useIsRoomAdmin({ roomId: id });
+  // Settled at first: the total still counts whoever is removed afterwards.
+  const [areAllListed] = useState(totalMembers <= members.length);
   const title = ZELTO.___.t("members");
   const showMembers = () => {
-    if (totalMembers > members.length) ZELTO.appRouter.navigate(`/loops/${id}/members`, { trigger: true });
-    else openModal(ModalType.roomMembers, { title }, { roomId: id, isRoomAdmin });
+    if (areAllListed) openModal(ModalType.roomMembers, { title }, { roomId: id, isRoomAdmin });
+    else ZELTO.appRouter.navigate(`/loops/${id}/members`, { trigger: true });
   };
   return (
     <RoundButton

@@ -13,8 +13,7 @@ import { type ChosenUsers, confirmNewChatRoom } from "./newChatRoom";
 
 const small = { fontSize: "0.8rem" };
 const buttonStyle = { margin: "40px 0 0" };
-/** Never wider than a phone less its margins. */
-const boxStyle = { width: 400, maxWidth: "calc(100vw - 60px)", margin: 0, padding: 0 };
+const boxStyle = { width: 400, maxWidth: "100%", margin: 0, padding: 0 };
 
 /** With whom to chat. The new room opens. */
 export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {

@@ -15,7 +15,7 @@ const Box = styled.div({
   width: 360,
   maxWidth: "min(100%, 100vw - 1rem)",
   marginInline: "auto",
-  boxShadow: "var(--shadow-high)",
+  boxShadow: "var(--shadow)",
 });
 
 interface Props {

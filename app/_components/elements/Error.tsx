@@ -15,6 +15,7 @@ const Banner = styled.div<{ $type: keyof typeof looks; $hidden: boolean }>(
     border: "1px solid",
     borderRadius: "0.2rem",
     textAlign: "center",
+    overflowWrap: "anywhere",
     transition: "opacity 0.2s, visibility 0.2s",
   },
   ({ $type }) => looks[$type],

@@ -52,6 +52,7 @@ export function caretList<Entry>(
     entries = [];
     box.remove();
     document.removeEventListener("scroll", place, { capture: true });
+    window.removeEventListener("resize", place);
     text?.removeAttribute("aria-activedescendant");
   }
 
@@ -93,6 +94,7 @@ export function caretList<Entry>(
         .join("");
       document.body.append(box);
       document.addEventListener("scroll", place, { capture: true, passive: true });
+      window.addEventListener("resize", place);
       place();
       mark(0);
     },

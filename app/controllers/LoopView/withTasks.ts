@@ -1,23 +1,49 @@
 import type { Mixable } from "app/_classes/mixins";
-import { unmountComponent } from "app/_helpers/y/page";
-import { showNothing } from "app/controllers/unbuilt/nothing";
+import { screenBody } from "app/_classes/screenBody";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import type { Loop } from "app/_models/Loop";
 import type { LoopViewBase } from "./LoopViewBase";
+import type { TaskList } from "./tasks";
+import { initialChoices, initialOptions } from "./tasks/options";
 
-/** The tasks of the room; for now without the list itself. */
+const body = screenBody(() => import("./tasks"));
+
+/** The tasks of the room, in a tab of their own. */
 export const withTasks = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
-    /** The statuses of the tasks that the room lists. */
-    taskOptionsHolder?: { validDoneValues?: string[]; mineOnly?: unknown };
+    readonly taskOptionsHolder = initialOptions();
+    /** While the tab is open. */
+    private taskList: TaskList | undefined;
+
+    override loadLoop(room: Loop, folder?: unknown, silent = false): void {
+      // What was chosen in one room says nothing about another.
+      if (!looselyEqual(this.model?.id, room.id)) Object.assign(this.taskOptionsHolder, initialChoices());
+      super.loadLoop(room, folder, silent);
+    }
 
     override loadTasks(): void {
-      this.$("#tasksCol").show();
-      showNothing("tasksList");
+      const [column] = this.$("#tasksCol").show();
+      if (!column) return;
+      body.into(column, (module) => {
+        this.taskList = new module.TaskList(column, this.model, this.taskOptionsHolder);
+        this.taskList.open();
+      });
     }
 
     override removeTabContents(): void {
-      unmountComponent("#tasksList");
+      body.giveUp();
+      this.taskList?.close();
+      this.taskList = undefined;
       super.removeTabContents();
     }
 
-    getTasksProgress(_mineOnly?: unknown, _isRefresh?: boolean): void {}
+    /** Counts anew how far the tasks are, and lists them from the first one on unless only the figures have changed. */
+    getTasksProgress(mine?: unknown, progressOnly = false): void {
+      this.taskList?.getTasksProgress(Boolean(mine), progressOnly);
+    }
+
+    /** Another list has changed it. */
+    showTaskStatus(postId: number | string, status: string): void {
+      this.taskList?.takeStatus(postId, status);
+    }
   };

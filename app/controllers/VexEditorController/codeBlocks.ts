@@ -59,7 +59,7 @@ export function hearCodeKey(editor: Jodit, event: KeyboardEvent): boolean {
 }
 
 /** Only the text of what is pasted into a block of code goes in. */
-export function pasteIntoCode(editor: Jodit, { clipboardData }: ClipboardEvent): boolean {
+export function pasteIntoCode(editor: Jodit, { clipboardData }: Pick<ClipboardEvent, "clipboardData">): boolean {
   const selection = getSelection();
   const code = selection && codeAt(selection);
   const text = clipboardData?.getData("text/plain");

@@ -3,6 +3,7 @@ import { eventStart } from "app/_helpers/eventText";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { isOutsideMember, userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import type { Field } from "app/types/forms";
 import type { EventTimes, KnownValues, MentionEntry, Post, ViewerInputValue } from "app/types/posts";
 
 export type Row = Partial<Post>;
@@ -37,13 +38,30 @@ export function concernsMember(entries: (MentionEntry | null)[] | undefined): bo
 /** Group tasks ask each assigned member for an answer; the others have one status for all. */
 export const isGroupTask = (post: Row) => !fieldValue(post, "done");
 
+/** The statuses that a field of a task offers: its own one, or each assignee's answer. */
+export function statusesOf(field: Field): string[] {
+  if (field.name === "done") return DropdownValues.read(field.values);
+  const { list_label, values = [] } = fieldOptions(field);
+  return list_label ?? values;
+}
+
 /** The statuses that a task can have, by its form. */
 export function taskChoices(post: Row): string[] {
   const fields = ZELTO.forms.get(post.form_id ?? 0)?.get("fields") ?? [];
-  const fieldOf = (name: string) => fields.find((field) => field.name === name);
-  if (!isGroupTask(post)) return DropdownValues.read(fieldOf("done")?.values ?? null);
-  const { list_label, values = [] } = fieldOptions(fieldOf("viewer_input") ?? {});
-  return list_label ?? values;
+  const field = fields.find(({ name }) => name === (isGroupTask(post) ? "viewer_input" : "done"));
+  return field ? statusesOf(field) : [];
+}
+
+/** Notes a status where the task keeps it. What the author settled about the answers stays. */
+export function storeStatus(post: Row, status: string, isAnswer = isGroupTask(post)): void {
+  const form = post.content?.form;
+  if (!form) return;
+  if (!isAnswer) {
+    form.done = { name: "done", value: status };
+    return;
+  }
+  const settled = typeof fieldValue(post, "viewer_input") === "object" ? answerOf(post) : {};
+  form.viewer_input = { name: "viewer_input", value: { ...settled, viewer_input: status } };
 }
 
 const urgencies: Record<string, string> = {

@@ -5,5 +5,4 @@
  */
 export * from "./administration";
 export * from "./ownCorner";
-export * from "./rooms";
 export * from "./training";

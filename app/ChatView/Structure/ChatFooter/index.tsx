@@ -13,6 +13,7 @@ import Instructions from "./Instructions";
 import { isEmpty } from "./isEmpty";
 import RemoteTypingUsers from "./RemoteTypingUsers";
 import { throttledTypingEmit } from "./typingSignal";
+import { keepRefused, useUnsentTexts } from "./unsentTexts";
 
 const Footer = styled.div({
   flex: "none",
@@ -67,16 +68,18 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   const isMobile = isMobileDevice();
   const disabled = isEmpty(modelState);
 
+  const fill = (content: string) => {
+    editor.current?.setHtml(content);
+    setModelState(content);
+  };
+  useUnsentTexts({ roomId, content: modelState, isEmpty: disabled, fill });
+
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
-    editor.current?.setHtml("");
-    setModelState("");
+    fill("");
     sendChatMessage(content).catch(() => {
       errorMsg(ZELTO.___.t("encountered_error"));
-      // What was written meanwhile comes first.
-      if (!editor.current || !isEmpty(editor.current.html())) return;
-      editor.current.setHtml(content);
-      setModelState(content);
+      keepRefused({ roomId, content });
     });
   };
   const sendButton = {

@@ -56,5 +56,6 @@ const endingAtHome = (takeRoom: TakeRoom, failure: string) => async (close: () =
   });
   if (isGone !== true) return;
   close();
-  if (!visit.aborted) ZELTO.appRouter.navigate("/", { trigger: true });
+  // The browser's way back does not lead into a room that is gone.
+  if (!visit.aborted) ZELTO.appRouter.navigate("/", { trigger: true, replace: true });
 };

@@ -7,8 +7,6 @@ import ShowAllButton from "./ShowAllButton";
 
 interface Props {
   data: MenuTreeNode;
-  top: number;
-  height: number;
   isOpen: boolean;
   isNested: boolean;
   locked: boolean;
@@ -18,25 +16,11 @@ interface Props {
 
 const parting = { width: "calc(100% - 32px)", margin: "0 16px", border: 0, borderTop: "1px solid #4a515a" };
 
-/** One row at its place. Scrolling leaves it alone. */
-const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, isOpen, ...row }: Props) {
+/** One row. Scrolling leaves it alone. */
+const ItemRenderer = memo(function ItemRender({ showAll, toggle, isOpen, ...row }: Props) {
   const { data, isNested } = row;
   return (
-    <div
-      style={{
-        display: "grid",
-        position: "absolute",
-        top: 0,
-        width: "100%",
-        height,
-        alignContent: "center",
-        // A long name gives way to the buttons behind it.
-        gridTemplateColumns: "minmax(0, 1fr)",
-        // What changes in a row leaves the others alone.
-        contain: "strict",
-        transform: `translateY(${top}px)`,
-      }}
-    >
+    <>
       {isNested && <NestedTreeLine data={data} />}
       {data.type === "landing_zone" && <hr className="menuParting" style={parting} />}
       {data.type === "button" && <ShowAllButton onClick={showAll} />}
@@ -44,7 +28,7 @@ const ItemRenderer = memo(function ItemRender({ top, height, showAll, toggle, is
       {(data.type === "category" || data.type === "section") && (
         <Category {...row} isOpen={isOpen} toggle={() => toggle(data.itemKey)} />
       )}
-    </div>
+    </>
   );
 });
 

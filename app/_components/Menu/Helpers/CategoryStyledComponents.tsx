@@ -46,6 +46,7 @@ export const ExpandIconContainer = styled.span<CategoryLook>(
   { flex: "none", width: 14, fontSize: 10, textAlign: "center", transition: "opacity var(--quick)" },
   ({ locked, inEditor }) => ({ opacity: locked && !inEditor ? 0 : 1 }),
   ({ locked }) => !locked && { marginLeft: 3 },
+  ({ inEditor }) => inEditor && { marginRight: 4 },
   { [onPhones]: { opacity: 1 } },
 );
 

@@ -96,6 +96,7 @@ function AddMembers({ members, add, isAdding }: AddProps) {
       <AsyncSearchAutoComplete
         type={SearchEntityType.user}
         multiple
+        autoFocus
         suppressionList={suppressionList}
         state={users}
         onStateChange={setUsers}

@@ -21,7 +21,8 @@ interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOpti
 
 /** An input with a list of what the service found for its text. */
 export default function PickerField<Entry extends PickerEntry>(props: Props<Entry>) {
-  const { placeholder, label = placeholder, drawEntry = getOptionItem, drawChosen, drawEnd, fieldRef, ...kit } = props;
+  const { placeholder, label = placeholder, autoFocus, fieldRef, ...others } = props;
+  const { drawEntry = getOptionItem, drawChosen, drawEnd, ...kit } = others;
   const drawTags = (entries: unknown, getTagProps: unknown) =>
     getTagItems(entries as Entry[], getTagProps as TagPropsOf, drawEntry);
   return (
@@ -33,6 +34,7 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
         <TextField
           {...params}
           ref={fieldRef}
+          autoFocus={autoFocus}
           placeholder={placeholder}
           slotProps={{
             ...slotProps,

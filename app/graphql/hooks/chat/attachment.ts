@@ -1,10 +1,20 @@
 import { randomId } from "app/_helpers/randomId";
 import { requestOrThrow } from "app/_helpers/request";
-import { useState } from "react";
+import { failureText } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { useEffect, useRef, useState } from "react";
 
 /** Sends a file into the room, where it arrives like everybody's messages. */
 export function useSendChatAttachment({ roomId }: { roomId: number }) {
   const [state, setState] = useState<{ loading: boolean; error: unknown }>({ loading: false, error: null });
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
   /** Settles when the upload has ended, well or badly. */
   const sendChatAttachment = async (file: File): Promise<void> => {
     setState({ loading: true, error: null });
@@ -16,6 +26,8 @@ export function useSendChatAttachment({ roomId }: { roomId: number }) {
       (failure: unknown) => failure,
     );
     setState({ loading: false, error });
+    // Whoever went on meanwhile would take the file for sent.
+    if (error && !isShown.current) errorMsg(`${file.name}: ${failureText(error)}`);
   };
   return { ...state, sendChatAttachment };
 }

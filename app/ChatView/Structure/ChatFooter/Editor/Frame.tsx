@@ -27,6 +27,7 @@ const Box = styled.div({
   [kit]: {
     display: "flex",
     flexDirection: "column-reverse",
+    minWidth: "0 !important",
     minHeight: "0 !important",
     border: 0,
     background: "none",
@@ -35,11 +36,13 @@ const Box = styled.div({
     marginLeft: -40,
     borderTop: "1px solid var(--line)",
     borderBottom: 0,
+    background: "none",
   },
   [`${kit} .jodit-workplace`]: {
     minHeight: "0 !important",
     maxHeight: "min(var(--most), 100dvh - 280px)",
     overflowY: "auto",
+    background: "none",
   },
   [`${kit} .jodit-wysiwyg`]: {
     minHeight: "min(var(--least), 100dvh - 281px) !important",

@@ -27,10 +27,11 @@ interface Props {
 const lineOf = (line: string) => String(html`<p>${line || "\u00A0"}</p>`);
 const markupOf = (text: string) => (text ? text.split("\n").map(lineOf).join("") : "");
 
-const linesOf = (markup: string) =>
-  [...new DOMParser().parseFromString(markup, "text/html").querySelectorAll("p")].map((line) =>
-    line.textContent.trim(),
-  );
+function textOf(markup: string): string {
+  const { body } = new DOMParser().parseFromString(markup, "text/html");
+  for (const end of body.querySelectorAll("br")) end.replaceWith("\n");
+  return [...body.childNodes].map((block) => block.textContent?.trim()).join("\n");
+}
 
 /** The text of a message. Until the editor's code is there, a plain text area takes what is typed. */
 export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPress, ref }: Props) {
@@ -39,19 +40,23 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
   const editor = useRef<RichTextEditor>(null);
   const suggestions = useRef<Parameters<Composer["onMade"]>[0]>(null);
   const [isExpanded, setIsExpanded] = useState(false);
+  /** A text that was given back before the editor was there. */
+  const early = useRef("");
   const { openModal } = useModal();
   const { cachedSearch } = useCachedLazySearch({ type: "user", roomId });
 
   const currentHtml = () => {
     const text = editor.current?.html() ?? "";
-    return suggestions.current ? text : markupOf(text);
+    if (suggestions.current) return text;
+    return text === textOf(early.current) ? early.current : markupOf(text);
   };
   useImperativeHandle(ref, () => ({
     html: currentHtml,
     setHtml(markup) {
       // The word that they were for is gone, also for a search that is still under way.
       suggestions.current?.close();
-      editor.current?.setHtml(suggestions.current ? markup : linesOf(markup).join("\n"));
+      early.current = markup;
+      editor.current?.setHtml(suggestions.current ? markup : textOf(markup));
     },
   }));
 
@@ -61,6 +66,7 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
   });
   const composer: Composer = {
     isMobile,
+    begun: currentHtml,
     searchMembers: useEffectEvent((text: string) => cachedSearch(text)),
     onKeyPress: useEffectEvent(() => onKeyPress()),
     onEnterPress: useEffectEvent(() => onEnterPress()),

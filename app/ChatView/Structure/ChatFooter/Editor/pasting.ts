@@ -4,7 +4,7 @@ import type { Jodit } from "jodit/esm/jodit.js";
 import { highlightedCode } from "./highlighting";
 
 /** Only the text of what is pasted counts: as a block of code where it is code, else letter by letter. */
-export function pasteText(editor: Jodit, event: ClipboardEvent): void {
+export function pasteText(editor: Jodit, event: Pick<ClipboardEvent, "clipboardData">): void {
   const text = event.clipboardData?.getData("text/plain");
   if (!text || pasteIntoCode(editor, event)) return;
   const markup = highlightedCode(text);
@@ -18,6 +18,17 @@ export function pasteText(editor: Jodit, event: ClipboardEvent): void {
     editor.s.insertHTML(escapeHtml(text).replace(/\r?\n/g, "<br>"));
   }
   editor.synchronizeValues();
+}
+
+/** What is dragged into the text from elsewhere is pasted where it falls. */
+export function pasteDropped(editor: Jodit, event: Event): void {
+  if (!(event instanceof InputEvent) || event.inputType !== "insertFromDrop") return;
+  const [place] = event.getTargetRanges();
+  if (!place) return;
+  event.preventDefault();
+  const { startContainer, startOffset, endContainer, endOffset } = place;
+  getSelection()?.setBaseAndExtent(startContainer, startOffset, endContainer, endOffset);
+  pasteText(editor, { clipboardData: event.dataTransfer });
 }
 
 /** A screenshot, or files that were copied. */

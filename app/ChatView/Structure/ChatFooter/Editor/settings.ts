@@ -5,7 +5,8 @@ import { Picker } from "emoji-mart";
 import { Icon } from "jodit/esm/core/ui/icon.js";
 import type { Jodit } from "jodit/esm/jodit.js";
 import { emojiData } from "./emoji";
-import { filesOf, pasteText } from "./pasting";
+import { filesOf, pasteDropped, pasteText } from "./pasting";
+import { showCaret } from "./showCaret";
 import { type MemberSearch, roomSuggestions } from "./suggestions";
 
 Icon.set("smile", smile);
@@ -54,6 +55,8 @@ function beginLine(editor: Jodit, event: KeyboardEvent): void {
 export interface Composer {
   /** Enter and the tools belong to devices with a real keyboard. */
   isMobile: boolean;
+  /** The markup of what was written before the editor was there. */
+  begun: () => string;
   searchMembers: MemberSearch;
   onKeyPress: () => void;
   onEnterPress: () => void;
@@ -71,6 +74,7 @@ export function getConfig(composer: Composer): RichTextOptions {
     event.preventDefault();
     event.stopImmediatePropagation();
     pasteText(editor, event);
+    showCaret(editor);
     const files = filesOf(event);
     if (files.length > 0) composer.onFiles(files);
   };
@@ -81,8 +85,11 @@ export function getConfig(composer: Composer): RichTextOptions {
     kit: { controls, toolbar: !isMobile, toolbarAdaptive: false, toolbarButtonSize: "small", height: "auto" },
     onMade(made) {
       editor = made;
+      const begun = composer.begun();
+      if (begun) made.value = begun;
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
+      made.editor.addEventListener("beforeinput", (event) => pasteDropped(made, event));
       made.editor.addEventListener("blur", suggestions.close);
       composer.onMade(suggestions);
     },
@@ -91,8 +98,10 @@ export function getConfig(composer: Composer): RichTextOptions {
       if (suggestions.hear(event)) return true;
       composer.onKeyPress();
       if (isMobile || event.key !== "Enter") return false;
-      if (event.shiftKey) beginLine(editor, event);
-      else composer.onEnterPress();
+      if (event.shiftKey) {
+        beginLine(editor, event);
+        showCaret(editor);
+      } else composer.onEnterPress();
       return true;
     },
   };

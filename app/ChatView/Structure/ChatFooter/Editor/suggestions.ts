@@ -17,13 +17,13 @@ interface Suggestion {
   replaceText: string;
 }
 
-function memberSuggestion({ typeSpecificProps }: SearchEntity): Suggestion {
+function memberSuggestion({ typeSpecificProps }: SearchEntity): Suggestion[] {
   const { id, alias, displayName, avatarSrc } = typeSpecificProps;
+  if (!alias) return [];
   const avatar = userAvatar({ user_id: id, display_user_name: displayName, user_avatar_src: avatarSrc }, 22, 22);
-  return {
-    label: html`${avatar}<span>${displayName}</span>`,
-    replaceText: `<a href="">@${escapeHtml(String(alias))}</a>&nbsp;`,
-  };
+  // Some have a name of blanks alone.
+  const label = html`${avatar}<span>${String(displayName ?? "").trim() || `@${alias}`}</span>`;
+  return [{ label, replaceText: `<a href="">@${escapeHtml(String(alias))}</a>&nbsp;` }];
 }
 
 function emojiSuggestions(typed: string): Suggestion[] {
@@ -69,7 +69,7 @@ export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
   async function offerMembers(word: string): Promise<void> {
     const signal = questions.next();
     const members = await searchMembers(word.slice(1));
-    if (!signal.aborted) offer(word, members.map(memberSuggestion));
+    if (!signal.aborted) offer(word, members.flatMap(memberSuggestion));
   }
 
   function beginCode(): void {

@@ -1,0 +1,70 @@
+// @vitest-environment jsdom
+import { requestOrThrow } from "app/_helpers/request";
+import { errorMsg } from "app/_helpers/y/feedback";
+import rootReducer from "app/_reducers/reducers";
+import type { AppStore } from "app/_reducers/store";
+import { applyMiddleware, legacy_createStore as createStore } from "redux";
+import { thunk } from "redux-thunk";
+import { beforeEach, expect, it, vi } from "vitest";
+import { deleteItem, saveMenuChanges } from "./menuEditorActions";
+import { openModal } from "./modalActions";
+
+vi.mock("app/_helpers/request", () => ({ request: vi.fn(), requestOrThrow: vi.fn() }));
+vi.mock("app/_helpers/y/feedback", () => ({ errorMsg: vi.fn() }));
+
+const navigate = vi.fn();
+let store: AppStore;
+let answer = () => {};
+
+const pending = () => Object.keys(store.getState().menuEditor.menuUpdatesToSave);
+const become = (admin_level: "app" | "team") =>
+  store.dispatch({ type: "USER_SETTINGS__UPDATE", userSettings: { admin_level } });
+
+beforeEach(() => {
+  navigate.mockReset();
+  vi.mocked(errorMsg).mockReset();
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  vi.mocked(requestOrThrow).mockReset().mockReturnValue(answered);
+  store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
+  window.ZELTO = { store, appRouter: { navigate } } as unknown as Zelto;
+  become("app");
+  store.dispatch(deleteItem({ itemKey: "a" }));
+  store.dispatch(openModal("GENERIC"));
+});
+
+it("sends one save at a time, and goes home with it", async () => {
+  const saves = [store.dispatch(saveMenuChanges()), store.dispatch(saveMenuChanges())];
+  answer();
+  await Promise.all(saves);
+  expect(requestOrThrow).toHaveBeenCalledOnce();
+  expect(pending()).toEqual([]);
+  expect(navigate).toHaveBeenCalledOnce();
+  expect(store.getState().modals.modalType).toBeNull();
+});
+
+it("keeps what was edited while it saved", async () => {
+  const save = store.dispatch(saveMenuChanges());
+  store.dispatch(deleteItem({ itemKey: "b" }));
+  answer();
+  await save;
+  expect(pending()).toEqual(["a", "b"]);
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+it("leaves alone who is in another dialog by then", async () => {
+  const save = store.dispatch(saveMenuChanges());
+  store.dispatch(openModal("GENERIC", { title: "Edit" }));
+  answer();
+  await save;
+  expect(store.getState().modals.modalProps).toEqual({ title: "Edit" });
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+it("sends nothing for an administrator of a team", async () => {
+  become("team");
+  await store.dispatch(saveMenuChanges());
+  expect(requestOrThrow).not.toHaveBeenCalled();
+  expect(pending()).toEqual(["a"]);
+});

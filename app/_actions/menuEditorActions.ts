@@ -1,0 +1,83 @@
+import type { ItemEdit } from "app/_helpers/MenuEditorHelper";
+import { requestOrThrow } from "app/_helpers/request";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  MENU_EDITOR__CLEANUP,
+  MENU_EDITOR__CREATE_CATEGORY,
+  MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL,
+  MENU_EDITOR__SET_REFRESH_FALSE,
+  MENU_EDITOR__STARTUP,
+  MENU_EDITOR__UPDATE_ITEM,
+} from "app/_reducers/menuEditorReducer";
+import { MENU_EDITOR__FILTER } from "app/_reducers/menuReducer";
+import type { Thunk } from "app/_reducers/store";
+import { hideModal } from "./modalActions";
+
+export const startMenuEditor = (): Thunk => (dispatch) => {
+  dispatch({ type: MENU_EDITOR__STARTUP });
+};
+
+export const onFilter =
+  (value: string): Thunk =>
+  (dispatch) => {
+    dispatch({ type: MENU_EDITOR__FILTER, updates: { value } });
+  };
+
+export const setRefreshFalse = (): Thunk => (dispatch) => {
+  dispatch({ type: MENU_EDITOR__SET_REFRESH_FALSE, updates: { refreshTree: false } });
+};
+
+/** Forgets whatever is not saved. */
+export const onCleanup = (): Thunk => (dispatch) => {
+  dispatch({ type: MENU_EDITOR__CLEANUP });
+};
+
+export const saveItem =
+  (updates: ItemEdit): Thunk =>
+  (dispatch, getState) => {
+    dispatch({ type: MENU_EDITOR__UPDATE_ITEM, updates, menuState: getState().menu });
+    errorMsg("The item has been updated!");
+    dispatch(hideModal());
+  };
+
+export const createNewCategory =
+  (updates: ItemEdit): Thunk =>
+  (dispatch, getState) => {
+    dispatch({ type: MENU_EDITOR__CREATE_CATEGORY, updates, menuState: getState().menu });
+    errorMsg("Your new category has been created!");
+    dispatch(hideModal());
+  };
+
+export const deleteItem =
+  ({ itemKey }: { itemKey: string }): Thunk =>
+  (dispatch) => {
+    dispatch({ type: MENU_EDITOR__MARK_CATEGORY_FOR_REMOVAL, categoryKey: itemKey });
+    errorMsg("The category has been removed");
+    dispatch(hideModal());
+  };
+
+let isSaving = false;
+
+/** Everybody's menu follows when the service announces it. */
+export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const { menuEditor, modals: question } = getState();
+  const { menuUpdatesToSave: updates } = menuEditor;
+  if (isSaving || Object.keys(updates).length === 0 || !userSettingsUtils.isAppAdmin()) return;
+  isSaving = true;
+  try {
+    await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates }) });
+  } catch {
+    errorMsg("We've encountered an issue saving your menu");
+    return;
+  } finally {
+    isSaving = false;
+  }
+  // Who went on editing meanwhile saves again: the later changes rest on the earlier ones.
+  if (getState().menuEditor.menuUpdatesToSave !== updates) return;
+  dispatch(onCleanup());
+  // Who has closed the question, or left, is doing something else by now.
+  if (getState().modals !== question) return;
+  dispatch(hideModal());
+  ZELTO.appRouter.navigate("/", { trigger: true });
+};

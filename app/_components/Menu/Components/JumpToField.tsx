@@ -1,0 +1,56 @@
+import Icon from "app/_components/elements/Icon";
+import Container from "app/_components/FormElements/Container";
+import { Input, InputIconContainer, inputContainerStyles } from "app/_components/Menu/Helpers/HeaderStyledComponents";
+import { type KeyboardEvent, type Ref, useRef } from "react";
+import JumpToIcon from "./JumpToIcon";
+
+interface Props {
+  text: string;
+  onType: (text: string) => void;
+  onClear: () => void;
+  locked: boolean;
+}
+
+/** The way to everything by its name. */
+export default function JumpToField({ text, onType, onClear, locked }: Props) {
+  const field = useRef<HTMLInputElement>(null);
+  const clear = () => {
+    onClear();
+    field.current?.focus();
+  };
+  /** Escape empties the field first, and closes a phone's menu then. */
+  const clearByKey = (event: KeyboardEvent) => {
+    if (event.key !== "Escape" || !text) return;
+    event.stopPropagation();
+    onClear();
+  };
+  return (
+    <Container noShadow styles={inputContainerStyles}>
+      <InputIconContainer
+        type="button"
+        left
+        locked={locked}
+        tabIndex={-1}
+        aria-hidden
+        onClick={() => field.current?.focus()}
+      >
+        <JumpToIcon />
+      </InputIconContainer>
+      <Input
+        ref={field as Ref<HTMLInputElement>}
+        locked={locked}
+        value={text}
+        placeholder={ZELTO.___.t("jump_to")}
+        aria-label={ZELTO.___.t("jump_to")}
+        autoComplete="off"
+        onChange={({ target }) => onType(target.value)}
+        onKeyDown={clearByKey}
+      />
+      {text && (
+        <InputIconContainer type="button" right title={ZELTO.___.t("clear")} onClick={clear}>
+          <Icon name="xmark" />
+        </InputIconContainer>
+      )}
+    </Container>
+  );
+}

@@ -1,0 +1,19 @@
+import VirtualRows from "app/_components/Menu/Components/VirtualRows";
+import { fixNestedLine } from "app/_components/Menu/Helpers/menuTree";
+import { walkEditor } from "app/_components/MenuEditor/Helpers/editorTree";
+import { useEditedMenu } from "app/_components/MenuEditor/Helpers/useEditedMenu";
+import { useMemo } from "react";
+import EditorItemRenderer from "./EditorItemRenderer";
+
+/** The whole menu, open. */
+export default function EditorTreeRenderer() {
+  const { menu, categoryKeysMarkedForRemoval } = useEditedMenu();
+  const rows = useMemo(() => walkEditor(menu, categoryKeysMarkedForRemoval), [menu, categoryKeysMarkedForRemoval]);
+  // What the member is looking for in his own menu says nothing about this one.
+  const isNested = fixNestedLine({ ...menu, filterView: false, categoryKeysMarkedForRemoval });
+  return (
+    <VirtualRows rows={rows}>
+      {(data) => <EditorItemRenderer data={data} isNested={isNested({ data, locked: true })} />}
+    </VirtualRows>
+  );
+}

@@ -1,0 +1,17 @@
+import { saveMenuChanges } from "app/_actions/menuEditorActions";
+import Button from "app/_components/FormElements/Button";
+import { useSending } from "app/_helpers/hooks";
+import { useAppDispatch } from "app/_reducers/store";
+
+export default function SaveConfirmModal() {
+  const dispatch = useAppDispatch();
+  const { send, isSending } = useSending(() => dispatch(saveMenuChanges()));
+  return (
+    <>
+      <p style={{ margin: "0 0 10px" }}>This will update the global menu</p>
+      <Button type="button" onClick={() => send()} showLoader={isSending}>
+        {ZELTO.___.t("confirm")}
+      </Button>
+    </>
+  );
+}

@@ -1,0 +1,105 @@
+import { onCleanup, onFilter, setRefreshFalse, startMenuEditor } from "app/_actions/menuEditorActions";
+import { openGenericModal } from "app/_actions/modalActions";
+import Icon from "app/_components/elements/Icon";
+import Button from "app/_components/FormElements/Button";
+import { useJumpTo } from "app/_components/Menu/Hooks/useJumpTo";
+import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
+import { useSetUp } from "app/_helpers/hooks";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import styled from "app/theme/styled";
+import { useEffect, useEffectEvent } from "react";
+import EditorHeader from "./Components/EditorHeader";
+import EditorTreeRenderer from "./Components/EditorTreeRenderer";
+import SaveConfirmModal from "./Components/SaveConfirmModal";
+
+const Screen = styled.div({ display: "flex", flexDirection: "column", height: "100%", color: "var(--text)" });
+
+const Content = styled.div({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  alignItems: "center",
+  minHeight: 0,
+  padding: "var(--space-5) var(--space-4)",
+  overflow: "hidden auto",
+  background: "#f3f3f3",
+});
+
+const Instruction = styled.p({
+  maxWidth: "100%",
+  margin: "0 0 20px",
+  color: "var(--text-soft)",
+  fontSize: 16,
+  lineHeight: 1.5,
+  textAlign: "center",
+  textWrap: "balance",
+});
+
+const Panel = styled.div({
+  display: "flex",
+  flex: "none",
+  flexDirection: "column",
+  width: 300,
+  height: 500,
+  overflow: "hidden",
+  borderRadius: "var(--radius)",
+  background: "var(--menu-ground)",
+  color: "var(--menu-text)",
+  boxShadow: "var(--shadow)",
+});
+
+const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300, marginTop: 16 });
+
+/** Arranges everybody's menu. Nothing counts before all of it is saved. */
+export default function MenuEditor() {
+  const dispatch = useAppDispatch();
+  useSetUp(startMenuEditor);
+  const hasEdits = useAppSelector(({ menuEditor }) => Object.keys(menuEditor.menuUpdatesToSave).length > 0);
+  const refreshTree = useAppSelector(({ menuEditor }) => menuEditor.refreshTree);
+  const isFiltered = useAppSelector(({ menu }) => menu.editorFilterView);
+  const { text, type, clear } = useJumpTo(onFilter);
+
+  // The tree follows the store by itself: by now it is drawn anew.
+  useEffect(() => {
+    if (refreshTree) dispatch(setRefreshFalse());
+  }, [refreshTree, dispatch]);
+
+  // The next visit starts with an empty field, and the whole menu.
+  const endFilter = useEffectEvent(() => isFiltered && dispatch(onFilter("")));
+  useEffect(() => () => void endFilter(), []);
+
+  const confirm = () =>
+    dispatch(openGenericModal({ title: "Are You Sure?", showButton: false, body: <SaveConfirmModal /> }));
+
+  const cancel = () => {
+    ZELTO.appRouter.navigate("/", { trigger: true });
+    dispatch(onCleanup());
+  };
+
+  return (
+    <Screen>
+      <HeaderBar
+        icon={<Icon name="bars-staggered fa-lg" />}
+        title={ZELTO.___.t("menu_editor")}
+        styles={{ flex: "none", minWidth: 0, background: "var(--ground)" }}
+      />
+      <Content>
+        <Instruction>Click on an item in the menu to edit or move within the menu</Instruction>
+        <Panel className="menuEditorPanel">
+          <EditorHeader text={text} onType={type} onClear={clear} />
+          <EditorTreeRenderer />
+        </Panel>
+        <Actions>
+          {hasEdits && (
+            <Button type="button" styles={{ margin: 0 }} onClick={confirm}>
+              {ZELTO.___.t("save_changes")}
+            </Button>
+          )}
+          <Button type="cancel" styles={{ margin: 0 }} onClick={cancel}>
+            {ZELTO.___.t("cancel")}
+          </Button>
+        </Actions>
+      </Content>
+    </Screen>
+  );
+}

@@ -1,0 +1,148 @@
+import type { MenuCategory, MenuData, MenuUpdate } from "app/types/menu";
+
+/** The built-in sections keep their names, and stay on the top level. */
+export const SPECIAL_CATEGORIES = ["favoritesSection", "hiddenSection", "chatsSection", "directMessagesSection"];
+
+type Lists = Record<string, string[]>;
+
+/** What is to be saved, and copies of the parts of the menu that it changes. Each copy counts once its mark is set. */
+export interface MenuEdits {
+  menuUpdatesToSave: Record<string, MenuUpdate>;
+  categoryKeysMarkedForRemoval: string[];
+  order: string[];
+  orderUpdated: boolean;
+  parents: Lists;
+  parentsUpdated: boolean;
+  categoriesInfo: Record<string, MenuCategory>;
+  categoriesUpdated: boolean;
+  unsortedLinks: Lists;
+  unsortedLinksUpdated: boolean;
+}
+
+/** The parts of the menu that can be edited, as everybody has them. */
+export type EditableMenu = Pick<MenuData, "order" | "parents" | "categories_info"> & { unsorted_children: Lists };
+
+/** What the dialog says about an entry. */
+export interface ItemEdit {
+  /** Empty for a category that is still to be made. */
+  itemKey: string;
+  newName: string;
+  newParent: string;
+  newSortAfter: string;
+  itemType: "category" | "link";
+}
+
+interface Step<Edit> {
+  state: MenuEdits;
+  menu: EditableMenu;
+  edit: Edit;
+}
+
+const without = (keys: string[], itemKey: string) => keys.filter((key) => key !== itemKey);
+
+function insertAfter(keys: string[], itemKey: string, sortAfter: string): string[] {
+  // An unknown neighbour, "top" among them, is at -1: the entry comes first.
+  return keys.toSpliced(keys.indexOf(sortAfter) + 1, 0, itemKey);
+}
+
+/** The rules by which the menu is rearranged. Nothing that they are given changes. */
+export const MenuEditorHelper = {
+  /** The menu as the administrator has arranged it so far. */
+  getCorrectReference<Menu extends EditableMenu>(state: MenuEdits, menu: Menu): Menu {
+    return {
+      ...menu,
+      order: state.orderUpdated ? state.order : menu.order,
+      parents: state.parentsUpdated ? state.parents : menu.parents,
+      categories_info: state.categoriesUpdated ? state.categoriesInfo : menu.categories_info,
+      unsorted_children: state.unsortedLinksUpdated ? state.unsortedLinks : menu.unsorted_children,
+    };
+  },
+
+  isUnsorted: (parent: string): boolean => /landing|unsorted/i.test(parent),
+
+  /** Its star is the member's own, and stays. */
+  removeItemFromLocation(itemKey: string, { order, parents, unsorted_children }: EditableMenu): Partial<MenuEdits> {
+    if (order.includes(itemKey)) return { order: without(order, itemKey), orderUpdated: true };
+    const parentsWithoutIt = Object.entries(parents).map(([category, keys]) => [
+      category,
+      category === "favoritesSection" ? keys : without(keys, itemKey),
+    ]);
+    const removed = { parents: Object.fromEntries(parentsWithoutIt), parentsUpdated: true };
+    if (!Object.values(unsorted_children).some((keys) => keys.includes(itemKey))) return removed;
+    const zones = Object.entries(unsorted_children).map(([zone, keys]) => [zone, without(keys, itemKey)]);
+    return { ...removed, unsortedLinks: Object.fromEntries(zones), unsortedLinksUpdated: true };
+  },
+
+  assignNewPosition({ itemKey, newParent, newSortAfter }: ItemEdit, menu: EditableMenu): Partial<MenuEdits> {
+    const { order, parents } = menu;
+    // A landing zone fills itself: who places something by hand places it on the top level.
+    if (newParent === "main" || newParent === "menuTrunk" || MenuEditorHelper.isUnsorted(newParent)) {
+      return { order: insertAfter(order, itemKey, newSortAfter), orderUpdated: true };
+    }
+    const siblings = insertAfter(parents[newParent] ?? [], itemKey, newSortAfter);
+    return { parents: { ...parents, [newParent]: siblings }, parentsUpdated: true };
+  },
+
+  moveItem({ state, menu, edit }: Step<ItemEdit>): MenuEdits {
+    const { getCorrectReference, removeItemFromLocation, assignNewPosition } = MenuEditorHelper;
+    const taken = { ...state, ...removeItemFromLocation(edit.itemKey, getCorrectReference(state, menu)) };
+    return { ...taken, ...assignNewPosition(edit, getCorrectReference(taken, menu)) };
+  },
+
+  /** Only categories of the organisation's own can be renamed. */
+  updateItemInfo({ state, menu, edit: { itemKey, newName, itemType } }: Step<ItemEdit>): MenuEdits {
+    const { categories_info } = MenuEditorHelper.getCorrectReference(state, menu);
+    const category = categories_info[itemKey];
+    const update = state.menuUpdatesToSave[itemKey];
+    if (itemType !== "category" || SPECIAL_CATEGORIES.includes(itemKey) || !category || !update) return state;
+    const info = { ...category, title: newName };
+    return {
+      ...state,
+      categoriesInfo: { ...categories_info, [itemKey]: info },
+      categoriesUpdated: true,
+      menuUpdatesToSave: { ...state.menuUpdatesToSave, [itemKey]: { ...update, info } },
+    };
+  },
+
+  /** However often an entry is edited, one record says where it ended. */
+  updateItem(step: Step<ItemEdit>, action: "updated" | "new" = "updated"): MenuEdits {
+    const { itemKey, itemType, newParent, newSortAfter } = step.edit;
+    const moved = MenuEditorHelper.moveItem(step);
+    const update: MenuUpdate = {
+      ...moved.menuUpdatesToSave[itemKey],
+      key: itemKey,
+      itemType,
+      parent: newParent,
+      sortAfter: newSortAfter,
+      action,
+      timestamp: Date.now(),
+    };
+    const state = { ...moved, menuUpdatesToSave: { ...moved.menuUpdatesToSave, [itemKey]: update } };
+    return MenuEditorHelper.updateItemInfo({ ...step, state });
+  },
+
+  createNewCategory({ state, menu, edit }: Step<ItemEdit>): MenuEdits {
+    const { parents, categories_info } = MenuEditorHelper.getCorrectReference(state, menu);
+    const key = `section${Date.now()}`;
+    const { newName: title, newSortAfter: sortAfter, newParent: parent } = edit;
+    const category: MenuCategory = { title, sortAfter, parent, expand: 1, key, type: "category" };
+    const withCategory = {
+      ...state,
+      categoriesInfo: { ...categories_info, [key]: category },
+      categoriesUpdated: true,
+      parents: { ...parents, [key]: [] },
+      parentsUpdated: true,
+    };
+    return MenuEditorHelper.updateItem({ state: withCategory, menu, edit: { ...edit, itemKey: key } }, "new");
+  },
+
+  /** What it holds stays where it is until somebody moves it. */
+  flagCategoryForRemoval(state: MenuEdits, key: string): MenuEdits {
+    const removal: MenuUpdate = { key, itemType: "category", action: "removed", timestamp: Date.now() };
+    return {
+      ...state,
+      categoryKeysMarkedForRemoval: [...state.categoryKeysMarkedForRemoval, key],
+      menuUpdatesToSave: { ...state.menuUpdatesToSave, [key]: removal },
+    };
+  },
+};

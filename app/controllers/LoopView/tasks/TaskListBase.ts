@@ -1,0 +1,136 @@
+import { type Handlers, View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { registerTemplates, render } from "app/_helpers/render";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { tween } from "app/_helpers/tween";
+import { Latest } from "app/_helpers/visit";
+import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import type { Loop } from "app/_models/Loop";
+import taskListItemViewTable from "app/_templates/post-view/loop/taskListItemViewTable.html?raw";
+import taskListLoopView from "app/_templates/post-view/loop/taskListLoopView.html?raw";
+import taskListProgressView from "app/_templates/post-view/loop/taskListProgressView.html?raw";
+import type { Post } from "app/types/posts";
+import type { TaskOptions } from "./options";
+import { hasGroupTasks, propertiesOfRoom } from "./taskForm";
+import "app/_css/loop-view/task-list.css";
+
+registerTemplates({ taskListItemViewTable, taskListLoopView, taskListProgressView });
+
+interface Progress {
+  totalTasks: number;
+  completedTasks: number;
+}
+
+const t = (key: string) => ZELTO.___.t(key);
+
+/** The frame around a room's tasks: whose they are, and how far. */
+export class TaskListBase extends View {
+  readonly room: Loop;
+  readonly options: TaskOptions;
+  isGroupTask = false;
+  /** On display, in their order. */
+  tasks: Post[] = [];
+  private readonly counting = new Latest();
+  private isClosed = false;
+
+  constructor(el: HTMLElement, room: Loop, options: TaskOptions) {
+    super({ el });
+    this.room = room;
+    this.options = options;
+  }
+
+  override handlers(): Handlers {
+    return {
+      ...super.handlers(),
+      "tap #viewAllTasksLoop": () => this.viewTasks(false),
+      "tap #viewAllMyTasksLoop": () => this.viewTasks(true),
+    };
+  }
+
+  async open(): Promise<void> {
+    const isGroupTask = await hasGroupTasks(this.room);
+    if (this.isClosed) return;
+    this.isGroupTask = isGroupTask;
+    Object.assign(this.options, propertiesOfRoom(this.room));
+    this.$("#tasksList").html(render("taskListProgressView"));
+    this.getTasksProgress(this.options.mineOnly, true);
+    // Without them the service has no list for the member yet.
+    if (this.room.has("my_tasks")) this.listFromStart();
+  }
+
+  /** The room shows something else: no answer draws any more. */
+  close(): void {
+    this.isClosed = true;
+    this.counting.end();
+    this.undelegateEvents();
+  }
+
+  private viewTasks(mine: boolean): void {
+    this.options.mineOnly = mine;
+    this.sayLoading();
+    this.getTasksProgress(mine);
+  }
+
+  /** The figures are those of all tasks, or of the member's: what else is chosen above the list does not count. */
+  async getTasksProgress(asked: boolean, progressOnly = false): Promise<void> {
+    if (this.isClosed) return;
+    const { is_admin, is_member } = this.room.attributes;
+    // Whoever does not look after a room of group tasks sees to his own.
+    const isOnlyMember = this.isGroupTask && !is_admin && Boolean(is_member);
+    if (isOnlyMember) this.options.mineOnly = true;
+    const mine = asked || isOnlyMember;
+    this.markChosen("#viewAllTasksLoop", !mine);
+    this.markChosen("#viewAllMyTasksLoop", mine);
+    this.$("#tasksButtonSectionTitle").text(t(mine ? "my_tasks" : "all_tasks"));
+    if (!progressOnly) this.listFromStart();
+
+    const query = new URLSearchParams({ loop_id: String(this.room.id) });
+    if (mine) query.set("user_id", String(ZELTO.store.getState().userSettings.user_id));
+    query.set("group_task", String(this.isGroupTask));
+    const signal = this.counting.next();
+    try {
+      this.showProgressBar(await requestOrThrow<Progress>(`/progress/1/tasks.json?${query}`, { signal }));
+    } catch (failure) {
+      if (!signal.aborted) this.$(".t-p-info").text(failureText(failure));
+    }
+  }
+
+  private markChosen(button: string, isChosen: boolean): void {
+    this.$(button).toggleClass("taskButtonActive", isChosen).attr("aria-pressed", String(isChosen));
+  }
+
+  private showProgressBar({ totalTasks, completedTasks }: Progress): void {
+    const percent = totalTasks ? Math.round((completedTasks / totalTasks) * 100) : 0;
+    this.$(".t-head h3").text(t("all_tasks_progress"));
+    this.$(".t-p-info").text(`${completedTasks}/${totalTasks} (${percent}%) ${t("tasks_completed")}`);
+    const [bar] = this.$("#overall-tasks-progress-bar").attr("aria-valuenow", percent);
+    if (bar) tween(bar, 1, { width: `${percent}%` });
+  }
+
+  sayLoading(): void {
+    this.fillList(String(html`<p class="emptyLine">${t("loading")}</p>`));
+  }
+
+  /** Sends what was changed in a row, one change at a time: until the service has it the page is covered. */
+  async send(message: string, path: string, fields: string[][], method = "PUT"): Promise<boolean> {
+    modalMsg(t(message));
+    try {
+      await requestOrThrow(path, { method, body: new URLSearchParams(fields) });
+      return true;
+    } catch (failure) {
+      errorMsg(html`Errors: ${failureText(failure)}`);
+      return false;
+    } finally {
+      modalMsg();
+    }
+  }
+
+  // What the subjects call of each other
+
+  listFromStart(_keyword?: string): void {}
+  mountTasksList(_tasks: Post[]): void {}
+  fillList(_markup: string): void {}
+  showTask(_task: Post): void {}
+  drawAssignees(): void {}
+}

@@ -1,0 +1,67 @@
+import { html } from "app/_helpers/html";
+import { lookUpPage, pageSize } from "app/_helpers/lookUp";
+import { phrase } from "app/_helpers/phrase";
+import { requestOrThrow } from "app/_helpers/request";
+import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
+import type { GroupHit, MemberHit } from "app/types/lookup";
+import type { Person } from "app/types/people";
+import { cleanAssignedId, fixAssignedIds } from "./chips";
+
+const lookUps = new Map<string, Promise<void>>();
+
+async function lookUpName(reference: string, names: Record<string, string>): Promise<void> {
+  const path = `/members/${cleanAssignedId(reference)}.json`;
+  // Without a name the alias stays, and the next list asks again.
+  const answer = await requestOrThrow<{ members?: Person[] }>(path).catch(() => undefined);
+  const { first_name = "", last_name = "" } = answer?.members?.[0] ?? {};
+  const name = [first_name, last_name].map((part) => part.trim()).filter(Boolean);
+  if (name.length > 0) names[reference] = name.join(" ");
+  lookUps.delete(reference);
+}
+
+/** Adds the full names of members that are not known yet. */
+export async function learnNames(references: string[], names: Record<string, string>): Promise<void> {
+  const unknown = references.filter((reference) => !names[reference]);
+  for (const each of unknown) if (!lookUps.has(each)) lookUps.set(each, lookUpName(each, names));
+  await Promise.all(unknown.map((each) => lookUps.get(each)));
+}
+
+const memberChoice = ({ user_id, display_user_name, user_alias }: Person): Choice => ({
+  id: fixAssignedIds(user_id, "users"),
+  text: display_user_name.trim() || user_alias,
+});
+
+const groupChoice = ({ group_id, id, name }: GroupHit): Choice => ({
+  id: fixAssignedIds(group_id || id, "groups"),
+  text: name,
+});
+
+interface AssigneesOptions {
+  chosen: Choice[];
+  /** Whole groups can be assigned too. */
+  isGroupTask: boolean;
+  isReadOnly: boolean;
+  onChange: (chosen: Choice[]) => void;
+}
+
+export function assigneeBox(field: HTMLInputElement, { isGroupTask, ...options }: AssigneesOptions): SelectBox {
+  return selectBox(field, {
+    ...options,
+    placeholder: field.placeholder,
+    drawChosen: ({ text, name }) => html`<span title="${name ?? text}">${text}</span>`,
+    noResults: (name) => phrase("not_in_loop", { name }),
+    lookUp: async (text, page) => {
+      const room = ZELTO.loops.curLoopId;
+      // The service expects what was typed encoded once more.
+      const q = encodeURIComponent(text.replace(/^@/, ""));
+      if (isGroupTask) {
+        const { hits, isFull } = await lookUpPage<MemberHit | GroupHit>({ type: 12, q, page, loop_id: room });
+        return { choices: hits.map((hit) => (hit.type === "groups" ? groupChoice(hit) : memberChoice(hit))), isFull };
+      }
+      const paging = { limit: String(pageSize), offset: String(pageSize * (page - 1)) };
+      const query = new URLSearchParams({ ...paging, q, auto: "1", loop_id: String(room), type: "1" });
+      const { posts = [] } = await requestOrThrow<{ posts?: Person[] }>(`/loops/${room}/members?${query}`);
+      return { choices: posts.map(memberChoice), isFull: posts.length === pageSize };
+    },
+  });
+}

@@ -1,0 +1,35 @@
+import type { Choice } from "app/adapters/selectBox";
+import type { MentionEntry } from "app/types/posts";
+
+type Id = number | string;
+
+/** "users-5" or "groups-2": how requests name an assignee. */
+export const fixAssignedIds = (id: Id, kind: "users" | "groups"): string =>
+  String(id).includes("-") ? String(id) : `${kind}-${id}`;
+
+export const cleanAssignedId = (reference: string): string => reference.slice(reference.indexOf("-") + 1);
+
+const longest = 13;
+
+const shortened = (name: string): string => {
+  const characters = [...name];
+  return characters.length > longest ? `${characters.slice(0, longest).join("")}...` : name;
+};
+
+/** What the box shows of an assignee. */
+export function chipOf(entry: MentionEntry, names: Record<string, string>): Choice {
+  const [id, label] =
+    "user_id" in entry
+      ? [fixAssignedIds(entry.user_id, "users"), entry.alias]
+      : [fixAssignedIds(entry.group_id, "groups"), entry.group_name];
+  const name = names[id] || label || id;
+  return { id, text: shortened(name), name };
+}
+
+/** What a task keeps of the assignees that were chosen. */
+export function entryOf({ id, text, name = text }: Choice): MentionEntry {
+  const number = Number(cleanAssignedId(id));
+  return id.startsWith("groups-")
+    ? { group_id: number, group_name: String(name) }
+    : { user_id: number, alias: String(name) };
+}

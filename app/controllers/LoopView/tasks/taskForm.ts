@@ -1,0 +1,40 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { request } from "app/_helpers/request";
+import type { Loop } from "app/_models/Loop";
+import { statusesOf } from "app/controllers/postListItemView/RowDetails";
+import type { Field, Form } from "app/types/forms";
+import type { Folder } from "app/types/rooms";
+import type { TaskOptions } from "./options";
+
+const foldersOf = (room: Loop) => recordsIn(room.get("folders")) as unknown as Folder[];
+
+/** The form of a post can be younger than this page. */
+export async function fieldsOf(formId: number): Promise<Field[]> {
+  const known = ZELTO.forms.get(formId)?.get("fields");
+  if (known) return known;
+  const answer = await request<{ forms?: Form[] }>(`/forms/${formId}/fields.json`).catch(() => undefined);
+  return answer?.forms?.[0]?.fields ?? [];
+}
+
+/** In a group task each assignee reports his own progress. The first folder decides for all of the room. */
+export async function hasGroupTasks(room: Loop): Promise<boolean> {
+  const [first] = foldersOf(room);
+  if (!first || !["task", "group_task"].includes(first.form_type_name)) return false;
+  return (await fieldsOf(first.form_id)).some(({ name }) => name === "viewer_input");
+}
+
+/** What tasks of these fields can say of themselves. */
+export function taskProperties(fields: Field[]): Pick<TaskOptions, "formHasPriority" | "validDoneValues"> {
+  const status = fields.findLast(({ name }) => name === "done" || name === "viewer_input");
+  return {
+    formHasPriority: fields.some(({ name }) => name === "priority"),
+    validDoneValues: status ? statusesOf(status) : [],
+  };
+}
+
+/** Of several forms for tasks the one of the last folder counts. */
+export function propertiesOfRoom(room: Loop): ReturnType<typeof taskProperties> {
+  const forms = foldersOf(room).map(({ form_id }) => ZELTO.forms.get(form_id));
+  const form = forms.findLast((each) => each?.get("form_type_name") === "task");
+  return taskProperties(form?.get("fields") ?? []);
+}

@@ -1,0 +1,52 @@
+import { DropdownValues } from "app/_helpers/DropdownValues";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
+import dayjs from "dayjs";
+import customParseFormat from "dayjs/plugin/customParseFormat";
+
+dayjs.extend(customParseFormat);
+
+/** How the field of a due date writes a day. */
+export const dayFormat = "MM/DD/YYYY";
+const readFormats = [dayFormat, "M/D/YYYY", "M-D-YYYY", "YYYY-MM-DD"];
+
+/** In the member's own time zone, as the day was picked. */
+export const dayText = (seconds: number): string => (seconds ? dayjs.unix(seconds).format("M/D/YYYY") : "");
+
+/** Midnight of a typed or picked day; undefined for what is none. */
+export function dayIn(text: string): number | undefined {
+  const day = dayjs(text.trim().replaceAll(".", "-"), readFormats, true);
+  return day.isValid() ? day.unix() : undefined;
+}
+
+export const dueOf = (task: Row): number => Number(fieldValue(task, "due_date") ?? 0);
+
+const isCompleted = (task: Row): boolean => fieldValue(task, "done") === "completed";
+
+/** How a task stands, as its row shows it. */
+export function standingOf(task: Row, now = Date.now()) {
+  const due = dueOf(task);
+  return {
+    status: DropdownValues.decode(fieldValue(task, "done") ?? answerOf(task).viewer_input),
+    priority: String(fieldValue(task, "priority") || "0").toLowerCase(),
+    dueDate: dayText(due),
+    isCompleted: isCompleted(task),
+    isOverdue: due > 0 && due * 1000 < now && !isCompleted(task),
+  };
+}
+
+/** What the signed-in member may change of a task. */
+export function rightsOn(task: Row, isGroupTask: boolean) {
+  const { user_id } = ZELTO.store.getState().userSettings;
+  const isAdministrator = userSettingsUtils.isAdminOfRoom(task.loop_id ?? 0);
+  const isCreator = looselyEqual(task.user_id, user_id);
+  const assignees = fieldValue(task, "assigned_to") ?? [];
+  const isAssignee = assignees.some((each) => each && "user_id" in each && looselyEqual(each.user_id, user_id));
+  return {
+    enableChangeStatus: isAdministrator || isAssignee || isCreator,
+    priorityDisabled: isGroupTask && !(isAdministrator && isCreator),
+    // The room's own administrators alone, whatever level others have.
+    assigneesDisabled: isGroupTask && !(isCreator && ZELTO.loops.isAdminOfCurrentLoop(user_id ?? 0)),
+  };
+}

@@ -1,0 +1,36 @@
+import type { TaskOptions } from "./options";
+
+interface Asking {
+  loop_id: number | string;
+  user_id: number | string;
+  isGroupTask: boolean;
+  /** In milliseconds. */
+  now?: number;
+}
+
+const groupStatuses = ["all", "In Progress", "Not Started", "Completed"];
+const isOpen = (status: string) => status === "incomplete" || status === "overdue";
+
+/** "Assigned to: Anna" looks for a name, whatever stands before it. */
+const typedAssignee = (keyword: string): string | undefined =>
+  keyword.includes("Assigned to:") ? keyword.split(":")[1]?.trim() : undefined;
+
+/** What is asked of the service, which lists from the first task on each time. */
+export function taskQuery(options: TaskOptions, { loop_id, user_id, isGroupTask, now = Date.now() }: Asking) {
+  const { currentSelectedStatus: status, currentSelectedPriority, currentSelectedFolder, currentKeyword } = options;
+  const query = new URLSearchParams({ loop_id: String(loop_id) });
+  if (isGroupTask) query.set("done", groupStatuses.includes(status) ? status : "all");
+  else if (isOpen(status)) query.set("done", "not started||in progress");
+  else if (status !== "all") query.set("done", status);
+  if (status === "overdue") query.set("due_date", `[* TO ${new Date(now).toISOString()}]`);
+  if (currentSelectedPriority !== "all") query.set("priority", currentSelectedPriority);
+  if (currentSelectedFolder !== "all") query.set("folder_id_i", currentSelectedFolder);
+  query.set("adv_custom_sort", options.currentSelectedSorting);
+  const name = typedAssignee(currentKeyword);
+  const assignee = name || (options.mineOnly && String(user_id));
+  if (assignee) query.set("assigned_to", assignee);
+  if (currentKeyword && name === undefined) query.set("q", currentKeyword);
+  query.set("offset", "0");
+  query.set("limit", String(options.currentTaskLimit));
+  return query;
+}

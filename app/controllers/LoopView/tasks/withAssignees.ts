@@ -1,0 +1,70 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Choice, SelectBox } from "app/adapters/selectBox";
+import { fieldValue } from "app/controllers/postListItemView/RowDetails";
+import type { Post } from "app/types/posts";
+import { assigneeBox, learnNames } from "./assignees";
+import { chipOf, entryOf } from "./chips";
+import type { TaskListBase } from "./TaskListBase";
+import { rightsOn } from "./taskLine";
+
+const assigneesOf = (task: Post) => (fieldValue(task, "assigned_to") ?? []).filter((entry) => entry !== null);
+
+/** Who has to do a task: a select box in each row. */
+export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
+  class extends base {
+    private readonly boxes = new Map<number, SelectBox>();
+
+    override close(): void {
+      this.removeBoxes();
+      super.close();
+    }
+
+    override fillList(markup: string): void {
+      this.removeBoxes();
+      super.fillList(markup);
+    }
+
+    /** What hangs in the page would stay there without its field. */
+    private removeBoxes(): void {
+      for (const box of this.boxes.values()) box.remove();
+      this.boxes.clear();
+    }
+
+    private chipsOf(task: Post): Choice[] {
+      return assigneesOf(task).map((entry) => chipOf(entry, this.options.assignee_map));
+    }
+
+    /** Full names come a moment later, once for each member. */
+    override async drawAssignees(): Promise<void> {
+      const { tasks, boxes, options } = this;
+      for (const task of tasks) this.initTaskAssign(task);
+      const members = tasks.flatMap((task) => this.chipsOf(task)).filter(({ id }) => id.startsWith("users-"));
+      const unknown = new Set(members.map(({ id }) => id).filter((id) => !options.assignee_map[id]));
+      if (unknown.size === 0) return;
+      await learnNames([...unknown], options.assignee_map);
+      // By then the list may be another one.
+      if (this.tasks !== tasks) return;
+      for (const task of tasks) boxes.get(task.post_id)?.choose(this.chipsOf(task));
+    }
+
+    private initTaskAssign(task: Post): void {
+      const [field] = this.$(`#taskAssigns${task.post_id}`) as JQuery<HTMLInputElement>;
+      if (!field) return;
+      const box = assigneeBox(field, {
+        chosen: this.chipsOf(task),
+        isGroupTask: this.isGroupTask,
+        isReadOnly: rightsOn(task, this.isGroupTask).assigneesDisabled,
+        onChange: (chosen) => this.changeAssignees(task, chosen),
+      });
+      this.boxes.set(task.post_id, box);
+    }
+
+    private async changeAssignees(task: Post, chosen: Choice[]): Promise<void> {
+      const fields = [...chosen.map(({ id }) => ["assigned_to[]", id]), ["edited_timestamp_ignore", "1"]];
+      if (await this.send("task_change_assignee", `/tasks/${task.post_id}.json`, fields)) {
+        task.content.form.assigned_to = { name: "assigned_to", value: chosen.map(entryOf) };
+      } else {
+        this.boxes.get(task.post_id)?.choose(this.chipsOf(task));
+      }
+    }
+  };

@@ -1,0 +1,65 @@
+import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { TaskListBase } from "./TaskListBase";
+
+const t = (key: string) => ZELTO.___.t(key);
+
+/** What was written and not sent yet, by the task's id: lists come and go meanwhile. */
+export const commentDrafts = new Map<string, string>();
+
+/** A word about a task, written below its row. */
+export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
+  class extends base {
+    override handlers(): Handlers {
+      return {
+        ...super.handlers(),
+        "tap .commentsCounter.taskCounterCenter": this.toggleCommentBox,
+        "tap .commentSave": this.publishTaskComment,
+        "input .taskReply textarea": this.keepDraft,
+      };
+    }
+
+    private keepDraft({ currentTarget }: JQuery.TriggeredEvent): void {
+      commentDrafts.set(currentTarget.dataset.id, currentTarget.value);
+    }
+
+    private toggleCommentBox({ currentTarget }: JQuery.TriggeredEvent): void {
+      const { id } = currentTarget.dataset;
+      const isOpen = this.$(`#commentBox${id}`).prop("hidden") === false;
+      this.showCommentBox(id, !isOpen);
+      if (!isOpen) this.$(`#replyTaskTextAreaNew${id}`).trigger("focus");
+    }
+
+    private showCommentBox(id: string, isOpen: boolean): void {
+      this.$(`#commentBox${id}`).prop("hidden", !isOpen);
+      this.$(`.commentsCounter[data-id="${id}"]`).attr("aria-expanded", String(isOpen));
+    }
+
+    private publishTaskComment({ currentTarget }: JQuery.TriggeredEvent): void {
+      const { id } = currentTarget.dataset;
+      const text = String(this.$(`#replyTaskTextAreaNew${id}`).val() ?? "");
+      if (!text.trim()) {
+        errorMsg(t("error_blank_comment"));
+        return;
+      }
+      // The list of posts comes back for it a moment later.
+      for (const step of ["publish", "change"]) ZELTO.hooks.trigger(step, "comment");
+      this.saveComment(id, text, currentTarget);
+    }
+
+    private async saveComment(id: string, body: string, button: HTMLButtonElement): Promise<void> {
+      button.textContent = t("saving");
+      const fields = Object.entries({ post_id: id, body, status: "visible" });
+      const isSaved = await this.send("saving", `/posts/${id}/comments.json`, fields, "POST");
+      button.textContent = t("save_post");
+      if (!isSaved) return;
+      commentDrafts.delete(id);
+      const task = this.tasks.find(({ post_id }) => String(post_id) === id);
+      if (!task) return;
+      task.comment_count += 1;
+      this.$(`.commentsCounter[data-id="${id}"] .taskCommentCount`).text(task.comment_count);
+      this.$(`#replyTaskTextAreaNew${id}`).val("");
+      this.showCommentBox(id, false);
+    }
+  };

@@ -1,7 +1,0 @@
-export class TaskListView {}
-
-declare global {
-  interface Zelto {
-    taskListView: TaskListView;
-  }
-}

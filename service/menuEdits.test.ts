@@ -1,0 +1,28 @@
+import { expect, it } from "vitest";
+import type { MenuUpdate } from "../app/types/menu.ts";
+import { createMenu } from "./data/menu.ts";
+import { applyMenuUpdates } from "./menuEdits.ts";
+
+const edit = (key: string, parent: string, more: Partial<MenuUpdate> = {}): MenuUpdate => ({
+  ...{ key, itemType: "link", parent, sortAfter: "top", action: "updated", timestamp: 1 },
+  ...more,
+});
+
+it("replays the edits in the order in which they were made", () => {
+  const info = { key: "section9", title: "New", type: "category", expand: 1 } as const;
+  const menu = applyMenuUpdates(createMenu(), [
+    edit("section9", "menuTrunk", { itemType: "category", timestamp: 3, sortAfter: "yuseman", info }),
+    edit("l30", "section9", { timestamp: 2 }),
+    { key: "section1", itemType: "category", action: "removed", timestamp: 1 },
+  ]);
+  expect(menu?.order.slice(0, 6)).toEqual(["yh", "ynf", "yuseman", "section9", "favoritesSection", "section2"]);
+  expect(menu?.parents).toMatchObject({ section9: ["l30"], section2: ["l16"] });
+  expect(menu?.categories_info).not.toHaveProperty("section1");
+});
+
+it.each([
+  ["a category in what it holds", edit("section1", "section2")],
+  ["a menu without its chats", { key: "chatsSection", itemType: "category", action: "removed", timestamp: 1 } as const],
+])("refuses %s", (_, update) => {
+  expect(applyMenuUpdates(createMenu(), [update])).toBeUndefined();
+});
