@@ -19,7 +19,9 @@ function PermissionRow({ permission }: { permission: TrainingPermission }) {
   const remove = `${t("remove")} ${group_name}`;
   return (
     <div className="genericControllableItem">
-      <span className="training-permissions-group">{group_name}</span>
+      <span className="training-permissions-group" title={group_name}>
+        {group_name}
+      </span>
       <span className="training-permissions-role">{phrase && t(phrase)}</span>
       <button
         type="button"
