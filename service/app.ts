@@ -46,6 +46,8 @@ import { subscriptions } from "./routes/subscriptions.ts";
 import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
+import { trainingPermissions } from "./routes/trainingPermissions.ts";
+import { trainingPlans } from "./routes/trainingPlans.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import { uploads } from "./routes/uploads.ts";
 import { views } from "./routes/views.ts";
@@ -61,6 +63,8 @@ const subjects = [
   settings,
   start,
   menu,
+  trainingPermissions,
+  trainingPlans,
   rooms,
   roomSaving,
   roomPage,
