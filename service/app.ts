@@ -26,6 +26,7 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { policies } from "./routes/policies.ts";
 import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
@@ -72,6 +73,7 @@ const subjects = [
   tasks,
   roomTasks,
   training,
+  policies,
   answers,
   attendees,
   comments,

@@ -44,3 +44,21 @@ export interface RoomLearnerProgress extends Person {
   lessons_total: number;
   lessons: LessonProgress[];
 }
+
+/** How many of a room's policies a member has accepted. */
+export interface PolicyProgress extends Person {
+  accepted?: number;
+  total: number;
+  percentage_complete?: number;
+}
+
+export interface PolicyOverview {
+  policy_count: number;
+  member_count: number;
+  /** Members who have accepted all. */
+  total_count_completed: number;
+  total_percent_progress: number;
+  policy_progress: PolicyProgress[];
+  completeness_filter: Completeness;
+  query: string | null;
+}
