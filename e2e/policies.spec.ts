@@ -101,9 +101,9 @@ test("the tab is fresh when it is opened again, also while it still loads", asyn
   await openPolicies(page);
   await service.rule({ path: ofMember, hold: "details" });
   await details(page, "Peter").click();
-  await page.getByRole("button", { name: "Details" }).first().click();
+  await page.locator("#detailsTab").click();
   await expect(tab(page)).toBeHidden();
-  await page.getByRole("button", { name: "Policy" }).click();
+  await page.locator("#policyTab").click();
   await expect(page.locator("#loadingTraining")).toBeVisible();
   await service.release("details");
   await expect(rows(page)).toHaveCount(6);

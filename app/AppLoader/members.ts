@@ -40,6 +40,7 @@ import { LeftMenuLock } from "app/controllers/LeftMenuLock";
 import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
+import { ManageesDashboard } from "app/controllers/ManageesDashboard";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
@@ -176,7 +177,7 @@ export const screens: Members = {
   trainingOverallView: () => new TrainingOverallView(),
   tutorials: () => new ZeltoTutorials(),
   tutorialPages: () => new TutorialPages(),
-  manageesDashboard: () => new unbuilt.ManageesDashboard(),
+  manageesDashboard: () => new ManageesDashboard(),
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new LoopViewModal(),

@@ -16,6 +16,7 @@ export function listFilters(name: FilterName) {
   return {
     isShown: () => field().length > 0,
     text: () => String(field().val() ?? ""),
+    isAll: () => !button("all").hasClass(`${name}-filter-not-selected`),
     isIncompleteOnly: () => !button("incomplete").hasClass(`${name}-filter-not-selected`),
 
     choose(choice: Completeness): void {

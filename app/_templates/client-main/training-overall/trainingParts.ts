@@ -9,7 +9,7 @@ import { html, type Markup } from "app/_helpers/html";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize, userAvatar } from "app/_helpers/y/people";
 import type { Person } from "app/types/people";
-import type { Completeness, TrainingCourse } from "app/types/training";
+import type { ClassicLearner, Completeness, LessonProgress, TrainingCourse } from "app/types/training";
 
 /** What classic training screens are made of. They look like the component ones, whose style sheets they share. */
 
@@ -25,7 +25,7 @@ export const countTile = (iconName: string, count: number, label: string) => htm
   </div>`;
 
 interface Bar {
-  id: string;
+  id?: string;
   percent: unknown;
   /** Says below the bar what it shows. */
   label: string;
@@ -35,7 +35,7 @@ export function progressBar({ id, percent, label }: Bar): Markup {
   const shown = Number(percent) || 0;
   return html`
     <div class="training-progress">
-      <div id="${id}" style="width: ${shown}%" role="progressbar" aria-valuemin="0" aria-valuemax="100"
+      <div ${id && html`id="${id}"`} style="width: ${shown}%" role="progressbar" aria-valuemin="0" aria-valuemax="100"
         aria-valuenow="${shown}" aria-label="${shown}% Complete"></div>
     </div>
     <div class="training-progress-label">${label}</div>`;
@@ -124,3 +124,19 @@ export function checkedList(entries: { title: string; isDone: boolean }[]): Mark
     html`<li data-completed="${String(isDone)}" class="${isDone && "is-done"}">${isDone && mark}${title}</li>`;
   return html`<ul class="training-lessons">${entries.map(entry)}</ul>`;
 }
+
+/** What somebody's bar shows. A row with lessons is about one course. */
+export function learnerProgress(learner: ClassicLearner): Pick<Bar, "percent" | "label"> {
+  const { percent_courses_done, courses_completed, courses_total } = learner;
+  if (percent_courses_done !== undefined) {
+    const values = { complete: courses_completed, total: courses_total, percent: percent_courses_done };
+    return { percent: percent_courses_done, label: t("complete_courses_desc", values) };
+  }
+  const { percent_lessons_done: percent, lessons_completed, lessons_total } = learner;
+  return { percent, label: t("complete_lessons_desc", { complete: lessons_completed, total: lessons_total, percent }) };
+}
+
+export const learnersCount = (count: number) => `${count} ${t("learners_smart_count", { smart_count: count })}`;
+
+export const lessonDetails = ({ lesson_completion }: { lesson_completion: LessonProgress[] }) =>
+  checkedList(lesson_completion.map(({ title, completed }) => ({ title, isDone: Number(completed) === 1 })));

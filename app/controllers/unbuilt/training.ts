@@ -1,7 +1,0 @@
-export class ManageesDashboard {}
-
-declare global {
-  interface Zelto {
-    manageesDashboard: ManageesDashboard;
-  }
-}
