@@ -10,6 +10,7 @@ import { attachments } from "./routes/attachments.ts";
 import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
+import { classicTraining } from "./routes/classicTraining.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -73,6 +74,7 @@ const subjects = [
   tasks,
   roomTasks,
   training,
+  classicTraining,
   policies,
   answers,
   attendees,

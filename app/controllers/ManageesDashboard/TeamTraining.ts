@@ -45,14 +45,14 @@ export class TeamTraining extends View {
     const path = `/training/1/direct_reports.json?q=${encodeURIComponent(query)}&completeness_filter=${filter}`;
     try {
       const answer = await requestOrThrow<{ training?: TrainingSummary }>(path, { signal });
-      this.render(answer?.training ?? { total_learners_in_list: 0 });
+      this.draw(answer?.training ?? { total_learners_in_list: 0 });
     } catch {
       const [place] = this.$("#wideScreenViewContent");
       if (place && !signal.aborted) loadFailed(place, () => this.fetchInfo(query, filter));
     }
   }
 
-  render(summary: TrainingSummary): void {
+  draw(summary: TrainingSummary): void {
     ZELTO.wideScreenView.localView(manageesTraining(summary));
   }
 

@@ -13,7 +13,7 @@ export class ManageesDashboard {
   }
 
   render(summary: TrainingSummary): void {
-    this.soon((team) => team.render(summary));
+    this.soon((team) => team.draw(summary));
   }
 
   private soon(run: (team: TeamTraining) => void): void {

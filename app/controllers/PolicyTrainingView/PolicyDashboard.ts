@@ -7,7 +7,7 @@ import {
   policyLearners,
 } from "app/_templates/client-main/policy-dashboard/policyDashboard";
 import { loadingAreaSection } from "app/_templates/client-main/training-overall/loadingAreaSection";
-import { fillPlace, type Lockable } from "app/controllers/TrainingOverallView/fillPlace";
+import { fillDetails, fillPlace, type Lockable } from "app/controllers/TrainingOverallView/fillPlace";
 import { listFilters } from "app/controllers/TrainingOverallView/listFilters";
 import type { PolicyOverview } from "app/types/training";
 import jQuery from "jquery";
@@ -17,13 +17,17 @@ interface Screen extends Lockable {
   loopId: number | string | false;
 }
 
+interface Details {
+  user_progress?: { title: string; accepted: unknown }[];
+}
+
 const filters = listFilters("policy");
 
 const needed = ["policy_count", "member_count", "policy_progress", "total_count_completed"];
 
 /** Draws what the service says, unless it says too little. */
-const ifWhole = (draw: (overview: PolicyOverview) => Markup) => (answer: PolicyOverview | undefined) =>
-  answer && needed.every((field) => Object.hasOwn(answer, field)) ? draw(answer) : undefined;
+const ifWhole = (draw: (overview: PolicyOverview) => Markup) => (answer: PolicyOverview) =>
+  needed.every((field) => Object.hasOwn(answer, field)) ? draw(answer) : undefined;
 
 /** What stands in the tab. Made once: its taps are heard on the whole page. */
 export class PolicyDashboard extends View {
@@ -53,19 +57,15 @@ export class PolicyDashboard extends View {
   }
 
   private fillTab(): void {
-    const tab = this.waiting;
-    if (tab?.isConnected) this.fill(tab, `/loops/${this.screen.loopId}/policies.json`, ifWhole(policyDashboard));
+    const { screen, waiting: tab } = this;
+    if (!tab?.isConnected || screen.loadLock) return;
+    this.waiting = undefined;
+    this.follow(fillPlace(screen, tab, `/loops/${screen.loopId}/policies.json`, ifWhole(policyDashboard)));
   }
 
-  private async fill<Answer>(
-    place: HTMLElement | undefined,
-    path: string,
-    draw: (answer: Answer) => Markup | undefined,
-  ): Promise<void> {
-    if (!place || this.screen.loadLock) return;
-    this.waiting = undefined;
-    await fillPlace(this.screen, place, path, draw);
-    // The tab may have been opened anew meanwhile.
+  /** The tab may have been opened anew while something else was loading. */
+  private async follow(loading: Promise<void>): Promise<void> {
+    await loading;
     this.fillTab();
   }
 
@@ -76,7 +76,8 @@ export class PolicyDashboard extends View {
       incomplete_only: filters.isIncompleteOnly() ? "1" : "0",
     });
     const path = `/loops/${this.screen.loopId}/policies.json?${parameters}`;
-    this.fill(this.$("#policy-courses-section")[0], path, ifWhole(policyLearners));
+    const [section] = this.$("#policy-courses-section");
+    if (section) this.follow(fillPlace(this.screen, section, path, ifWhole(policyLearners)));
   }
 
   renderIncompleteInList(): void {
@@ -98,14 +99,9 @@ export class PolicyDashboard extends View {
   }
 
   displayDetailedPolicy({ currentTarget }: JQuery.TriggeredEvent): void {
-    if (this.screen.loadLock) return;
-    const { userId } = currentTarget.dataset;
-    this.$(".policy-details-display").empty();
-    this.fill<{ user_progress?: Parameters<typeof policyDetails>[0] }>(
-      this.$(`#policyDetailsHolder${userId}`)[0],
-      `/members/${this.screen.loopId}/policies.json?user_id=${userId}`,
-      (answer) => answer?.user_progress && policyDetails(answer.user_progress),
-    );
+    const path = `/members/${this.screen.loopId}/policies.json?user_id=${currentTarget.dataset.userId}`;
+    const draw = ({ user_progress }: Details) => user_progress && policyDetails(user_progress);
+    this.follow(fillDetails(this.screen, currentTarget, "policy-details-display", path, draw));
   }
 
   downloadCsvRequest(): void {

@@ -1,5 +1,5 @@
 import { screenBody } from "app/_classes/screenBody";
-import jQuery from "jquery";
+import { openRoomTab } from "app/controllers/TrainingOverallView/roomTab";
 import type { PolicyDashboard } from "./PolicyDashboard";
 
 const body = screenBody(() => import("./PolicyDashboard"));
@@ -14,8 +14,7 @@ export class PolicyTrainingView {
 
   loadPolicyAnalyticsForLoop(roomId: number | string): void {
     this.loopId = roomId;
-    jQuery("#component-learning").remove();
-    const [place] = jQuery('<div id="component-learning"></div>').insertAfter("#infoPageHeader");
+    const place = openRoomTab();
     if (!place) return;
     body.into(place, (module) => {
       this.dashboard ??= new module.PolicyDashboard(this);

@@ -26,7 +26,7 @@ export async function fillPlace<Answer>(
   let show: () => void;
   try {
     const answer = await requestOrThrow<Answer>(path);
-    show = () => jQuery(place).html(String(draw(answer) ?? ""));
+    show = () => jQuery(place).html(String(draw(answer ?? ({} as Answer)) ?? ""));
   } catch {
     show = () => loadFailed(place, () => fillPlace(screen, place, path, draw));
   } finally {
@@ -34,6 +34,19 @@ export async function fillPlace<Answer>(
   }
   show();
   // The field or button that was used has been drawn anew.
-  if (before && document.activeElement === document.body)
-    place.querySelector<HTMLElement>(`#${CSS.escape(before)}`)?.focus();
+  if (before && document.activeElement === document.body) document.getElementById(before)?.focus();
+}
+
+/** Shows what the button of a row opens, and closes it in all other rows. */
+export async function fillDetails<Answer>(
+  screen: Lockable,
+  button: HTMLElement,
+  holderClass: string,
+  path: string,
+  draw: (answer: Answer) => Markup | undefined,
+): Promise<void> {
+  const [holder] = jQuery(button).closest("li").children(`.${holderClass}`);
+  if (!holder || screen.loadLock) return;
+  jQuery(`.${holderClass}`).empty();
+  await fillPlace(screen, holder, path, draw);
 }

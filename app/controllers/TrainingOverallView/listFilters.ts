@@ -26,6 +26,7 @@ export function listFilters(name: FilterName) {
       }
     },
 
+    showClear,
     clear,
 
     /** For every key in the field, before it changes the text: `search` runs with Enter. */

@@ -1,0 +1,7 @@
+import jQuery from "jquery";
+
+/** An empty place under the head of the room, which the room removes when another tab opens. */
+export function openRoomTab(): HTMLElement | undefined {
+  jQuery("#component-learning").remove();
+  return jQuery<HTMLElement>('<div id="component-learning"></div>').insertAfter("#infoPageHeader")[0];
+}
