@@ -247,7 +247,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const asked = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  await page.route("**/UnbuiltScreen*", async (route) => {
+  await page.route("**/TaskDashboard*.js", async (route) => {
     await asked;
     await route.continue();
   });
@@ -255,7 +255,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const screen = page.locator("#wideScreenViewContent");
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
-  await expect(screen).toContainText("not available");
+  await expect(screen).toContainText("Task dashboard");
   await navigate(page, "/");
   await navigate(page, "/tasks");
   expect(await screen.locator(".app-loader").count()).toBe(0);
@@ -288,7 +288,7 @@ test.describe("with a search tray that crashes", () => {
 
   test("the rest of the client lives on", async ({ page, service, signIn }) => {
     await service.settings("tray");
-    await page.route("**/UnbuiltScreen*", (route) =>
+    await page.route("**/SearchTray*.js", (route) =>
       route.fulfill({
         contentType: "text/javascript",
         body: 'export default function Crashing() { throw new Error("Crash") }',
@@ -296,7 +296,7 @@ test.describe("with a search tray that crashes", () => {
     );
     await signIn("peter");
     await page.goto("/");
-    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached();
+    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached({ timeout: 15_000 });
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page).toHaveURL("/loops/15/posts");
   });

@@ -19,18 +19,17 @@ export const LazyFormBuilder = lazyScreen<FormBuilderProps>(() => import("app/_c
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(
   () => import("app/_components/Collection"),
 );
-export const LazySearchTray = lazyScreen<StoreProps & { showTray: boolean }>(unbuilt);
+export const LazySearchTray = lazyScreen<StoreProps>(() => import("app/_components/SearchTray"));
 export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));
 export const LazyMenuEditor = lazyScreen<StoreProps>(() => import("app/_components/MenuEditor"));
-export const LazyTaskDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyTaskDashboard = lazyScreen<StoreProps>(() => import("app/_components/TaskDashboard"));
 
 /** Another room is another conversation in the same chat: what it asked for once, and its toasts, stay. */
 export const mountChat = (room: string) =>
   mountLazyScreen("wideScreenViewContent", LazyChat, { roomId: Number.parseInt(room, 10) }, "chat");
 
 /** The newer search tray, where an app has chosen it. */
-export const mountSearchTray = () =>
-  mountLazyScreen("searchTray", LazySearchTray, { showTray: ZELTO.store.getState().search.showTray });
+export const mountSearchTray = () => mountLazyScreen("searchTray", LazySearchTray);
 
 /** An offer in the header. Nothing shows until it is there, and nothing is lost where it cannot be fetched. */
 export async function mountDesktopAppPrompt(): Promise<void> {

@@ -15,16 +15,17 @@ export interface SearchTerm {
 
 type Parameters = Record<string, string>;
 
-const text = (parameters: Parameters, name: string) =>
+/** What stands in an address under a name, as it was typed. */
+export const readParameter = (parameters: Parameters, name: string): string =>
   decodeURIComponentSafe((parameters[name] ?? "").replaceAll("+", " "));
 
 const advanced: Record<string, { name: string; nameVal?: (parameters: Parameters) => string }> = {
   adv_in_attach: { name: "with attachments" },
   adv_search_all_loops: { name: "ALL LOOPS" },
-  adv_members: { name: "members", nameVal: (parameters) => text(parameters, "txt_adv_members") },
-  adv_loops: { name: "loops", nameVal: (parameters) => text(parameters, "txt_adv_loops") },
-  adv_start: { name: "start date", nameVal: (parameters) => text(parameters, "adv_start") },
-  adv_end: { name: "end date", nameVal: (parameters) => text(parameters, "adv_end") },
+  adv_members: { name: "members", nameVal: (parameters) => readParameter(parameters, "txt_adv_members") },
+  adv_loops: { name: "loops", nameVal: (parameters) => readParameter(parameters, "txt_adv_loops") },
+  adv_start: { name: "start date", nameVal: (parameters) => readParameter(parameters, "adv_start") },
+  adv_end: { name: "end date", nameVal: (parameters) => readParameter(parameters, "adv_end") },
   adv_has_image: { name: "Has attachment", nameVal: () => "Images" },
   adv_has_video: { name: "Has attachment", nameVal: () => "Videos" },
   adv_has_file: { name: "Has attachment", nameVal: () => "Files" },
@@ -43,12 +44,16 @@ export const searchParameters = (query: string): Parameters =>
       }),
   );
 
+/** The trays join choices each in its own way: "Red||Blue" and ",Red,Blue". */
+const choicesIn = (value: string) =>
+  (value.startsWith(",") ? value.slice(1).replaceAll(",", "||") : value).replaceAll("||", " or ").replaceAll("%", "");
+
 function fieldTerm({ name, label }: Field, parameters: Parameters): SearchTerm {
-  const value = text(parameters, name);
-  const nameTxtVal = text(parameters, `txt_${name}`);
+  const value = readParameter(parameters, name);
+  const nameTxtVal = readParameter(parameters, `txt_${name}`);
   return {
     name: String(getLabel("post", label) ?? "").toLowerCase(),
-    nameVal: nameTxtVal ? nameTxtVal.replaceAll("xxORxx", " OR ") : value.replaceAll("||", " or ").replaceAll("%", ""),
+    nameVal: nameTxtVal ? nameTxtVal.replaceAll("xxORxx", " OR ") : choicesIn(value),
     nameTxtVal,
     value,
     color: "#878787",
@@ -59,7 +64,7 @@ function fieldTerm({ name, label }: Field, parameters: Parameters): SearchTerm {
 export function searchTerms(query: string): Record<string, SearchTerm> {
   const parameters = searchParameters(query);
   const terms: Record<string, SearchTerm> = {};
-  const words = text(parameters, "q");
+  const words = readParameter(parameters, "q");
   if (words) {
     const name = words.includes(" ") ? "terms" : "term";
     terms.q = { name, nameVal: words, value: words, color: ZELTO.appSettings?.theme_color_a ?? theme_color_a_default };
@@ -69,7 +74,7 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
   if (form) {
     terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
     for (const field of form.get("fields") ?? []) {
-      if (text(parameters, field.name)) terms[field.name] = fieldTerm(field, parameters);
+      if (readParameter(parameters, field.name)) terms[field.name] = fieldTerm(field, parameters);
     }
   }
   for (const [parameter, value] of Object.entries(parameters)) {

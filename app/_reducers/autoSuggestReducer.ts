@@ -59,11 +59,43 @@ const initialState: AutoSuggestState = {
   cancelled: true,
 };
 
-export const autoSuggestReducer = (state = initialState): AutoSuggestState => state;
+export const UPDATE_AUTOSUGGEST_LIST = "UPDATE_AUTO_SUGGEST_LIST";
+export const CLEANSE_AUTOSUGGEST_LIST = "CLEANSE_AUTOSUGGEST_LIST";
+export const TRIGGER_UPDATE_VALUE = "TRIGGER_UPDATE_VALUE";
+export const SEND_AUTOSUGGEST_CANCEL = "SEND_AUTOSUGGEST_CANCEL";
+
+export type AutoSuggestAction =
+  | {
+      type: typeof UPDATE_AUTOSUGGEST_LIST;
+      results: SuggestionItem[];
+      curWord: string;
+      position: AutoSuggestState["position"];
+    }
+  | { type: typeof CLEANSE_AUTOSUGGEST_LIST }
+  | { type: typeof TRIGGER_UPDATE_VALUE; info: Pick<AutoSuggestState, "tag" | "selected"> }
+  | { type: typeof SEND_AUTOSUGGEST_CANCEL; value: boolean };
+
+export function autoSuggestReducer(state = initialState, action: AutoSuggestAction): AutoSuggestState {
+  switch (action.type) {
+    case UPDATE_AUTOSUGGEST_LIST: {
+      const { results, curWord, position } = action;
+      return { ...state, collection: results, curWord, position, selected: "", cancelled: false };
+    }
+    case CLEANSE_AUTOSUGGEST_LIST:
+      return initialState;
+    // What was chosen stays until the input has taken it and empties the slice.
+    case TRIGGER_UPDATE_VALUE:
+      return { ...state, ...action.info, collection: [], updateValue: true, cancelled: false };
+    case SEND_AUTOSUGGEST_CANCEL:
+      return { ...state, cancelled: action.value };
+    default:
+      return state;
+  }
+}
 
 declare global {
   interface LateSlices {
-    autoSuggest: { state: AutoSuggestState; action: never };
+    autoSuggest: { state: AutoSuggestState; action: AutoSuggestAction };
   }
 }
 

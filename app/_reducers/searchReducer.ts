@@ -1,19 +1,31 @@
-export interface SearchAction extends Partial<SearchState> {
-  type: "SEARCH__POST_LIST_FILTER" | "SEARCH__SET_STATE";
+import type { Form } from "app/types/forms";
+
+export interface SearchAction {
+  type: "SEARCH__SET_STATE" | "SEARCH__TRAY_EXIT" | "SEARCH__GET_FORMS" | "SEARCH__POST_LIST_FILTER";
+  updates: Partial<SearchState>;
 }
 
 export interface SearchState {
   showTray: boolean;
   /** The tray was opened and not left since: its side tab stays. */
   searchActivated?: boolean;
-  /** The forms that may be searched. */
-  forms?: Record<string, unknown>[];
+  /** The forms that may be searched. Once here, also empty, they count instead of those of the slice `forms`. */
+  forms?: Form[];
   postListFilter?: boolean;
+  /** Where the member was when he asked a room's list for a search. */
   curLoop?: Record<string, unknown>;
 }
 
 const initialState: SearchState = { showTray: false };
 
-export function searchReducer(state = initialState, { type, ...changes }: SearchAction): SearchState {
-  return type === "SEARCH__POST_LIST_FILTER" || type === "SEARCH__SET_STATE" ? { ...state, ...changes } : state;
+export function searchReducer(state = initialState, action: SearchAction): SearchState {
+  switch (action.type) {
+    case "SEARCH__SET_STATE":
+    case "SEARCH__TRAY_EXIT":
+    case "SEARCH__GET_FORMS":
+    case "SEARCH__POST_LIST_FILTER":
+      return { ...state, ...action.updates };
+    default:
+      return state;
+  }
 }

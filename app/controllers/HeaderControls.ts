@@ -1,4 +1,3 @@
-import { toggleSearchTray } from "app/_actions/searchActions";
 import { View } from "app/_classes/View";
 import { closePopup, openPopup } from "app/_helpers/popup";
 import { flags, TABLET } from "app/_helpers/y/platform";
@@ -35,10 +34,6 @@ export class HeaderControls extends View {
   });
 
   private readonly toggleSearchTray = firstTap(() => {
-    if (ZELTO.appSettings?.new_search_active) {
-      ZELTO.store.dispatch(toggleSearchTray());
-      return;
-    }
     showListInShell();
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.toggleTray();

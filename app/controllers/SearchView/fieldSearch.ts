@@ -3,8 +3,9 @@ import { DropdownValues } from "app/_helpers/DropdownValues";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { html, type Markup } from "app/_helpers/html";
 import { lookUpPage } from "app/_helpers/lookUp";
+import { makeRangeFieldValue, parseRange } from "app/_helpers/searchRange";
 import type { SearchTerm } from "app/_helpers/searchTerms";
-import { getLabel, niceDate } from "app/_helpers/y/format";
+import { getLabel } from "app/_helpers/y/format";
 import { datePicker } from "app/adapters/datePicker";
 import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
 import type { Field } from "app/types/forms";
@@ -160,8 +161,7 @@ class FieldSearchRange extends FieldSearchBase {
   }
 
   protected override draw() {
-    const [, ...bounds] = /^\[(\S+) TO ([^\]]+)\]$/.exec(this.stored) ?? [];
-    const [min = "", max = ""] = bounds.map((bound) => (bound === "*" ? "" : bound));
+    const [min, max] = parseRange(this.stored);
     const input = (end: "Min" | "Max", value: string) =>
       html`<input id="${this.inputId}_${end.toLowerCase()}" class="fieldSearchRange${end}" type="text" value="${value}" placeholder="${this.isOfDays ? "yyyy-mm-dd" : end}" aria-label="${this.label} ${end}">`;
     return html`<fieldset><legend>${this.label}</legend><div class="searchRange">${input("Min", min)} <span>to</span> ${input("Max", max)}</div></fieldset>`;
@@ -179,11 +179,8 @@ class FieldSearchRange extends FieldSearchBase {
   }
 
   override getQValue() {
-    const [min, max] = ["Min", "Max"].map((end) => {
-      const text = String(this.$(`.fieldSearchRange${end}`).val() ?? "").trim();
-      return (this.options.settings.type === "date" ? niceDate(text) : text) || "*";
-    });
-    return min === "*" && max === "*" ? "" : `[${min} TO ${max}]`;
+    const bound = (end: "Min" | "Max") => String(this.$(`.fieldSearchRange${end}`).val() ?? "").trim();
+    return makeRangeFieldValue(bound("Min"), bound("Max"), this.options.settings.type);
   }
 }
 

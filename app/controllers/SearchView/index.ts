@@ -1,3 +1,4 @@
+import { setSearchTray, toggleSearchTray } from "app/_actions/searchActions";
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { type SearchTerm, searchTerms } from "app/_helpers/searchTerms";
@@ -9,7 +10,12 @@ const body = screenBody(() => import("./trayBody"));
 
 const slideTime = 0.2;
 
-/** The tray in which members put a search together. Its address is the whole search: the tray writes it and reads it back. */
+const isNewer = () => Boolean(ZELTO.appSettings?.new_search_active);
+
+/**
+ * The tray in which members put a search together. Its address is the whole search: the tray writes it and reads it back.
+ * Where the organisation has chosen the newer tray, this only opens and closes it.
+ */
 export class SearchView extends View {
   trayOpened = false;
   /** The search that the tray itself has started last, which is not read back into it. */
@@ -28,10 +34,10 @@ export class SearchView extends View {
     return { ...super.handlers(), "tap #searchClose": this.toggleTray };
   }
 
-  /** In their order, at once where the controls are there. The newer tray stands in the same place and has its own. */
+  /** In their order, at once where the controls are there. The newer tray has its own. */
   private soon(run: (controls: SearchControls) => void): void {
     const [place] = this.$("#searchFormBox");
-    if (ZELTO.appSettings?.new_search_active || !place) return;
+    if (isNewer() || !place) return;
     this.waiting.push(run);
     body.into(place, (module) => {
       this.controls ??= new module.SearchControls(this.el);
@@ -56,11 +62,16 @@ export class SearchView extends View {
   }
 
   toggleTray(): void {
-    if (this.trayOpened) this.closeTray();
+    if (isNewer()) ZELTO.store.dispatch(toggleSearchTray());
+    else if (this.trayOpened) this.closeTray();
     else this.openTray();
   }
 
   openTray(): void {
+    if (isNewer()) {
+      ZELTO.store.dispatch(setSearchTray(true));
+      return;
+    }
     const { appRouter, headerControls, hooks } = ZELTO;
     // Elsewhere the last search is over.
     if (appRouter.currentLoop !== "searchResults") appRouter.lastSearchParams = "";
@@ -75,6 +86,7 @@ export class SearchView extends View {
   }
 
   closeTray(): void {
+    if (isNewer() && ZELTO.store.getState().search.showTray) ZELTO.store.dispatch(setSearchTray(false));
     if (!this.trayOpened) return;
     if (this.el.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
     ZELTO.headerControls.closedTabStyle();

@@ -1,13 +1,9 @@
-import { html } from "app/_helpers/html";
 import { lookUpPage, pageSize } from "app/_helpers/lookUp";
 import { requestOrThrow } from "app/_helpers/request";
-import { imageSize, userAvatar } from "app/_helpers/y/people";
 import { emailRegex } from "app/_helpers/y/platform";
-import { type Choice, type SelectBox, selectBox, selectName } from "app/adapters/selectBox";
+import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
+import { drawMember, drawRoom } from "app/adapters/selectBox/entries";
 import type { MemberHit } from "app/types/lookup";
-
-const drawMember = ({ text, avatar }: Choice) =>
-  html`${userAvatar({ display_user_name: text, user_avatar_src: avatar as string }, 20, 20, "selectResultImg")}${selectName(text)}`;
 
 interface MembersOptions {
   chosen?: Choice[];
@@ -40,9 +36,6 @@ export function membersPicker(field: HTMLInputElement, { takesAddresses, ...opti
 interface FoundRooms {
   posts?: { title: string; content?: { form?: Record<string, { value?: string | number } | undefined> } }[];
 }
-
-const drawRoom = ({ text, avatar }: Choice) =>
-  html`${avatar ? html`<img class="selectResultImg" src="${imageSize(String(avatar), 26, 26, 1)}" width="26" height="26" alt="">` : ""}${selectName(text)}`;
 
 export function roomsPicker(field: HTMLInputElement): SelectBox {
   return selectBox(field, {

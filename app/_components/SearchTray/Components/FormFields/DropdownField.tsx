@@ -1,0 +1,27 @@
+import Select from "app/_components/FormElements/Select";
+import { DropdownValues } from "app/_helpers/DropdownValues";
+import { labelCSS } from "../looks";
+import TickGroup from "./TickGroup";
+import type { FilterProps } from "./types";
+
+/** One choice at most, from a list or, where the form says so, from boxes. */
+export default function DropdownField({ field, title, value, fieldValueHandler }: FilterProps) {
+  const choices = DropdownValues.read(field.values).filter(Boolean);
+  const choose = (choice: string) => fieldValueHandler({ [field.name]: choice });
+  if (field.search_rules === "checkbox") {
+    const toggle = (choice: string, isTicked: boolean) => choose(isTicked ? choice : "");
+    return <TickGroup name={field.name} title={title} options={choices} ticked={[value]} onTick={toggle} />;
+  }
+  return (
+    <div>
+      <Select
+        label={title}
+        labelStyle={labelCSS}
+        style={{ marginBottom: 0 }}
+        options={["", ...choices].map((choice) => ({ key: choice, value: choice, label: choice }))}
+        value={value}
+        onChange={({ target }) => choose(target.value)}
+      />
+    </div>
+  );
+}

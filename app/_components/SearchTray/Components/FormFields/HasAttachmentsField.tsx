@@ -1,0 +1,54 @@
+import Select from "app/_components/FormElements/Select";
+import styled from "app/theme/styled";
+import type { FieldValues } from "../../searchState";
+import { Box } from "./TickGroup";
+
+const Row = styled.div({
+  display: "flex",
+  gap: "var(--space-2)",
+  alignItems: "center",
+  minHeight: "var(--tick-height)",
+});
+
+const types = [
+  { key: "adv_has_file", label: "Files" },
+  { key: "adv_has_image", label: "Images" },
+  { key: "adv_has_video", label: "Videos" },
+];
+
+interface Props {
+  fieldValues: FieldValues;
+  fieldValueHandler: (values: FieldValues) => void;
+}
+
+/** Posts with attachments of one kind. An address may ask for several: the first one shows. */
+export default function HasAttachmentsField({ fieldValues, fieldValueHandler }: Props) {
+  const chosen = types.find(({ key }) => fieldValues[key])?.key;
+  const choose = (type?: string) =>
+    fieldValueHandler(Object.fromEntries(types.map(({ key }) => [key, key === type ? 1 : null])));
+  const name = "Has Attachments";
+  return (
+    <div>
+      <Row>
+        <Box
+          type="checkbox"
+          aria-label={name}
+          checked={chosen !== undefined}
+          onChange={({ target }) => choose(target.checked ? "adv_has_file" : undefined)}
+        />
+        <span aria-hidden>{name}</span>
+      </Row>
+      {chosen && (
+        <div className="searchFolderContainer">
+          <Select
+            aria-label={name}
+            options={types.map(({ key, label }) => ({ key, value: key, label }))}
+            value={chosen}
+            onChange={({ target }) => choose(target.value)}
+            style={{ marginBottom: 0 }}
+          />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,22 @@
+import Select from "app/_components/FormElements/Select";
+import { useAppSelector } from "app/_reducers/store";
+import { defaultForm } from "../searchState";
+import { useTray } from "../useSearchTray";
+
+/** What kind of posts is looked for. Its fields become the filters. */
+export default function FormSelect() {
+  const { state, selectedFormHandler } = useTray();
+  const forms = useAppSelector(({ search, forms }) => search.forms ?? forms.forms);
+  const choices = [defaultForm, ...forms];
+  return (
+    <Select
+      aria-label={ZELTO.___.t("type")}
+      options={choices.map(({ form_id, name }) => ({ key: form_id, value: form_id, label: name }))}
+      value={state.selectedForm.form_id}
+      onChange={({ target }) =>
+        selectedFormHandler(choices.find(({ form_id }) => form_id === Number(target.value)) ?? defaultForm)
+      }
+      style={{ marginBottom: "var(--space-2)" }}
+    />
+  );
+}

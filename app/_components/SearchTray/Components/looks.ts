@@ -1,0 +1,10 @@
+import type { CSSObject } from "@emotion/react";
+
+/** What heads a filter. */
+export const labelCSS: CSSObject = {
+  marginBottom: "var(--space-1)",
+  color: "var(--text-soft)",
+  fontSize: "1rem",
+  fontWeight: 600,
+  overflowWrap: "anywhere",
+};
