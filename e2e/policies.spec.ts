@@ -67,7 +67,9 @@ test("the envelope begins one private post to its member, whatever his name", as
   await service.data("members", 40, { display_user_name: name, first_name: name, last_name: "" });
   await openPolicies(page);
   await row(page, name).getByRole("button", { name: "Contact" }).click();
-  await expect(page.getByText(name, { exact: true }).last()).toBeVisible();
+  const recipients = page.locator("#pmPostStuff .item");
+  await expect(recipients).toHaveCount(1);
+  await expect(recipients).toContainText(name);
 });
 
 test("the list is mailed as a table", async ({ page, service }) => {
