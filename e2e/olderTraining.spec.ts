@@ -73,11 +73,11 @@ test("an administrator goes from a learner to his courses and lessons", async ({
   await peter.getByRole("button", { name: "Courses" }).click();
   await peter.getByRole("button", { name: "Lessons" }).first().click();
   await expect(peter.locator("[data-completed=true]")).toHaveCount(3);
-  await expectAccessible(page);
 
   await search(page).fill("Lena");
   await search(page).press("Enter");
   await expect(peter).toBeHidden();
+  await expectAccessible(page);
   await expect(page.locator("#clear-search-filter")).toBeVisible();
   expect((await service.asked("/search_filter/1/training.json")).at(-1)).toContain(
     "?listType=searching&parent=%2Fsearch_filter%2F1&query=Lena&completeness_filter=all&type=user&admin=1",

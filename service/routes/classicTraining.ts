@@ -1,4 +1,5 @@
-import type { ClassicCourse, ClassicLearner, Completeness, TrainingSummary } from "../../app/types/training.ts";
+import type { ClassicCourse, ClassicLearner, TrainingSummary } from "../../app/types/classicTraining.ts";
+import type { Completeness } from "../../app/types/training.ts";
 import { allow, memberOf, numberOf, type Request, routes } from "../http.ts";
 import type { Organisation } from "../organisation.ts";
 import { presentPerson } from "../present/people.ts";

@@ -1,4 +1,4 @@
-import type { PolicyProgress } from "../../app/types/training.ts";
+import type { PolicyProgress } from "../../app/types/policies.ts";
 import { hasCompleted, isOfType } from "../answers.ts";
 import { allow, memberOf, numberOf, type Request, routes } from "../http.ts";
 import { postsOf } from "../organisation.ts";

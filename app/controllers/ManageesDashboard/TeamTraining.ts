@@ -6,7 +6,8 @@ import { whileHere } from "app/_helpers/visit";
 import { manageesCourseDetails, manageesTraining } from "app/_templates/client-main/terrune/manageesTraining";
 import { lessonDetails } from "app/_templates/client-main/training-overall/trainingParts";
 import { listFilters } from "app/controllers/TrainingOverallView/listFilters";
-import type { Completeness, TrainingSummary } from "app/types/training";
+import type { TrainingSummary } from "app/types/classicTraining";
+import type { Completeness } from "app/types/training";
 import jQuery from "jquery";
 
 const filters = listFilters("managees");

@@ -1,5 +1,6 @@
 import { screenBody } from "app/_classes/screenBody";
-import type { Completeness, TrainingSummary } from "app/types/training";
+import type { TrainingSummary } from "app/types/classicTraining";
+import type { Completeness } from "app/types/training";
 import type { TeamTraining } from "./TeamTraining";
 
 const body = screenBody(() => import("./TeamTraining"));

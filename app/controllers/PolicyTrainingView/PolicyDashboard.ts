@@ -9,7 +9,7 @@ import {
 import { loadingAreaSection } from "app/_templates/client-main/training-overall/loadingAreaSection";
 import { fillDetails, fillPlace, type Lockable } from "app/controllers/TrainingOverallView/fillPlace";
 import { listFilters } from "app/controllers/TrainingOverallView/listFilters";
-import type { PolicyOverview } from "app/types/training";
+import type { PolicyOverview } from "app/types/policies";
 import jQuery from "jquery";
 
 /** What the member of the global object holds. */

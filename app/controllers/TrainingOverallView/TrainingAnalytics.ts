@@ -7,7 +7,8 @@ import {
   trainingSections,
 } from "app/_templates/client-main/training-overall/trainingOverall";
 import { lessonDetails } from "app/_templates/client-main/training-overall/trainingParts";
-import type { Completeness, LessonProgress, TrainingSummary } from "app/types/training";
+import type { TrainingSummary } from "app/types/classicTraining";
+import type { Completeness, LessonProgress } from "app/types/training";
 import jQuery from "jquery";
 import { fillDetails, fillPlace, type Lockable } from "./fillPlace";
 import { listFilters } from "./listFilters";

@@ -1,5 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
-import type { PolicyOverview, PolicyProgress } from "app/types/training";
+import type { PolicyOverview, PolicyProgress } from "app/types/policies";
 import {
   checkedList,
   countTile,

@@ -1,6 +1,7 @@
 import "app/_css/client-main/managees-dashboard.css";
 import { html, type Markup } from "app/_helpers/html";
-import type { ClassicLearner, LearnerCourseProgress, TrainingSummary } from "app/types/training";
+import type { ClassicLearner, TrainingSummary } from "app/types/classicTraining";
+import type { LearnerCourseProgress } from "app/types/training";
 import {
   countTile,
   courseRow,

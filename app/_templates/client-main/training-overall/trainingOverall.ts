@@ -1,5 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
-import type { ClassicCourse, ClassicLearner, TrainingSummary } from "app/types/training";
+import type { ClassicCourse, ClassicLearner, TrainingSummary } from "app/types/classicTraining";
 import {
   countTile,
   courseRow,

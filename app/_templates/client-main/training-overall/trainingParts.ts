@@ -8,8 +8,9 @@ import "app/_css/client-main/training-overall.css";
 import { html, type Markup } from "app/_helpers/html";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize, userAvatar } from "app/_helpers/y/people";
+import type { ClassicLearner } from "app/types/classicTraining";
 import type { Person } from "app/types/people";
-import type { ClassicLearner, Completeness, LessonProgress, TrainingCourse } from "app/types/training";
+import type { Completeness, LessonProgress, TrainingCourse } from "app/types/training";
 
 /** What classic training screens are made of. They look like the component ones, whose style sheets they share. */
 
