@@ -68,5 +68,6 @@ export function manageesCourseDetails({ user_id, progress_per_course }: ReportCo
       holder: html`<div class="lesson-details-display"></div>`,
     });
   };
-  return html`<ul class="s-listing mini-listing">${progress_per_course.map(row)}</ul>`;
+  const rows = progress_per_course.length > 0 ? progress_per_course.map(row) : noResults();
+  return html`<ul class="s-listing mini-listing">${rows}</ul>`;
 }
