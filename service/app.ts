@@ -10,6 +10,7 @@ import { attachments } from "./routes/attachments.ts";
 import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
+import { classicTraining } from "./routes/classicTraining.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -26,6 +27,7 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { policies } from "./routes/policies.ts";
 import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
@@ -78,6 +80,8 @@ const subjects = [
   tasks,
   roomTasks,
   training,
+  classicTraining,
+  policies,
   answers,
   attendees,
   comments,

@@ -40,6 +40,7 @@ import { LeftMenuLock } from "app/controllers/LeftMenuLock";
 import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
+import { ManageesDashboard } from "app/controllers/ManageesDashboard";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { ModalPostView } from "app/controllers/ModalPostView";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
@@ -52,6 +53,7 @@ import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
 import { NavEditorView } from "app/controllers/NavEditorView";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { OptionsMenu } from "app/controllers/OptionsMenu";
+import { PolicyTrainingView } from "app/controllers/PolicyTrainingView";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
@@ -61,6 +63,7 @@ import { SearchView } from "app/controllers/SearchView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
 import { TaskListView } from "app/controllers/TaskListView";
+import { TrainingOverallView } from "app/controllers/TrainingOverallView";
 import { TutorialPages } from "app/controllers/TutorialPages";
 import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
@@ -164,17 +167,17 @@ export const screens: Members = {
   clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
   syncModalMsg: () => new unbuilt.SyncModalMsg(),
-  policyTrainingView: () => new unbuilt.PolicyTrainingView(),
+  policyTrainingView: () => new PolicyTrainingView(),
   postEditView: () => new PostEditView(),
   FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),
   syncManagementView: () => new unbuilt.SyncManagementView(),
-  trainingOverallView: () => new unbuilt.TrainingOverallView(),
+  trainingOverallView: () => new TrainingOverallView(),
   tutorials: () => new ZeltoTutorials(),
   tutorialPages: () => new TutorialPages(),
-  manageesDashboard: () => new unbuilt.ManageesDashboard(),
+  manageesDashboard: () => new ManageesDashboard(),
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new LoopViewModal(),

@@ -5,4 +5,3 @@
  */
 export * from "./administration";
 export * from "./ownCorner";
-export * from "./training";
