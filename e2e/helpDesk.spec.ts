@@ -6,7 +6,7 @@ const table = (page: Page, name: string) => page.getByRole("table", { name });
 const tiles = (page: Page) => page.locator(".ticketing-tile");
 const rowsOf = (page: Page, name: string) => table(page, name).locator("tbody tr");
 const dialog = (page: Page) => page.getByRole("dialog");
-const toast = (page: Page) => page.locator("#errorMsg");
+const toast = (page: Page) => page.locator("#errorMsgTxt");
 
 test.describe("how a room's help desk is doing", () => {
   const figures = "/room_dashboard/15/tickets.json";
@@ -120,7 +120,7 @@ test("senders are kept out, and let in again", async ({ page, service, signIn, w
   await field.fill("spam@ex.com");
   await service.rule({ path: "/add/1/blacklist*", status: 500 });
   await add.click();
-  await expect(toast(page)).toBeVisible();
+  await expect(toast(page)).toContainText("Something went wrong");
   await expect(field).toHaveValue("spam@ex.com");
   await field.press("Enter");
   await expect(entries).toHaveText(["spam@ex.com", "ads@x.test", "@spam.test"]);

@@ -7,7 +7,6 @@ import {
   type SupportRequestAction,
   type SupportRequestState,
 } from "app/_reducers/supportRequestReducer";
-import { hideModal } from "./modalActions";
 
 type Categories = SupportRequestState["supportTypes"];
 
@@ -50,15 +49,16 @@ const thanks =
 const refused =
   "We have experienced an issue while attempting to submit your support request. Please try again shortly.";
 
-/** Writes to the makers of the app. What was written stays until they have it. */
+/** Writes to the makers of the app, and says how that went. True once they have it. */
 export const sendSupportRequest =
-  (values: SupportRequestValues): Thunk<Promise<void>> =>
-  async (dispatch) => {
+  (values: SupportRequestValues): Thunk<Promise<boolean>> =>
+  async () => {
     try {
       await requestOrThrow(path, { method: "POST", body: toForm(values) });
       errorMsg(thanks);
-      dispatch(hideModal());
+      return true;
     } catch (failure) {
       errorMsg(statusOf(failure) ? refused : failureText(failure));
+      return false;
     }
   };

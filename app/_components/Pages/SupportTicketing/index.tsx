@@ -1,3 +1,4 @@
+import { hideModal } from "app/_actions/modalActions";
 import { getCategories, type SupportRequestValues, sendSupportRequest } from "app/_actions/supportActions";
 import Button from "app/_components/FormElements/Button";
 import Container from "app/_components/FormElements/Container";
@@ -29,13 +30,17 @@ export default function SupportTicketing() {
   const [values, setValues] = useState(initialValues);
   const [isTried, setIsTried] = useState(false);
   const change = (changed: Partial<SupportRequestValues>) => setValues((before) => ({ ...before, ...changed }));
-  const { send, isSending } = useSending(() => dispatch(sendSupportRequest(values)));
+  const { send, isSending } = useSending(async (form: HTMLFormElement) => {
+    const isSent = await dispatch(sendSupportRequest(values));
+    // Whoever closed the dialog meanwhile may be in another one.
+    if (isSent && form.isConnected) dispatch(hideModal());
+  });
 
   const { subject, description } = values;
-  const submit = (event: FormEvent) => {
+  const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     setIsTried(true);
-    if (subject && description) send();
+    if (subject && description) send(event.currentTarget);
   };
   const missing = (value: string, text: string) => isTried && !value && <Missing role="alert">{text}</Missing>;
 
