@@ -1,6 +1,8 @@
 import type { MenuData } from "../app/types/menu.ts";
 import type { AppSite } from "../app/types/signIn.ts";
+import type { HelpDeskBlacklistEntry } from "../app/types/tickets.ts";
 import { writeAttachments } from "./data/attachments.ts";
+import { createBlacklist } from "./data/blacklist.ts";
 import { createMessages } from "./data/chatMessages.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
 import { createForms } from "./data/forms.ts";
@@ -70,6 +72,8 @@ export interface Organisation {
   appSites: Map<string, AppSite[]>;
   /** Phones that get push messages, by the id of the device. */
   devices: Map<string, DeviceRecord>;
+  /** Senders whose mail becomes no ticket. */
+  blacklist: Map<number, HelpDeskBlacklistEntry>;
 }
 
 const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
@@ -123,6 +127,7 @@ export function createOrganisation(t0: number): Organisation {
     passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),
     appSites: createAppSites(),
     devices: new Map(),
+    blacklist: mapBy(createBlacklist(), (entry) => entry.email_id),
   };
 }
 
