@@ -36,6 +36,7 @@ import { HeaderView } from "app/controllers/HeaderView";
 import "app/controllers/HomeFeedHighlights";
 import { HomeView } from "app/controllers/HomeView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { InviteMembers } from "app/controllers/InviteMembers";
 import { LeftMenuLock } from "app/controllers/LeftMenuLock";
 import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
@@ -151,7 +152,7 @@ export const screens: Members = {
   leftMenuLock: () => new LeftMenuLock(),
   postListView: () => new PostListView(),
   memberListActions: () => new MemberListActions(),
-  inviteMembers: () => new unbuilt.InviteMembers(),
+  inviteMembers: () => new InviteMembers(),
   vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => VexTutorialHelper,
   navEditorView: () => new NavEditorView(),

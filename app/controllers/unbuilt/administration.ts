@@ -8,6 +8,8 @@ export class MemberManagement {
   }
 
   closeView(_force?: 1): void {}
+
+  loadPage(_markup: string): void {}
 }
 
 export class EngagementAnalytics {
@@ -15,8 +17,6 @@ export class EngagementAnalytics {
     showNothingWide();
   }
 }
-
-export class InviteMembers {}
 
 export class AddNewAttributeModal {}
 
@@ -30,7 +30,6 @@ declare global {
   interface Zelto {
     memberManagement: MemberManagement;
     engagementAnalytics: EngagementAnalytics;
-    inviteMembers: InviteMembers;
     addNewAttributeModal: AddNewAttributeModal;
     syncModalMsg: SyncModalMsg;
     syncManagementView: SyncManagementView;
