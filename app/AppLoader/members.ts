@@ -28,6 +28,7 @@ import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { EmailSettingsView } from "app/controllers/EmailSettingsView";
+import { EngagementAnalytics } from "app/controllers/EngagementAnalytics";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
 import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
@@ -156,7 +157,7 @@ export const screens: Members = {
   vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => VexTutorialHelper,
   navEditorView: () => new NavEditorView(),
-  engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
+  engagementAnalytics: () => new EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new NotificationsModal(),
   prereqListModal: () => new PrereqListModal(),

@@ -12,12 +12,6 @@ export class MemberManagement {
   loadPage(_markup: string): void {}
 }
 
-export class EngagementAnalytics {
-  start(): void {
-    showNothingWide();
-  }
-}
-
 export class AddNewAttributeModal {}
 
 export class SyncModalMsg {}
@@ -29,7 +23,6 @@ export const SyncTypeComponents = {};
 declare global {
   interface Zelto {
     memberManagement: MemberManagement;
-    engagementAnalytics: EngagementAnalytics;
     addNewAttributeModal: AddNewAttributeModal;
     syncModalMsg: SyncModalMsg;
     syncManagementView: SyncManagementView;
