@@ -7,8 +7,27 @@ const day = 24 * 60 * 60;
 const activeByWeekday = [26, 145, 168, 179, 184, 171, 41];
 
 /** Busy rooms and posts, the busiest first: their views in a week. Room 99 has been deleted since. */
-const busyRooms = { 1: 321, 31: 240, 15: 185, 12: 164, 17: 105, 99: 98, 13: 80, 30: 67, 5: 51, 28: 47 };
-const busyPosts = { 77: 128, 361: 108, 345: 93, 500: 52, 350: 41, 370: 40, 355: 22 };
+const busyRooms = [
+  [1, 321],
+  [31, 240],
+  [15, 185],
+  [12, 164],
+  [17, 105],
+  [99, 98],
+  [13, 80],
+  [30, 67],
+  [5, 51],
+  [28, 47],
+] as const;
+const busyPosts = [
+  [77, 128],
+  [361, 108],
+  [345, 93],
+  [500, 52],
+  [350, 41],
+  [370, 40],
+  [355, 22],
+] as const;
 
 /** As whoever wrote the plug-ins has left them. */
 const openedPlugins = [
@@ -44,13 +63,12 @@ export function engagement({ rooms, posts, comments }: Organisation, now: number
       logged_in: dailyCounts(now, days, 0.88),
       content_creators: dailyCounts(now, days, 0.2),
     },
-    active_rooms: Object.entries(busyRooms).map(([id, views]) => {
-      const room_id = Number(id);
+    active_rooms: busyRooms.map(([room_id, views]) => {
       const { name = "Moving house", loop_icon = "" } = rooms.get(room_id) ?? {};
       return { room_id, name, room_icon: loop_icon, values: { views: times(views), posts: postsOf(room_id) } };
     }),
-    active_posts: Object.entries(busyPosts).flatMap(([id, views]) => {
-      const post = posts.get(Number(id));
+    active_posts: busyPosts.flatMap(([id, views]) => {
+      const post = posts.get(id);
       if (!post) return [];
       const { post_id, title, loop_id } = post;
       return [{ post_id, title, loop_id, values: { views: times(views), comments: commentsOf(post_id) } }];

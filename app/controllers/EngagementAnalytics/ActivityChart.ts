@@ -40,6 +40,7 @@ export class ActivityChart {
     // Its colours are those of the page, where they come from custom properties.
     const { color, fontFamily } = getComputedStyle(place);
     const axis = { stroke: "#5d646b", font: `12px ${fontFamily}`, ticks: { show: false } };
+    place.replaceChildren();
     this.chart = new UPlot(
       {
         width: place.clientWidth,

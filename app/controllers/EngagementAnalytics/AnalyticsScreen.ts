@@ -9,10 +9,10 @@ import analyticsTemplate from "app/_templates/client-main/analyticsTemplate.html
 import rankedListsTemplate from "app/_templates/client-main/rankedListsTemplate.html?raw";
 import { type SelectBox, selectBox } from "app/adapters/selectBox";
 import type { ActivityFigure, EngagementMetrics } from "app/types/engagement";
-import { ActivityChart } from "./ActivityChart";
+import type { ActivityChart } from "./ActivityChart";
 import { compiledMetrics } from "./compiledMetrics";
 import { DayList } from "./DayList";
-import { dailySeries } from "./figures";
+import { type DailySeries, dailySeries } from "./figures";
 import { rankedLists } from "./rankedLists";
 
 registerTemplates({ analyticsTemplate, rankedListsTemplate });
@@ -28,7 +28,7 @@ export class AnalyticsScreen extends View {
   private readonly timeFrame: SelectBox;
   private readonly activity: SelectBox;
   private readonly dayList: DayList;
-  private chart?: ActivityChart;
+  private chart?: Promise<ActivityChart> | undefined;
   private metrics?: EngagementMetrics;
   /** The time frame of the figures. */
   private shown = "week";
@@ -98,7 +98,18 @@ export class AnalyticsScreen extends View {
     const figure = figures[this.select("activity").value] ?? "active_users";
     const series = dailySeries(this.metrics?.chart_data ?? {}, figure);
     this.dayList.show(series, this.shown === "month");
-    this.chart ??= new ActivityChart(this.$("#analyticsGraph")[0] as HTMLElement);
-    this.chart.show(series);
+    this.drawLine(series);
+  }
+
+  /** What draws it comes with the first line. */
+  private async drawLine(series: DailySeries): Promise<void> {
+    const place = this.$("#analyticsGraph")[0] as HTMLElement;
+    this.chart ??= import("./ActivityChart").then(({ ActivityChart }) => new ActivityChart(place));
+    try {
+      (await this.chart).show(series);
+    } catch {
+      this.chart = undefined;
+      loadFailed(place, () => this.showActivity());
+    }
   }
 }

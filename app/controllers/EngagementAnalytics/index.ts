@@ -1,6 +1,6 @@
 import { screenBody } from "app/_classes/screenBody";
 import { html } from "app/_helpers/html";
-import { onLeaving } from "app/_helpers/visit";
+import { whileHere } from "app/_helpers/visit";
 
 const body = screenBody(() => import("./AnalyticsScreen"));
 
@@ -10,8 +10,8 @@ export class EngagementAnalytics {
     ZELTO.wideScreenView.localView(html`<div id="analyticsPage"></div>`);
     ZELTO.appRouter.setTitle("Engagement Analytics");
     const page = document.getElementById("analyticsPage");
-    if (page) body.into(page, ({ AnalyticsScreen }) => new AnalyticsScreen(page));
-    onLeaving(() => body.giveUp());
+    const here = whileHere();
+    if (page) body.into(page, ({ AnalyticsScreen }) => here.aborted || new AnalyticsScreen(page));
   }
 }
 

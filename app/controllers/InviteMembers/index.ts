@@ -3,6 +3,7 @@ import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { whileHere } from "app/_helpers/visit";
 import type { Group } from "app/types/people";
 import jQuery from "jquery";
 
@@ -70,7 +71,9 @@ export class InviteMembers extends View {
       wideScreenView.localView(frame);
     }
     const page = document.getElementById("invitePage");
-    if (page) body.into(page, ({ InviteScreen }) => new InviteScreen(page, { isInTab, groups: this.appGroups }));
+    const here = whileHere();
+    const options = { isInTab, groups: this.appGroups };
+    if (page) body.into(page, ({ InviteScreen }) => here.aborted || new InviteScreen(page, options));
   }
 }
 
