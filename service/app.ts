@@ -45,6 +45,7 @@ import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
@@ -71,6 +72,7 @@ const subjects = [
   posts,
   postLists,
   helpDesk,
+  taskDashboard,
   tasks,
   roomTasks,
   training,
