@@ -63,6 +63,8 @@ export class InviteMembers extends View {
   openInviteScreen(inTab?: unknown): void {
     const { memberManagement, wideScreenView } = ZELTO;
     const isInTab = inTab === 1;
+    // The other place may still hold the screen that was opened there.
+    document.getElementById("invitePage")?.remove();
     const frame = String(html`<div id="invitePage"></div>`);
     if (isInTab) {
       memberManagement.loadPage(frame);
