@@ -8,15 +8,9 @@ export class MemberManagement {
   }
 
   closeView(_force?: 1): void {}
-}
 
-export class EngagementAnalytics {
-  start(): void {
-    showNothingWide();
-  }
+  loadPage(_markup: string): void {}
 }
-
-export class InviteMembers {}
 
 export class AddNewAttributeModal {}
 
@@ -29,8 +23,6 @@ export const SyncTypeComponents = {};
 declare global {
   interface Zelto {
     memberManagement: MemberManagement;
-    engagementAnalytics: EngagementAnalytics;
-    inviteMembers: InviteMembers;
     addNewAttributeModal: AddNewAttributeModal;
     syncModalMsg: SyncModalMsg;
     syncManagementView: SyncManagementView;
