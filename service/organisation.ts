@@ -67,6 +67,8 @@ export interface Organisation {
   savedSearches: Map<number, SavedSearchRecord>;
   trainingPermissions: Map<number, TrainingPermissionRecord>;
   menu: MenuData;
+  /** How the older menu is arranged for everybody, once somebody has done it. */
+  olderMenu?: unknown;
   employees: Map<string, EmployeeRecord>;
   passwordTokens: Map<string, PasswordToken>;
   appSites: Map<string, AppSite[]>;

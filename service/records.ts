@@ -34,6 +34,8 @@ export interface MemberRecord {
   language: string;
   /** The client's own small settings, kept as they were sent. */
   client_settings: Record<string, unknown>;
+  /** How the member has arranged the older menu, as JSON text. */
+  menu_settings?: string | undefined;
   /** The fields of his page are those of this post. */
   profile_post_id: number;
   skills: string[];
