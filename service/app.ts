@@ -13,12 +13,14 @@ import { calendarFiles } from "./routes/calendarFiles.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
+import { directorySync } from "./routes/directorySync.ts";
 import { emails } from "./routes/emails.ts";
 import { forms } from "./routes/forms.ts";
 import { helpDesk } from "./routes/helpDesk.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { memberAdministration } from "./routes/memberAdministration.ts";
+import { memberPlugins } from "./routes/memberPlugins.ts";
 import { menu } from "./routes/menu.ts";
 import { newChat } from "./routes/newChat.ts";
 import { olderChat } from "./routes/olderChat.ts";
@@ -84,6 +86,7 @@ const subjects = [
   search,
   profiles,
   memberAdministration,
+  directorySync,
   emails,
   subscriptions,
   devices,
@@ -161,7 +164,8 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))
     .route("/", pluginService)
-    .route("/", roomMetrics);
+    .route("/", roomMetrics)
+    .route("/", memberPlugins);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);

@@ -1,7 +1,9 @@
+import type { DirectorySyncSettings } from "../app/types/directorySync.ts";
 import type { MenuData } from "../app/types/menu.ts";
 import type { AppSite } from "../app/types/signIn.ts";
 import { writeAttachments } from "./data/attachments.ts";
 import { createMessages } from "./data/chatMessages.ts";
+import { createDirectory } from "./data/directory.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
 import { createForms } from "./data/forms.ts";
 import { writeGeneralPosts } from "./data/generalPosts.ts";
@@ -67,6 +69,7 @@ export interface Organisation {
   appSites: Map<string, AppSite[]>;
   /** Phones that get push messages, by the id of the device. */
   devices: Map<string, DeviceRecord>;
+  directory: DirectorySyncSettings;
 }
 
 const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
@@ -119,6 +122,7 @@ export function createOrganisation(t0: number): Organisation {
     passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),
     appSites: createAppSites(),
     devices: new Map(),
+    directory: createDirectory(),
   };
 }
 

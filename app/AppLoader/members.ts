@@ -41,7 +41,9 @@ import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { MemberListActions } from "app/controllers/MemberListActions";
+import { MemberManagement } from "app/controllers/MemberManagement";
 import { ModalPostView } from "app/controllers/ModalPostView";
+import { AddNewAttributeModal } from "app/controllers/Modals/AddNewAttributeModal";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
 import { HistoryModal } from "app/controllers/Modals/HistoryModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
@@ -49,6 +51,7 @@ import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { NotificationsModal } from "app/controllers/Modals/NotificationsModal";
 import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
+import { SyncModalMsg } from "app/controllers/Modals/SyncModalMsg";
 import { NavEditorView } from "app/controllers/NavEditorView";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { OptionsMenu } from "app/controllers/OptionsMenu";
@@ -60,6 +63,9 @@ import { SavedSearch } from "app/controllers/SavedSearch";
 import { SearchView } from "app/controllers/SearchView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
+import { SwitchUser } from "app/controllers/SwitchUser";
+import { SyncManagementView } from "app/controllers/SyncManagementView";
+import { SyncTypeComponents } from "app/controllers/SyncTypeComponents";
 import { TaskListView } from "app/controllers/TaskListView";
 import { TutorialPages } from "app/controllers/TutorialPages";
 import * as unbuilt from "app/controllers/unbuilt";
@@ -114,7 +120,7 @@ export const foundation: Members = {
   settings: () => Settings,
   setupVideoPlayer: () => setupVideoPlayer,
   videoAnalytics: () => videoAnalytics,
-  SyncTypeComponents: () => unbuilt.SyncTypeComponents,
+  SyncTypeComponents: () => SyncTypeComponents,
   tweens: () => zeltoTweens,
   routeTweens: () => routeTweens,
   routes: () => routeTweens,
@@ -123,7 +129,7 @@ export const foundation: Members = {
 
 export const screens: Members = {
   appView: () => new AppView(),
-  suView: () => new unbuilt.SwitchUser(),
+  suView: () => new SwitchUser(),
   optionsMenu: () => new OptionsMenu(),
   headerView: () => new HeaderView(),
   headerControls: () => new HeaderControls(),
@@ -139,7 +145,7 @@ export const screens: Members = {
   taskListView: () => new TaskListView(),
   loopsView: () => new LoopsView(),
   autoComplete: () => new AutoCompleteController(),
-  memberManagement: () => new unbuilt.MemberManagement(),
+  memberManagement: () => new MemberManagement(),
   contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new SearchView(),
   savedSearch: () => new SavedSearch(),
@@ -162,15 +168,15 @@ export const screens: Members = {
   postHistory: () => new HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new ClonePostMsgModal(),
-  addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
-  syncModalMsg: () => new unbuilt.SyncModalMsg(),
+  addNewAttributeModal: () => new AddNewAttributeModal(),
+  syncModalMsg: () => new SyncModalMsg(),
   policyTrainingView: () => new unbuilt.PolicyTrainingView(),
   postEditView: () => new PostEditView(),
   FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),
-  syncManagementView: () => new unbuilt.SyncManagementView(),
+  syncManagementView: () => new SyncManagementView(),
   trainingOverallView: () => new unbuilt.TrainingOverallView(),
   tutorials: () => new ZeltoTutorials(),
   tutorialPages: () => new TutorialPages(),

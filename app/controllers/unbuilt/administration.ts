@@ -1,14 +1,4 @@
-import { showNothingWide } from "./nothing";
-
-export class MemberManagement {
-  visible: 0 | 1 = 0;
-
-  setUp(): void {
-    showNothingWide();
-  }
-
-  closeView(_force?: 1): void {}
-}
+import { showNothing, showNothingWide } from "./nothing";
 
 export class EngagementAnalytics {
   start(): void {
@@ -16,24 +6,15 @@ export class EngagementAnalytics {
   }
 }
 
-export class InviteMembers {}
-
-export class AddNewAttributeModal {}
-
-export class SyncModalMsg {}
-
-export class SyncManagementView {}
-
-export const SyncTypeComponents = {};
+export class InviteMembers {
+  openInviteScreen(_inTab?: 1): void {
+    showNothing("uMContent");
+  }
+}
 
 declare global {
   interface Zelto {
-    memberManagement: MemberManagement;
     engagementAnalytics: EngagementAnalytics;
     inviteMembers: InviteMembers;
-    addNewAttributeModal: AddNewAttributeModal;
-    syncModalMsg: SyncModalMsg;
-    syncManagementView: SyncManagementView;
-    SyncTypeComponents: typeof SyncTypeComponents;
   }
 }

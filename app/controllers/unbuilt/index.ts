@@ -4,5 +4,4 @@
  * with its line of the declaration below it; the last one of an area takes the file along.
  */
 export * from "./administration";
-export * from "./ownCorner";
 export * from "./training";

@@ -1,0 +1,3 @@
+import { showNothing } from "app/controllers/unbuilt/nothing";
+
+export const setUpBlacklist = () => showNothing("uMContent");
