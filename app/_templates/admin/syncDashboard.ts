@@ -60,7 +60,7 @@ const drawItem = (list: ListName) => (item: Item) =>
 const section = (list: ListName, heading: string, about: string, items: Item[]) => html`<section class="syncBlock">
   <div class="syncBlockHead">
     <h3>${heading}</h3>
-    <button type="button" id="${list}AddNew" class="addNewButton button">${t("add_new")}</button>
+    <button type="button" id="${list}AddNew" class="addNewButton">${t("add_new")}</button>
   </div>
   <p>${about}</p>
   <ul class="syncItems">${items.map(drawItem(list))}</ul>
@@ -111,7 +111,7 @@ export const syncForm = (list: ListName, isEditing: boolean, type?: string): Mar
 export const attributesSection = (): Markup => html`<section class="syncBlock" id="userAttributes">
   <div class="syncBlockHead">
     <h3>${t("user_attributes")}</h3>
-    <button type="button" id="syncAddNewAttribute" class="addNewButton button">${t("add_new")}</button>
+    <button type="button" id="syncAddNewAttribute" class="addNewButton">${t("add_new")}</button>
   </div>
   <div class="attributeRow attributeHeads"><span>AD Attribute</span><span>Profile Field</span></div>
   <ul id="attributeRows"></ul>
