@@ -33,7 +33,7 @@ const server = {
   "Search Domain Base DN": "ou=O'Brien",
 };
 
-test("a new server, its sync, and what it brings into the profiles", async ({ page, service, signIn }) => {
+test("a new server, and its sync", async ({ page, service, signIn }) => {
   await signIn("sue");
   await openSync(page);
   await section(page, "Authentication").getByRole("button", { name: "Add new" }).click();
@@ -76,36 +76,46 @@ test("a new server, its sync, and what it brings into the profiles", async ({ pa
   await expect(dialog(page)).toContainText("Sync setup successful");
   await dialog(page).getByRole("button", { name: "Got it" }).click();
 
+  // Its form stays open, and goes on with what is stored now.
+  await expect(dashboard(page)).toContainText("Edit Sync");
+  await expect(section(page, "Member attributes")).toBeVisible();
+});
+
+test("a sync brings attributes into fields of the profiles", async ({ page, service, signIn }) => {
+  await signIn("sue");
+  await openSync(page);
+  await section(page, "Sync").getByRole("button", { name: "Edit" }).click();
   const attributes = section(page, "Member attributes");
   const offered = async () => {
     await attributes.getByRole("button", { name: "Add new" }).click();
     await dialog(page).locator(".ts-control").click();
-    return page.locator(".ts-dropdown .option", { hasText: /^city$/ });
+    return page.locator(".ts-dropdown .option", { hasText: /^job_title$/ });
   };
   await (await offered()).click();
   await dialog(page).getByLabel("AD attribute name").fill('l"><b>');
   await dialog(page).getByRole("button", { name: "Confirm" }).click();
-  await expect(attributes.locator("#attributeRows li")).toHaveText([/l"><b>\s*city/]);
-  const city = await offered();
+  await expect(attributes.locator("#attributeRows li")).toHaveText([/city/, /department/, /l"><b>\s*job_title/]);
+  const title = await offered();
   await expect(page.locator(".ts-dropdown .option").first()).toBeVisible();
-  await expect(city).toHaveCount(0);
+  await expect(title).toHaveCount(0);
   await page.keyboard.press("Escape");
   await page.keyboard.press("Escape");
   await expect(dialog(page)).toBeHidden();
-  await attributes.getByRole("button", { name: "Remove" }).click();
-  await expect(attributes.locator("#attributeRows li")).toHaveCount(0);
+  await attributes.getByRole("button", { name: "Remove l" }).click();
+  await expect(attributes.locator("#attributeRows li")).toHaveCount(2);
   await expect(await offered()).toBeVisible();
   await page.keyboard.press("Escape");
   await page.keyboard.press("Escape");
 
-  // What was stored is changed from now on; the password is asked for again.
+  // The password is asked for each time.
+  const submit = dashboard(page).getByRole("button", { name: "Submit" });
   await submit.click();
   await expect(page.getByLabel("Administrator Password")).toBeFocused();
   await fill(page, { "Administrator Password": "secret" });
   await submit.click();
   await dialog(page).getByRole("button", { name: "Confirm" }).click();
   await expect(dialog(page)).toContainText("Your settings have been saved.");
-  expect((await service.log("/sync/1/sync_auth_settings")).map(({ method }) => method)).toEqual(["POST", "PUT"]);
+  expect((await service.log("/sync/1/sync_auth_settings")).map(({ method }) => method)).toEqual(["PUT"]);
 });
 
 test("a sync is paused and started", async ({ page, signIn }) => {

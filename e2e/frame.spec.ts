@@ -247,7 +247,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const asked = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  await page.route("**/UnbuiltScreen*", async (route) => {
+  await page.route("**/TaskDashboard*.js", async (route) => {
     await asked;
     await route.continue();
   });
@@ -255,7 +255,7 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   const screen = page.locator("#wideScreenViewContent");
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
-  await expect(screen).toContainText("not available");
+  await expect(screen).toContainText("Task dashboard");
   await navigate(page, "/");
   await navigate(page, "/tasks");
   expect(await screen.locator(".app-loader").count()).toBe(0);

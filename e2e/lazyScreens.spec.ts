@@ -24,7 +24,7 @@ test("a screen whose code cannot be had says so in its place", async ({ page, si
 });
 
 test("a dashboard that fails while it is drawn offers to reload, and the rest works", async ({ page, signIn }) => {
-  await page.route("**/UnbuiltScreen*", (route) =>
+  await page.route("**/TaskDashboard*.js", (route) =>
     route.fulfill({
       contentType: "text/javascript",
       body: 'export default function Crashing() { throw new Error("Crash") }',

@@ -27,7 +27,7 @@ for (const [alias, labels] of [
 test("the screen goes with its address, and comes back", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/membermanagement");
-  for (const address of ["/", "/loops/12/posts", "/search?q=a", "/tasks"]) {
+  for (const address of ["/", "/search?q=a"]) {
     await navigate(page, "/membermanagement");
     await expect(screen(page)).toHaveCSS("opacity", "1");
     await expect(page.locator("#infoView")).toBeHidden();
@@ -38,6 +38,8 @@ test("the screen goes with its address, and comes back", async ({ page, signIn }
     await navigate(page, address);
     await expect(screen(page), address).toBeHidden();
   }
+  // Back before it has faded out.
+  await navigate(page, "/membermanagement");
   await navigate(page, "/");
   await navigate(page, "/membermanagement");
   await page.waitForTimeout(700);

@@ -19,7 +19,7 @@ test.describe("a room opens on what it is for", () => {
     await signIn("tina");
     await openApp(page, "/loops/15/posts");
     await expect(activeTab(page)).toHaveText("Help desk");
-    await expect(page.locator("#loop-training-mount-node")).toContainText("not available");
+    await expect(page.locator("#loop-training-mount-node")).toContainText("Summary");
     await expect
       .poll(async () => (await service.asked("/tickets/15/posts")).filter((address) => address === tickets))
       .toHaveLength(2);

@@ -17,6 +17,7 @@ import { directorySync } from "./routes/directorySync.ts";
 import { emails } from "./routes/emails.ts";
 import { forms } from "./routes/forms.ts";
 import { helpDesk } from "./routes/helpDesk.ts";
+import { helpDeskMail } from "./routes/helpDeskMail.ts";
 import { inbox } from "./routes/inbox.ts";
 import { lookup } from "./routes/lookup.ts";
 import { memberAdministration } from "./routes/memberAdministration.ts";
@@ -45,6 +46,8 @@ import { settings } from "./routes/settings.ts";
 import { signInPages } from "./routes/signInPages.ts";
 import { start } from "./routes/start.ts";
 import { subscriptions } from "./routes/subscriptions.ts";
+import { supportRequests } from "./routes/supportRequests.ts";
+import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
@@ -71,6 +74,9 @@ const subjects = [
   posts,
   postLists,
   helpDesk,
+  helpDeskMail,
+  supportRequests,
+  taskDashboard,
   tasks,
   roomTasks,
   training,

@@ -1,7 +1,9 @@
 import type { DirectorySyncSettings } from "../app/types/directorySync.ts";
 import type { MenuData } from "../app/types/menu.ts";
 import type { AppSite } from "../app/types/signIn.ts";
+import type { HelpDeskBlacklistEntry } from "../app/types/tickets.ts";
 import { writeAttachments } from "./data/attachments.ts";
+import { createBlacklist } from "./data/blacklist.ts";
 import { createMessages } from "./data/chatMessages.ts";
 import { createDirectory } from "./data/directory.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
@@ -70,6 +72,8 @@ export interface Organisation {
   /** Phones that get push messages, by the id of the device. */
   devices: Map<string, DeviceRecord>;
   directory: DirectorySyncSettings;
+  /** Senders whose mail becomes no ticket. */
+  blacklist: Map<number, HelpDeskBlacklistEntry>;
 }
 
 const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
@@ -123,6 +127,7 @@ export function createOrganisation(t0: number): Organisation {
     appSites: createAppSites(),
     devices: new Map(),
     directory: createDirectory(),
+    blacklist: mapBy(createBlacklist(), (entry) => entry.email_id),
   };
 }
 

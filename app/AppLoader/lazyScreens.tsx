@@ -22,7 +22,7 @@ export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>
 export const LazySearchTray = lazyScreen<StoreProps>(() => import("app/_components/SearchTray"));
 export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_components/SearchSplash"));
 export const LazyMenuEditor = lazyScreen<StoreProps>(() => import("app/_components/MenuEditor"));
-export const LazyTaskDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyTaskDashboard = lazyScreen<StoreProps>(() => import("app/_components/TaskDashboard"));
 
 /** Another room is another conversation in the same chat: what it asked for once, and its toasts, stay. */
 export const mountChat = (room: string) =>

@@ -1,8 +1,11 @@
 import { requestOrThrow } from "app/_helpers/request";
+import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
+import { hasPhoneWidth } from "app/_helpers/y/platform";
 import {
   FETCH_ERROR_LOOP_TICKETING_DASHBOARD,
   FETCH_LOOP_TICKETING_DASHBOARD,
+  type LoopTicketingDashboardState,
   RECEIVED_LOOP_TICKETING_DASHBOARD,
 } from "app/_reducers/loopTicketingDashboardReducer";
 import type { Thunk } from "app/_reducers/store";
@@ -10,21 +13,48 @@ import type { TicketDashboardStats } from "app/types/tickets";
 
 type Id = number | string;
 
-/** The figures of a room's help desk. Those of a room that has been left come too late. */
+export type Period = "all" | 7 | 30;
+
+/** What a figure counts: the tickets of a status, of a folder … */
+export type TicketFilter = "dashboard_header" | "status" | "folders" | "urgency" | "responders";
+
+const latest = new Latest();
+
+/** The figures of a room's help desk. Those of another period, or of a room that has been left, come too late. */
 export const getTicketDashboard =
-  (roomId: Id, daysBack: "all" | 7 | 30 = "all"): Thunk<Promise<void>> =>
+  (roomId: Id, daysBack: Period = "all"): Thunk<Promise<void>> =>
   async (dispatch) => {
+    const signal = latest.next();
     dispatch({ type: FETCH_LOOP_TICKETING_DASHBOARD });
     let stats: TicketDashboardStats | undefined;
     let error: unknown;
     try {
       const path = `/room_dashboard/${roomId}/tickets.json?days_back=${daysBack}`;
-      stats = (await requestOrThrow<{ ticket_dashboard?: TicketDashboardStats }>(path)).ticket_dashboard;
+      const answer = await requestOrThrow<{ ticket_dashboard?: TicketDashboardStats } | undefined>(path, { signal });
+      stats = answer?.ticket_dashboard;
     } catch (failure) {
+      if (signal.aborted) return;
       errorMsg(ZELTO.___.t("encountered_error"));
       error = failure;
     }
     if (Number(roomId) !== Number(ZELTO.appRouter.currentLoop)) return;
-    if (stats?.days_back) dispatch({ type: RECEIVED_LOOP_TICKETING_DASHBOARD, room_id: roomId, ...stats });
+    if (stats?.days_back) dispatch({ ...stats, type: RECEIVED_LOOP_TICKETING_DASHBOARD, room_id: roomId });
     else dispatch({ type: FETCH_ERROR_LOOP_TICKETING_DASHBOARD, error });
+  };
+
+/** Names of states may have arrived encoded, and are asked for as they came: only a stray "%" is escaped. */
+const searchedName = (value: Id) =>
+  String(value).replace(/%(?![\da-f]{2})|[&#+=]/gi, (sign) => encodeURIComponent(sign));
+
+/** The tickets behind a figure, in the list beside the figures. A phone shows one of the two. */
+export const searchTickets =
+  (
+    { room_id, days_back }: Pick<LoopTicketingDashboardState, "room_id" | "days_back">,
+    value: Id,
+    filter: TicketFilter,
+  ): Thunk =>
+  () => {
+    const query = `type=search_tickets&days_back=${days_back}&filter=${filter}&value=${searchedName(value)}`;
+    if (hasPhoneWidth()) ZELTO.tweens.onList();
+    ZELTO.postList.newList("tickets", room_id, query);
   };

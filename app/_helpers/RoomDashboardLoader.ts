@@ -4,8 +4,6 @@ import { onceRoomIsDrawn } from "./roomDrawing";
 
 type Id = number | string;
 
-const unbuilt = () => import("app/_components/UnbuiltScreen");
-
 interface DashboardProps extends StoreProps {
   roomId: Id;
 }
@@ -13,24 +11,16 @@ interface DashboardProps extends StoreProps {
 export const LazyLoopAdminTrainingDashboard = lazyScreen<DashboardProps>(
   () => import("app/_components/Training/Views/LoopAdminTrainingDashboard"),
 );
-export const LazyLoopAdminTicketingDashboard = lazyScreen<DashboardProps>(unbuilt);
+export const LazyLoopAdminTicketingDashboard = lazyScreen<DashboardProps>(
+  () => import("app/_components/Ticketing/Views/LoopAdminTicketingDashboard"),
+);
 
-interface Dashboard {
-  Component: typeof LazyLoopAdminTrainingDashboard;
-  /** Fetches what it shows. */
-  load?(roomId: Id): void;
-}
+type Dashboard = typeof LazyLoopAdminTrainingDashboard;
 
 /** By their tab. */
 const dashboards: Partial<Record<string, Dashboard>> = {
-  training: { Component: LazyLoopAdminTrainingDashboard },
-  helpDesk: {
-    Component: LazyLoopAdminTicketingDashboard,
-    load: async (roomId) => {
-      const { getTicketDashboard } = await import("app/_actions/ticketingActions");
-      ZELTO.store.dispatch(getTicketDashboard(roomId));
-    },
-  },
+  training: LazyLoopAdminTrainingDashboard,
+  helpDesk: LazyLoopAdminTicketingDashboard,
 };
 
 interface RoomTabEntry {
@@ -44,12 +34,11 @@ interface RoomTabEntry {
 export function openDashboard({ roomTabDefault, roomId, tabSwitch = false }: RoomTabEntry): void {
   const dashboard = dashboards[roomTabDefault];
   if (!dashboard || !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) return;
-  dashboard.load?.(roomId);
   if (tabSwitch) mountDashboard(dashboard, roomId);
   else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard, roomId));
 }
 
 /** The room view makes the element with the tab: where no such tab is open, nothing is shown. */
-export function mountDashboard({ Component }: Pick<Dashboard, "Component">, roomId: Id): void {
-  mountLazyScreen("loop-training-mount-node", Component, { roomId });
+export function mountDashboard(dashboard: Dashboard, roomId: Id): void {
+  mountLazyScreen("loop-training-mount-node", dashboard, { roomId });
 }

@@ -14,6 +14,8 @@ export interface LoopTicketingDashboardState extends Omit<TicketDashboardStats, 
   /** No load has started yet. */
   loading: boolean;
   bodyLoader: boolean;
+  /** The latest load brought no figures. */
+  failed: boolean;
   room_id?: number | string;
   closed_tickets?: number;
 }
@@ -21,6 +23,7 @@ export interface LoopTicketingDashboardState extends Omit<TicketDashboardStats, 
 const initialState: LoopTicketingDashboardState = {
   loading: true,
   bodyLoader: false,
+  failed: false,
   days_back: 7,
   opened_tickets: 0,
   avg_first_response: 0,
@@ -41,8 +44,10 @@ export function loopTicketingDashboardReducer(
       return { ...initialState, loading: false, bodyLoader: true };
     case RECEIVED_LOOP_TICKETING_DASHBOARD: {
       const { type, ...figures } = action;
-      return { ...state, ...figures, loading: false, bodyLoader: false };
+      return { ...state, ...figures, loading: false, bodyLoader: false, failed: false };
     }
+    case FETCH_ERROR_LOOP_TICKETING_DASHBOARD:
+      return { ...state, failed: true };
     default:
       return state;
   }

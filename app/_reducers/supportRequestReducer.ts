@@ -1,17 +1,31 @@
 import { joinSlice } from "./joinSlice";
 
+export const SET_SUPPORT_CATEGORIES = "SET_SUPPORT_CATEGORIES";
+
+interface SupportCategory {
+  value: number;
+  label: string;
+  key: number;
+}
+
 export interface SupportRequestState {
   /** The categories on offer. */
-  supportTypes: { value: number; label: string; key: number }[];
+  supportTypes: SupportCategory[];
+}
+
+export interface SupportRequestAction {
+  type: typeof SET_SUPPORT_CATEGORIES;
+  categories: SupportCategory[];
 }
 
 const initialState: SupportRequestState = { supportTypes: [] };
 
-export const supportRequestReducer = (state = initialState): SupportRequestState => state;
+export const supportRequestReducer = (state = initialState, action: SupportRequestAction): SupportRequestState =>
+  action.type === SET_SUPPORT_CATEGORIES ? { ...state, supportTypes: action.categories } : state;
 
 declare global {
   interface LateSlices {
-    supportRequest: { state: SupportRequestState; action: never };
+    supportRequest: { state: SupportRequestState; action: SupportRequestAction };
   }
 }
 

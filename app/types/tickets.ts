@@ -21,3 +21,10 @@ export interface TicketDashboardStats {
     closed: number;
   }[];
 }
+
+/** An address, or a whole mail domain, whose mail becomes no ticket. */
+export interface HelpDeskBlacklistEntry {
+  email_id: number;
+  email_address: string;
+  type: string;
+}

@@ -15,8 +15,10 @@ interface Props extends FieldProps<HTMLInputElement> {
   accept?: string;
   onKeyPress?: KeyboardEventHandler<HTMLInputElement>;
   autoComplete?: string;
+  /** It is filled by other means than typing, such as a calendar. */
+  readOnly?: boolean;
 }
 
-export default function Input({ type, accept, onKeyPress, autoComplete, ...field }: Props) {
-  return <Field tag={InputTag} attributes={{ type, accept, onKeyPress, autoComplete }} {...field} />;
+export default function Input({ type, accept, onKeyPress, autoComplete, readOnly, ...field }: Props) {
+  return <Field tag={InputTag} attributes={{ type, accept, onKeyPress, autoComplete, readOnly }} {...field} />;
 }

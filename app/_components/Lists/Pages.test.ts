@@ -27,3 +27,15 @@ it("gets past a page of items that it has already, and ends at an empty one", as
     [1, 2],
   ]);
 });
+
+it("keeps what was changed in a row while the next page was on its way", async () => {
+  const names = vi.fn<() => Promise<Page<{ id: number; name: string }>>>();
+  const pages = new Pages({ load: names, keyOf: ({ id }) => id });
+  names.mockResolvedValueOnce({ items: [{ id: 1, name: "old" }], hasMore: true, total: 2 });
+  await pages.next();
+  names.mockResolvedValueOnce({ items: [{ id: 2, name: "other" }], hasMore: false });
+  const nextPage = pages.next();
+  pages.update(1, { name: "new" });
+  await nextPage;
+  expect(pages.state).toMatchObject({ items: [{ name: "new" }, { name: "other" }], total: 2 });
+});

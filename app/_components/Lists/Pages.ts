@@ -4,11 +4,13 @@ export interface Page<Item> {
   items: Item[];
   /** Whether the service may have more. */
   hasMore: boolean;
+  /** How many there are on all pages, where the service counts them. */
+  total?: number;
 }
 
 interface Source<Item> {
-  /** Asks for what follows the first `offset` items. */
-  load(offset: number, signal: AbortSignal): Promise<Page<Item>>;
+  /** Asks for what follows the first `offset` items; `held` are those that are shown. */
+  load(offset: number, signal: AbortSignal, held: Item[]): Promise<Page<Item>>;
   /** Items that move between two pages come twice: the later record counts, at the earlier place. */
   keyOf(item: Item): string | number;
 }
@@ -17,6 +19,7 @@ export interface PagesState<Item> {
   items: Item[];
   isLoading: boolean;
   hasMore: boolean;
+  total?: number;
   /** A failed page is no end: `next` asks for it again. */
   failure?: Error;
 }
@@ -63,6 +66,13 @@ export class Pages<Item> {
     await this.ask([]);
   }
 
+  /** An item has changed on this screen. */
+  update(key: string | number, changes: Partial<Item>): void {
+    const change = (item: Item) => (this.source.keyOf(item) === key ? { ...item, ...changes } : item);
+    this.before = this.before.map(change);
+    this.change({ items: this.state.items.map(change) });
+  }
+
   /** Nobody looks at the list any more. */
   end(): void {
     this.asking.end();
@@ -74,11 +84,11 @@ export class Pages<Item> {
     this.before = before;
     this.change({ isLoading: true, failure: undefined });
     try {
-      const { items, hasMore } = await this.source.load(this.offset, signal);
+      const { items, hasMore, total = this.state.total } = await this.source.load(this.offset, signal, before);
       if (signal.aborted) return;
       this.offset += items.length;
-      const byKey = new Map([...before, ...items].map((item) => [this.source.keyOf(item), item]));
-      this.change({ items: [...byKey.values()], hasMore: hasMore && items.length > 0, isLoading: false });
+      const byKey = new Map([...this.before, ...items].map((item) => [this.source.keyOf(item), item]));
+      this.change({ items: [...byKey.values()], hasMore: hasMore && items.length > 0, total, isLoading: false });
     } catch (failure) {
       if (!signal.aborted) this.change({ isLoading: false, failure: failure as Error });
     }

@@ -4,6 +4,7 @@ import { Pages, type PagesState } from "./Pages";
 interface List<Item> extends PagesState<Item> {
   next: () => void;
   reload: () => void;
+  update: Pages<Item>["update"];
 }
 
 /**
@@ -24,5 +25,10 @@ export function usePages<Item>(
     return () => pages.end();
   }, [pages]);
   const state = useSyncExternalStore(pages.subscribe, () => pages.state);
-  return { ...state, next: () => pages.next(), reload: () => pages.reload() };
+  return {
+    ...state,
+    next: () => pages.next(),
+    reload: () => pages.reload(),
+    update: (key, changes) => pages.update(key, changes),
+  };
 }

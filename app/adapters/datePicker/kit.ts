@@ -16,7 +16,15 @@ const height = 330;
 const anyDay = "1900-01-01";
 
 export function createKit(input: HTMLInputElement, options: DatePickerOptions): DatePicker {
-  const { format, alsoReads = [], isClearable = false, earliest = anyDay, hasYears = true, onClose } = options;
+  const {
+    format,
+    alsoReads = [],
+    isClearable = false,
+    earliest = anyDay,
+    hasYears = true,
+    edge = "left",
+    onClose,
+  } = options;
   const isWide = options.months === 2 && innerWidth >= 640;
 
   function write(day: string): void {
@@ -50,7 +58,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     locale: ZELTO.___.locale(),
     dateMin: earliest as never,
     enableDateToggle: isClearable,
-    selectionYearsMode: hasYears,
+    // Without the arrows the calendar would end with the year.
+    selectionYearsMode: hasYears || "only-arrows",
     ...(isWide && { extensions: [months], type: "multiple", displayMonthsCount: 2 }),
     onChangeToInput(self) {
       write(String(self.context.selectedDates[0] ?? ""));
@@ -70,7 +79,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     const isAbove = innerHeight - bottom < height && top > height;
     calendar.set(
       {
-        positionToInput: [isAbove ? "top" : "bottom", "left"],
+        positionToInput: [isAbove ? "top" : "bottom", edge],
         selectedDates: day.isValid() ? [day.format("YYYY-MM-DD") as never] : [],
         selectedMonth: shown.month() as never,
         selectedYear: shown.year(),

@@ -9,6 +9,8 @@ export interface DatePickerOptions {
   earliest?: string;
   /** Beside each other, where there is room. */
   months?: 1 | 2;
+  /** The edge of the field at which the calendar stands: "left" unless given. */
+  edge?: "left" | "right";
   /** Without a choice of years. */
   hasYears?: boolean;
   onClose?: (text: string) => void;

@@ -2,9 +2,20 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
-import { confirmMsg } from "app/_helpers/y/feedback";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { Loop } from "app/_models/Loop";
+import type { Folder } from "app/types/rooms";
 import type { LoopViewBase } from "./LoopViewBase";
+
+async function showTicketAddress(folder: Folder): Promise<void> {
+  try {
+    const { displayHelpDeskForwardingModal } = await import("app/_actions/inboundHelpDeskBlacklistActions");
+    ZELTO.store.dispatch(displayHelpDeskForwardingModal({ folder }));
+  } catch {
+    errorMsg(ZELTO.___.t("encountered_error"));
+  }
+}
 
 /** Following the room and its folders, and writing to them by mail. */
 export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
@@ -39,7 +50,12 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
     }
 
     replyToIconTap({ currentTarget }: JQuery.TriggeredEvent): void {
-      const { email } = currentTarget.dataset;
+      const { email, id, form } = currentTarget.dataset;
+      const folder = this.model.get("folders")?.find(({ folder_id }) => looselyEqual(folder_id, id));
+      if (form === "help_desk" && folder) {
+        showTicketAddress(folder);
+        return;
+      }
       const { t } = ZELTO.___;
       const label = t("your_email_for_this_folder");
       const text = html`<label class="folderAddress">${label}<textarea readonly rows="2">${email}</textarea></label>`;

@@ -1,3 +1,0 @@
-import { showNothing } from "app/controllers/unbuilt/nothing";
-
-export const setUpBlacklist = () => showNothing("uMContent");

@@ -1,0 +1,36 @@
+import { ForwardingForm, TicketAddress } from "app/_components/HelpDeskBlacklist/ForwardingAddress";
+import { lazyScreen } from "app/_components/lazyScreen";
+import { mountLazyScreen } from "app/_components/mountLazyScreen";
+import type { Thunk } from "app/_reducers/store";
+import type { Folder } from "app/types/rooms";
+import { openGenericModal } from "./modalActions";
+
+const LazyHelpDeskBlacklist = lazyScreen(() => import("app/_components/HelpDeskBlacklist"));
+
+/** Shows in member management whose mail becomes no ticket. */
+export const setUpBlacklist = (): void => mountLazyScreen("uMContent", LazyHelpDeskBlacklist);
+
+/** The organisation's own address, as the folder keeps it. */
+export function extractEmailAddress(meta: unknown): string {
+  try {
+    return String(JSON.parse(String(meta))?.inbound_email_address ?? "");
+  } catch {
+    return "";
+  }
+}
+
+/** Members see where to write to; who administers the room, or the app, settles it. */
+export function displayHelpDeskForwardingModal({ folder }: { folder: Folder }): Thunk {
+  return (dispatch, getState) => {
+    const inboundAddress = extractEmailAddress(folder.meta);
+    const { user_id = 0 } = getState().userSettings;
+    const mayEdit = ZELTO.loops.isAdminOfCurrentLoop(user_id) || ZELTO.userSettingsUtils.isTeamAdmin();
+    const body = mayEdit ? (
+      <ForwardingForm folder={folder} inboundAddress={inboundAddress} />
+    ) : (
+      <TicketAddress address={inboundAddress || folder.email_address} />
+    );
+    const title = ZELTO.___.t("help_desk_email_forwarding");
+    dispatch(openGenericModal({ title, body, showButton: false, wrapperStyle: { width: 400 } }));
+  };
+}

@@ -1,0 +1,64 @@
+import { request, requestOrThrow } from "app/_helpers/request";
+import { failureText, statusOf } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { Thunk } from "app/_reducers/store";
+import {
+  SET_SUPPORT_CATEGORIES,
+  type SupportRequestAction,
+  type SupportRequestState,
+} from "app/_reducers/supportRequestReducer";
+
+type Categories = SupportRequestState["supportTypes"];
+
+export interface SupportRequestValues {
+  subject: string;
+  description: string;
+  category: string;
+  is_urgent: boolean;
+  files: File[];
+}
+
+const path = "/support_request.json";
+
+/** For apps whose makers have named none. */
+const initialSupportTypes: Categories = [{ label: "Issue", value: 1, key: 1 }];
+
+export const setCategories = (categories: Categories): SupportRequestAction => ({
+  type: SET_SUPPORT_CATEGORIES,
+  categories,
+});
+
+/** Without an answer the form goes without a choice. */
+export const getCategories = (): Thunk<Promise<void>> => async (dispatch) => {
+  try {
+    const answer = await request<{ categories?: { id: number; label: string }[] } | undefined>(path);
+    const categories = answer?.categories?.map(({ id, label }) => ({ value: id, label, key: id }));
+    dispatch(setCategories(categories ?? initialSupportTypes));
+  } catch {}
+};
+
+function toForm({ files, ...texts }: SupportRequestValues): FormData {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(texts)) form.append(name, String(value));
+  for (const file of files) form.append("files[]", file);
+  return form;
+}
+
+const thanks =
+  "Thank you for contacting us. Our team is happy to help - you should receive a response from our team at your preferred email within 1 business day.";
+const refused =
+  "We have experienced an issue while attempting to submit your support request. Please try again shortly.";
+
+/** Writes to the makers of the app, and says how that went. True once they have it. */
+export const sendSupportRequest =
+  (values: SupportRequestValues): Thunk<Promise<boolean>> =>
+  async () => {
+    try {
+      await requestOrThrow(path, { method: "POST", body: toForm(values) });
+      errorMsg(thanks);
+      return true;
+    } catch (failure) {
+      errorMsg(statusOf(failure) ? refused : failureText(failure));
+      return false;
+    }
+  };

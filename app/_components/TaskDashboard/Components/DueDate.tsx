@@ -1,0 +1,39 @@
+import DateInput from "app/_components/FormElements/DateInput";
+import dayjs from "dayjs";
+import type { DashboardTask } from "../Utils/tasks";
+import Cell from "./Cell";
+
+const format = "MMM D, YYYY";
+
+interface Props {
+  task: DashboardTask;
+  onChange: (dueDate: number | null) => void;
+}
+
+/** A day that is not changed keeps its time: nothing is sent for it. */
+export default function DueDate({ task, onChange }: Props) {
+  const { dueDate, dueDateColor: { color, background } = {}, isAdmin, unsaved } = task;
+  const caption = ZELTO.___.t("task_due_date");
+  const colours = { ...(background && { color, background, borderColor: background }) };
+  return (
+    <Cell caption={caption}>
+      <DateInput
+        hideLabel
+        readOnly
+        title={caption}
+        picker={{ format, months: 2, hasYears: false, edge: "right" }}
+        value={dueDate ? dayjs.unix(dueDate).format(format) : ""}
+        disabled={!isAdmin}
+        wrapperCSS={{ marginBottom: 0 }}
+        inputCSS={{
+          textAlign: "center",
+          cursor: "pointer",
+          ...colours,
+          ":disabled": { ...colours, pointerEvents: "none" },
+          ...(unsaved === "dueDate" && { borderColor: "var(--danger)" }),
+        }}
+        onChange={(text) => onChange(text ? dayjs(text).unix() : null)}
+      />
+    </Cell>
+  );
+}

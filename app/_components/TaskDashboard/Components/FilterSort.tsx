@@ -1,0 +1,56 @@
+import SearchBox from "app/_components/FormElements/SearchBox";
+import Select from "app/_components/FormElements/Select";
+import styled from "app/theme/styled";
+import { useTaskDashboardContext } from "../Context";
+import AttributeFilter from "./AttributeFilter";
+import MobileHorizontalSlider from "./MobileHorizontalSlider";
+
+const Bar = styled.div<{ $isNarrow: boolean }>(
+  {
+    "--control-height": "43px",
+    display: "flex",
+    flexWrap: "wrap",
+    alignItems: "flex-end",
+    gap: "var(--space-3) var(--space-4)",
+    padding: "var(--space-4) 0",
+    borderBottom: "1px solid var(--line)",
+  },
+  ({ $isNarrow }) => $isNarrow && { display: "grid", alignItems: "stretch", paddingTop: "var(--space-3)" },
+);
+
+const Search = styled.div({ flex: "1 1 200px" });
+const Choice = styled.div({ flex: "0 1 200px", minWidth: 150 });
+
+const selects = [
+  { name: "status", phrase: "task_header_status" },
+  { name: "priority", phrase: "task_header_priority" },
+  { name: "sort", phrase: "task_header_order" },
+] as const;
+
+/** What the list shows, and in which order. */
+export default function FilterSort() {
+  const { currentTab, filterValues, filterOptions, setFilterOption, isNarrow } = useTaskDashboardContext();
+  const { t } = ZELTO.___;
+  const choices = selects.map(({ name, phrase }) => (
+    <Choice key={name}>
+      <Select
+        name={name}
+        label={t(phrase)}
+        labelStyle={{ fontSize: 13, fontWeight: 600 }}
+        style={{ marginBottom: 0 }}
+        value={filterValues[name]}
+        options={filterOptions[name]}
+        onChange={({ target }) => setFilterOption({ [name]: target.value })}
+      />
+    </Choice>
+  ));
+  const filters = isNarrow ? <MobileHorizontalSlider>{choices}</MobileHorizontalSlider> : choices;
+  return (
+    <Bar $isNarrow={isNarrow}>
+      <Search>
+        <SearchBox placeholder={t("search_header")} delay={400} onSearch={(q) => setFilterOption({ q })} />
+      </Search>
+      {currentTab === "myTeamsTasksMembers" ? <AttributeFilter /> : filters}
+    </Bar>
+  );
+}

@@ -1,0 +1,44 @@
+import EmptyLine from "app/_components/Lists/EmptyLine";
+import MoreRows from "app/_components/Lists/MoreRows";
+import { usePages } from "app/_components/Lists/usePages";
+import { useState } from "react";
+import { useTaskDashboardContext } from "../Context";
+import { fetchTeamMembers } from "../Requests/fetchTaskData";
+import { Rows } from "../Shared/StyledComponents";
+import DownloadDataLink from "./DownloadDataLink";
+import ListItemCount from "./ListItemCount";
+import Member from "./Member";
+
+/** The members of the team, one of them with his tasks. */
+export default function MemberList() {
+  const { filterValues, isNarrow } = useTaskDashboardContext();
+  const [opened, setOpened] = useState(0);
+  const list = usePages(
+    {
+      load: (offset, signal) => fetchTeamMembers(filterValues, offset, signal),
+      keyOf: ({ user_id }) => user_id,
+    },
+    [filterValues],
+  );
+  const { items, hasMore, total } = list;
+  return (
+    <>
+      <ListItemCount of="members" totalCount={total}>
+        <DownloadDataLink />
+      </ListItemCount>
+      {items.length > 0 && (
+        <Rows $isNarrow={isNarrow}>
+          {items.map((member) => {
+            const { user_id } = member;
+            const isOpen = opened === user_id;
+            return (
+              <Member key={user_id} member={member} isOpen={isOpen} toggle={() => setOpened(isOpen ? 0 : user_id)} />
+            );
+          })}
+        </Rows>
+      )}
+      {items.length === 0 && !hasMore && <EmptyLine>{ZELTO.___.t("no_results")}</EmptyLine>}
+      <MoreRows {...list} />
+    </>
+  );
+}

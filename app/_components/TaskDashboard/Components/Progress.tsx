@@ -1,0 +1,44 @@
+import ProgressBar from "app/_components/FormElements/ProgressBar";
+import styled from "app/theme/styled";
+import type { OwnLine } from "../Shared/StyledComponents";
+import Cell from "./Cell";
+
+const Bar = styled.div({ "> [role=progressbar]": { height: 10, borderRadius: 5, background: "#f1f1f1" } });
+
+const Figures = styled.div({
+  display: "flex",
+  flexWrap: "wrap",
+  justifyContent: "center",
+  gap: "0 7px",
+  marginTop: 5,
+  color: "var(--text-soft)",
+  fontSize: 12,
+  lineHeight: "15px",
+});
+
+interface Props {
+  completed: number;
+  assigned: number;
+  /** What is counted. */
+  unit: "Members" | "Tasks";
+  hasOwnLine?: OwnLine;
+}
+
+/** How far a group task is, or a member with his tasks. */
+export default function Progress({ completed, assigned, unit, hasOwnLine = true }: Props) {
+  const caption = ZELTO.___.t("task_header_status");
+  const percent = assigned ? (completed / assigned) * 100 : 0;
+  return (
+    <Cell caption={caption} hasOwnLine={hasOwnLine}>
+      <Bar>
+        <ProgressBar percent={percent} label={caption} />
+      </Bar>
+      <Figures>
+        <span>{percent ? percent.toFixed(2) : 0}%</span>
+        <span>
+          {completed}/{assigned} {unit}
+        </span>
+      </Figures>
+    </Cell>
+  );
+}

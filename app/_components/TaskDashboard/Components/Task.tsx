@@ -1,0 +1,62 @@
+import { useTaskDashboardContext } from "../Context";
+import { ListItemContainer } from "../Shared/StyledComponents";
+import type { TaskActions } from "../State/useTaskList";
+import type { DashboardTask } from "../Utils/tasks";
+import AssignedTo from "./AssignedTo";
+import ChoiceSelect from "./ChoiceSelect";
+import DueDate from "./DueDate";
+import NameAndPath from "./NameAndPath";
+import Progress from "./Progress";
+
+interface Props {
+  task: DashboardTask;
+  /** Whose list it stands in: the member's own, that of a team, or that of one of its members. */
+  listOf: "self" | "team" | "member";
+  actions: TaskActions;
+}
+
+/** A task, changed where it stands. */
+export default function Task({ task, listOf, actions }: Props) {
+  const { isNarrow, listItemOptions } = useTaskDashboardContext();
+  const { t } = ZELTO.___;
+  const { formId, isGroupTask, status, memberStatus, unsaved, canEdit, isAdmin } = task;
+  const statusOptions = listItemOptions.statusOptions[formId];
+  // Nobody answers for somebody else.
+  const isOthersAnswer = isGroupTask && listOf === "member";
+  const caption = t("task_header_status");
+  return (
+    <li>
+      <ListItemContainer $isNarrow={isNarrow} $kind={listOf === "self" ? "own" : "team"}>
+        <NameAndPath task={task} />
+        {listOf !== "self" && <AssignedTo task={task} onConfirm={actions.handleConfirmAssignedTo} />}
+        {isGroupTask && listOf === "team" ? (
+          <Progress
+            completed={task.totalCompleted}
+            assigned={task.assignedLength}
+            unit="Members"
+            hasOwnLine="onPhones"
+          />
+        ) : (
+          <ChoiceSelect
+            hasOwnLine="onPhones"
+            caption={isOthersAnswer ? `User's ${caption}` : caption}
+            value={isOthersAnswer ? (memberStatus ?? "") : status}
+            options={statusOptions}
+            isEditable={canEdit && !isOthersAnswer}
+            isUnsaved={unsaved === "status"}
+            onChange={(choice) => actions.setListItemOption(task, { status: choice })}
+          />
+        )}
+        <DueDate task={task} onChange={(dueDate) => actions.setListItemOption(task, { dueDate })} />
+        <ChoiceSelect
+          caption={t("priority")}
+          value={task.priority}
+          options={listItemOptions.priorityOptions[formId]}
+          isEditable={isAdmin}
+          isUnsaved={unsaved === "priority"}
+          onChange={(choice) => actions.setListItemOption(task, { priority: choice })}
+        />
+      </ListItemContainer>
+    </li>
+  );
+}

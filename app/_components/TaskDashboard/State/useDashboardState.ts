@@ -1,0 +1,36 @@
+import { useState } from "react";
+import type { TaskFilterValues } from "../Requests/fetchTaskData";
+import type { TabKey } from "../Utils/tabs";
+
+const initialFilters: TaskFilterValues = {
+  status: "incomplete",
+  priority: "all",
+  sort: "due_date_asc",
+  q: "",
+  profileAttributes: {},
+};
+
+export interface DashboardState {
+  currentTab: TabKey;
+  filterValues: TaskFilterValues;
+  /** Another one whenever the filters start anew. */
+  opening: number;
+  setCurrentTab: (tab: TabKey) => void;
+  setFilterOption: (changes: Partial<TaskFilterValues>) => void;
+}
+
+/** Which list is shown. Every tab starts with the filters as they are at first. */
+export function useDashboardState(): DashboardState {
+  const [state, setState] = useState({
+    currentTab: "assignedToMe" as TabKey,
+    filterValues: initialFilters,
+    opening: 0,
+  });
+  return {
+    ...state,
+    setCurrentTab: (currentTab) =>
+      setState(({ opening }) => ({ currentTab, filterValues: initialFilters, opening: opening + 1 })),
+    setFilterOption: (changes) =>
+      setState((before) => ({ ...before, filterValues: { ...before.filterValues, ...changes } })),
+  };
+}

@@ -1,0 +1,57 @@
+import type { PagesState } from "app/_components/Lists/Pages";
+import { usePages } from "app/_components/Lists/usePages";
+import type { AssigneeRef } from "app/types/tasks";
+import { fetchTaskData, type TaskFilters } from "../Requests/fetchTaskData";
+import { saveChanges } from "../Requests/saveChanges";
+import type { DashboardTask } from "../Utils/tasks";
+import { type Assignee, getAssignedToParams, getValueChangeParams, shownEdit, type TaskEdit } from "../Utils/updates";
+
+export interface AssigneeChange {
+  newAssignedTo: Assignee[];
+  markedForRemoval: AssigneeRef[];
+}
+
+/** What the rows of a list can do. */
+export interface TaskActions {
+  /** Shows at once, and is saved behind that. */
+  setListItemOption: (task: DashboardTask, edit: TaskEdit) => Promise<void>;
+  /** Shows once the service has it. */
+  handleConfirmAssignedTo: (task: DashboardTask, change: AssigneeChange) => Promise<void>;
+}
+
+interface TaskList extends PagesState<DashboardTask> {
+  next: () => void;
+  actions: TaskActions;
+}
+
+const isAskedFor = ({ status, priority }: DashboardTask, filters: TaskFilters): boolean =>
+  (filters.status === "all" || (filters.status === "completed") === (status === "Completed")) &&
+  (filters.priority === "all" || filters.priority === priority);
+
+/** Tasks that come page by page, and are changed where they stand. */
+export function useTaskList(path: string, filters: TaskFilters): TaskList {
+  const { update, ...list } = usePages<DashboardTask>(
+    {
+      load: (offset, signal, held) =>
+        fetchTaskData(path, filters, offset - held.filter(({ hasLeft }) => hasLeft).length, signal),
+      keyOf: ({ postId }) => postId,
+    },
+    [path, filters],
+  );
+  const actions: TaskActions = {
+    async setListItemOption(task, edit) {
+      const shown = shownEdit(edit);
+      update(task.postId, { ...shown, unsaved: undefined });
+      const isSaved = await saveChanges(task.postId, getValueChangeParams(task, edit));
+      if (isSaved) update(task.postId, { hasLeft: !isAskedFor({ ...task, ...shown }, filters) });
+      else update(task.postId, { unsaved: Object.keys(edit)[0] });
+    },
+    async handleConfirmAssignedTo(task, { newAssignedTo, markedForRemoval }) {
+      // The row's own entries: they are there before the members' names, and complete.
+      const params = getAssignedToParams(newAssignedTo, task.assignedTo, markedForRemoval);
+      const saved = await saveChanges(task.postId, params);
+      if (saved) update(task.postId, { ...saved, dueDateColor: task.dueDateColor });
+    },
+  };
+  return { ...list, actions };
+}

@@ -1,0 +1,107 @@
+import { DropdownValues } from "app/_helpers/DropdownValues";
+import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import type { MentionEntry, Post } from "app/types/posts";
+import { capitalizeOption } from "./options";
+
+export interface DueDateColor {
+  color: string;
+  background: string;
+}
+
+/** A task as a row of the dashboard. */
+export interface DashboardTask {
+  postId: number;
+  title: string;
+  loopId: number;
+  loopName: string;
+  folderId: number;
+  folderName: string;
+  formId: number;
+  /** Each assigned member has a status of his own. */
+  isGroupTask: boolean;
+  assignedTo: MentionEntry[];
+  /** Of a group task: all members, those of groups included. */
+  assignedLength: number;
+  totalCompleted: number;
+  /** Of a group task: the answer of the member who looks. */
+  status: string;
+  /** Of a group task: the answer of the member whose list it stands in. */
+  memberStatus?: string;
+  priority: string;
+  /** Unix seconds. */
+  dueDate: number | null;
+  /** As the task came: a change in the row does not colour it anew. */
+  dueDateColor?: DueDateColor;
+  /** May change the status. */
+  canEdit: boolean;
+  /** May change everything else as well. */
+  isAdmin: boolean;
+  /** What was changed here and could not be saved. */
+  unsaved?: string;
+  /** A change took it out of what the list asks for: the service counts on without it. */
+  hasLeft?: boolean;
+}
+
+const decoded = decodeEntities();
+
+/** Older tasks hold their choices encoded. */
+const shownChoice = (choice: unknown) => capitalizeOption(DropdownValues.decode(choice));
+
+const entries = (list: string | number[] = ""): string[] => String(list).split(",");
+
+function getEditPermission({ user_id, loop_id }: Post, assignedTo: MentionEntry[]) {
+  const { isAdminOfRoom } = ZELTO.userSettingsUtils;
+  const member = ZELTO.store.getState().userSettings;
+  const groups = entries(member.groups_allowed);
+  const isAssigned = assignedTo.some((entry) =>
+    "group_id" in entry ? groups.includes(String(entry.group_id)) : Number(entry.user_id) === Number(member.user_id),
+  );
+  const isAdmin = Number(user_id) === Number(member.user_id) || isAdminOfRoom(loop_id);
+  return { canEdit: isAdmin || isAssigned, isAdmin };
+}
+
+function getIsCompleted({ is_group_task, group_task, content }: Post): boolean {
+  if (!is_group_task) return content.form.done?.value === "completed";
+  if (group_task?.memberStatus) return group_task.memberStatus.response === "Completed";
+  return group_task?.total_percentage === "100%";
+}
+
+function getDueDateColor(task: Post, dueDate: number | null): DueDateColor | undefined {
+  if (getIsCompleted(task)) return { color: "#444444", background: "#28c527" };
+  const isOverdue = dueDate !== null && dueDate * 1000 < Date.now();
+  return isOverdue ? { color: "#FFFFFF", background: "#d82a26" } : undefined;
+}
+
+function getStatus({ is_group_task, content: { form } }: Post): string {
+  const answer = form.viewer_input?.value;
+  const groupStatus = typeof answer === "object" ? answer.viewer_input : answer;
+  return shownChoice((is_group_task ? groupStatus : form.done?.value) || "Not Started");
+}
+
+export function cleanTaskData(task: Post): DashboardTask {
+  const { form } = task.content;
+  const assignedTo = (form.assigned_to?.value ?? []).filter((entry) => entry !== null);
+  const dueDate = Number(form.due_date?.value) || null;
+  const isGroupTask = Boolean(task.is_group_task);
+  const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
+  return {
+    postId: task.post_id,
+    title: stripTags(task.title),
+    loopId: task.loop_id,
+    loopName: decoded(task.loop_name),
+    folderId: task.folder_id,
+    folderName: decoded(task.folder_name),
+    formId: task.form_id,
+    isGroupTask,
+    assignedTo,
+    assignedLength: isGroupTask ? total_assigned : assignedTo.length,
+    totalCompleted: total_completed,
+    status: getStatus(task),
+    // Left out where the service does not say: a saved row keeps what its list knew.
+    ...(memberStatus && { memberStatus: memberStatus.response }),
+    priority: shownChoice(form.priority?.value ?? ""),
+    dueDate,
+    dueDateColor: getDueDateColor(task, dueDate),
+    ...getEditPermission(task, assignedTo),
+  };
+}

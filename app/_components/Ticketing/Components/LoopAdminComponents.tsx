@@ -1,0 +1,31 @@
+import Icon from "app/_components/elements/Icon";
+import type { ReactNode } from "react";
+
+interface Props {
+  icon: string;
+  title: ReactNode;
+  subtitle: string;
+  /** Opens what the figure counts. */
+  open?: () => void;
+}
+
+/** One of the large figures at the top. */
+export function HeaderItem({ icon, title, subtitle, open }: Props) {
+  const content = (
+    <>
+      <span className="ticketing-icon">
+        <Icon name={icon} />
+      </span>
+      <span className="ticketing-figure">
+        <strong>{title}</strong>
+        {subtitle}
+      </span>
+    </>
+  );
+  if (!open) return <div className="ticketing-tile">{content}</div>;
+  return (
+    <button type="button" className="ticketing-tile" onClick={open}>
+      {content}
+    </button>
+  );
+}
