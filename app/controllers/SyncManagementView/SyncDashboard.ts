@@ -153,6 +153,11 @@ export class SyncDashboard extends View {
     else this.switchSync(currentTarget, id, action === "start" && type);
   }
 
+  /** A form that was opened meanwhile stays: whoever leaves it sees the lists anew. */
+  private refreshLists(): void {
+    if (this.$("#syncForm").length === 0) this.load();
+  }
+
   /** Whatever came of it, the lists then say how it is. */
   private async switchSync(button: HTMLButtonElement, id: number, startAs: string | false): Promise<void> {
     showBusy(button);
@@ -162,7 +167,7 @@ export class SyncDashboard extends View {
     } catch (failure) {
       errorMsg(failureText(failure));
     }
-    this.load();
+    this.refreshLists();
   }
 
   private edit(list: ListName, id: number): void {
@@ -218,15 +223,19 @@ export class SyncDashboard extends View {
   private async save(fields: Record<string, string | number>): Promise<void> {
     const { list } = this;
     const isNew = this.editedId === undefined;
+    const [form] = this.$("#syncForm");
     const saving = send(`/${list}/1${path}`, isNew ? "POST" : "PUT", fields);
     const refusal = await refusalOf(saving);
     if (refusal !== undefined) {
       // What was typed stays.
-      if (list === "auth" || !this.el.isConnected) errorMsg(refusal);
+      if (list === "auth" || !form?.isConnected) errorMsg(refusal);
       else this.tell(refusal, false, isNew);
       return;
     }
-    if (!this.el.isConnected) return;
+    if (!form?.isConnected) {
+      this.refreshLists();
+      return;
+    }
     const reply = (await saving) ?? {};
     if (list === "auth" && isNew) this.newServerId = reply.server_id;
     this.tell(ZELTO.___.t(list === "auth" && isNew ? "auth_success_msg" : "sync_success_msg"), true, isNew);
