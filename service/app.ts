@@ -15,10 +15,12 @@ import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
 import { directorySync } from "./routes/directorySync.ts";
 import { emails } from "./routes/emails.ts";
+import { engagementMetrics } from "./routes/engagementMetrics.ts";
 import { forms } from "./routes/forms.ts";
 import { helpDesk } from "./routes/helpDesk.ts";
 import { helpDeskMail } from "./routes/helpDeskMail.ts";
 import { inbox } from "./routes/inbox.ts";
+import { invitations } from "./routes/invitations.ts";
 import { lookup } from "./routes/lookup.ts";
 import { memberAdministration } from "./routes/memberAdministration.ts";
 import { memberPlugins } from "./routes/memberPlugins.ts";
@@ -93,6 +95,8 @@ const subjects = [
   profiles,
   memberAdministration,
   directorySync,
+  invitations,
+  engagementMetrics,
   emails,
   subscriptions,
   devices,

@@ -1,5 +1,6 @@
 import type { SocketEvents } from "../app/types/socket.ts";
 import { Clock } from "./clock.ts";
+import { MetricsQueue } from "./metricsQueue.ts";
 import { createOrganisation, type Organisation } from "./organisation.ts";
 import { PubSub } from "./pubSub.ts";
 import type { MemberRecord } from "./records.ts";
@@ -31,6 +32,7 @@ export class Service {
   readonly subscriptions = new PubSub();
   /** Whether a sender hears his own chat message before or after the answer to it; else whichever is quicker. */
   echo?: "before" | "after";
+  metrics = new MetricsQueue();
   /** What the real service would mail. */
   outbox: Letter[] = [];
   /** Laid over the settings that the app's page gets; null takes a key away. */
@@ -46,6 +48,7 @@ export class Service {
     this.rules.clear();
     this.log.clear();
     this.outbox = [];
+    this.metrics = new MetricsQueue();
     this.echo = undefined;
     this.sessions.clear();
   }

@@ -1,5 +1,6 @@
 import { Hono } from "hono";
 import { type Answer, type Env, refuse } from "./http.ts";
+import { MetricsQueue } from "./metricsQueue.ts";
 import type { MemberRecord } from "./records.ts";
 import type { Rule } from "./rules.ts";
 import type { Service } from "./service.ts";
@@ -98,6 +99,12 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
 
   app.post("/echo", async (c) => {
     service.echo = (await readJson(c.req.raw)).order;
+    return c.json({});
+  });
+
+  /** How often the engagement figures are "not yet" compiled. */
+  app.post("/pending", async (c) => {
+    service.metrics = new MetricsQueue((await readJson(c.req.raw)).answers);
     return c.json({});
   });
 

@@ -28,6 +28,7 @@ import { AutoCompleteController } from "app/controllers/AutoComplete";
 import { ClientView } from "app/controllers/ClientView";
 import { ContentCreationAdditional } from "app/controllers/ContentCreationAdditional";
 import { EmailSettingsView } from "app/controllers/EmailSettingsView";
+import { EngagementAnalytics } from "app/controllers/EngagementAnalytics";
 import { EventCalendarView } from "app/controllers/EventCalendarView";
 import { FieldView } from "app/controllers/FieldView";
 import { FullScreenView } from "app/controllers/FullScreenView";
@@ -36,6 +37,7 @@ import { HeaderView } from "app/controllers/HeaderView";
 import "app/controllers/HomeFeedHighlights";
 import { HomeView } from "app/controllers/HomeView";
 import { InfoViewIFrame } from "app/controllers/InfoViewIFrame";
+import { InviteMembers } from "app/controllers/InviteMembers";
 import { LeftMenuLock } from "app/controllers/LeftMenuLock";
 import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
@@ -157,11 +159,11 @@ export const screens: Members = {
   leftMenuLock: () => new LeftMenuLock(),
   postListView: () => new PostListView(),
   memberListActions: () => new MemberListActions(),
-  inviteMembers: () => new unbuilt.InviteMembers(),
+  inviteMembers: () => new InviteMembers(),
   vexEditor: () => new VexEditorController(),
   VexTutorialHelper: () => VexTutorialHelper,
   navEditorView: () => new NavEditorView(),
-  engagementAnalytics: () => new unbuilt.EngagementAnalytics(),
+  engagementAnalytics: () => new EngagementAnalytics(),
   eventCalendarView: () => new EventCalendarView(),
   notificationsModal: () => new NotificationsModal(),
   prereqListModal: () => new PrereqListModal(),

@@ -6,8 +6,3 @@ const Nothing = lazyScreen<StoreProps>(() => import("app/_components/UnbuiltScre
 
 /** Says in the place of a screen that there is none. */
 export const showNothing = (paneId: string) => mountLazyScreen(paneId, Nothing);
-
-export function showNothingWide(): void {
-  showNothing("wideScreenViewContent");
-  ZELTO.wideScreenView.localView();
-}

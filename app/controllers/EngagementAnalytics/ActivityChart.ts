@@ -1,0 +1,83 @@
+import "uplot/dist/uPlot.min.css";
+import { html } from "app/_helpers/html";
+import UPlot from "uplot";
+import type { DailySeries } from "./figures";
+
+const height = 300;
+
+const axisDay = UPlot.fmtDate("{D}. {MMM}");
+const labelDay = UPlot.fmtDate("{WWW} {DD} {MMM}");
+const dateOf = (seconds: number) => new Date(seconds * 1000);
+
+/** What the pointer is over: the count, and its day. */
+function hoverLabel(): UPlot.Plugin {
+  const label = document.createElement("div");
+  label.className = "analyticsHover";
+  return {
+    hooks: {
+      init: ({ over }) => over.append(label),
+      setCursor({ cursor, data, over }) {
+        const { idx, left = 0 } = cursor;
+        const [day, count] = [data[0][idx ?? -1], data[1]?.[idx ?? -1]];
+        label.hidden = day === undefined || left < 0;
+        if (day === undefined) return;
+        label.innerHTML = String(html`<b>${count}</b><br>${labelDay(dateOf(day))}`);
+        // On the side that has room for it.
+        label.style.translate = left > over.clientWidth / 2 ? "calc(-100% - 12px)" : "12px";
+        label.style.left = `${left}px`;
+      },
+    },
+  };
+}
+
+/** A figure day by day, as a line. */
+export class ActivityChart {
+  private readonly chart: UPlot;
+  private readonly sizes: ResizeObserver;
+
+  constructor(place: HTMLElement) {
+    const grid = { stroke: "#eceef1", width: 1 };
+    // Its colours are those of the page, where they come from custom properties.
+    const { color, fontFamily } = getComputedStyle(place);
+    const axis = { stroke: "#5d646b", font: `12px ${fontFamily}`, ticks: { show: false } };
+    place.replaceChildren();
+    this.chart = new UPlot(
+      {
+        width: place.clientWidth,
+        height,
+        legend: { show: false },
+        cursor: { y: false, drag: { x: false, y: false } },
+        scales: { y: { range: (_chart, _low, high) => [0, Math.max(1, high)] } },
+        axes: [
+          {
+            ...axis,
+            grid: { show: false },
+            // A day at least: there is nothing in between.
+            incrs: [1, 2, 4, 7, 14].map((days) => days * 24 * 60 * 60),
+            values: (_chart, days) => days.map((day) => axisDay(dateOf(day))),
+          },
+          {
+            ...axis,
+            grid,
+            label: "Total",
+            labelFont: axis.font,
+            labelSize: 20,
+            incrs: [1, 2, 5, 10, 20, 50, 100, 200, 500, 1000],
+          },
+        ],
+        series: [{}, { stroke: color, width: 2, points: { show: false } }],
+        plugins: [hoverLabel()],
+      },
+      [[], []],
+      place,
+    );
+    this.sizes = new ResizeObserver(() => {
+      if (place.clientWidth > 0) this.chart.setSize({ width: place.clientWidth, height });
+    });
+    this.sizes.observe(place);
+  }
+
+  show({ days, counts }: DailySeries): void {
+    this.chart.setData([days, counts]);
+  }
+}

@@ -1,0 +1,299 @@
+import "app/_css/admin/invite.css";
+import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { registerTemplates, render } from "app/_helpers/render";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { whileHere } from "app/_helpers/visit";
+import { confirmMsg, errorMsg, newModalMsg } from "app/_helpers/y/feedback";
+import inviteMembersTemplate from "app/_templates/client-main/inviteMembersTemplate.html?raw";
+import inviteNameTemplate from "app/_templates/client-main/inviteNameTemplate.html?raw";
+import inviteRowTemplate from "app/_templates/client-main/inviteRowTemplate.html?raw";
+import type { Group } from "app/types/people";
+import { AddressRow, type Outcome } from "./AddressRow";
+import { isAddress, isPhone, piecesOf } from "./addresses";
+import { type KnownMember, LookUps } from "./LookUps";
+import { offeredGroups, offeredRooms } from "./targets";
+
+registerTemplates({ inviteMembersTemplate, inviteRowTemplate, inviteNameTemplate });
+
+const startRows = 5;
+
+/** These end an address, as they would in a letter. */
+const endKeys = ["Enter", ",", ";", " "];
+
+/** What the service has said about e-mail addresses since the page was loaded. */
+const knownOutcomes = new Map<string, Outcome>();
+
+interface Options {
+  /** Of the member management, which has a header of its own. */
+  isInTab: boolean;
+  groups: Group[];
+}
+
+/** Addresses, where to add these people, and the button that invites them. */
+export class InviteScreen extends View {
+  private readonly isInTab: boolean;
+  private rows: AddressRow[] = [];
+  private isSending = false;
+  private readonly lookUps = new LookUps({
+    rows: () => this.rows,
+    answered: (address, member) => this.answer(address, member),
+  });
+
+  constructor(el: HTMLElement, { isInTab, groups }: Options) {
+    super({ el });
+    this.isInTab = isInTab;
+    this.$el.html(render("inviteMembersTemplate", { isInTab, rooms: offeredRooms(), groups: offeredGroups(groups) }));
+    for (let row = 0; row < startRows; row += 1) this.addRow();
+    this.showCount();
+    setTimeout(() => el.isConnected && this.rows[0]?.input.focus(), 300);
+    ZELTO.hooks.trigger("invitePage", "loaded");
+  }
+
+  override handlers() {
+    const check = ({ target }: JQuery.TriggeredEvent) => this.check(this.rowOf(target));
+    return {
+      ...super.handlers(),
+      "blur .inviteEmailAdd": check,
+      "input .inviteEmailAdd": check,
+      "tap .inviteEmailAdd": check,
+      "paste .inviteEmailAdd": this.pasteLines,
+      "keydown .inviteEmailAdd": this.moveOn,
+      "tap .inviteExplain": ({ currentTarget }: JQuery.TriggeredEvent) =>
+        errorMsg(ZELTO.___.t(currentTarget.dataset.text)),
+      "tap #inviteSwitch button": ({ currentTarget }: JQuery.TriggeredEvent) =>
+        this.showTargets(currentTarget.dataset.mode),
+      "tap .inviteSelectAll": this.toggleAll,
+      "change .inviteChoices": this.showCount,
+      "tap #inviteSending": this.send,
+    };
+  }
+
+  // The addresses
+
+  private rowOf(input: Element): AddressRow {
+    return this.rows.find((row) => row.input === input) as AddressRow;
+  }
+
+  private addRow(): AddressRow {
+    const row = new AddressRow();
+    this.rows.push(row);
+    this.$("#inviteRows").append(row.$el);
+    return row;
+  }
+
+  private check(row: AddressRow): void {
+    const pieces = piecesOf(row.address);
+    if (pieces.length > 1 && pieces.some(isAddress)) this.spread(row, pieces.filter(isAddress));
+    else this.judge(row);
+    this.ensureRowAfter(row);
+    this.lookUps.run();
+    this.showState();
+  }
+
+  private ensureRowAfter(row: AddressRow): void {
+    if (row !== this.rows.at(-1)) return;
+    this.addRow();
+    ZELTO.hooks.trigger("inviteMembers", "appendingInput");
+    if (ZELTO.tutorials.active) ZELTO.tutorials.adjustBox(this.$("#invitePlugBox"));
+  }
+
+  /** A pasted list takes this row and the empty ones below it. The member goes on in the next. */
+  private spread(first: AddressRow, addresses: string[]): void {
+    const nextEmpty = () => this.rows.slice(this.rows.indexOf(first) + 1).find((row) => !row.address) ?? this.addRow();
+    for (const [index, address] of addresses.entries()) {
+      const row = index === 0 ? first : nextEmpty();
+      row.address = address;
+      this.judge(row);
+    }
+    nextEmpty().input.focus();
+  }
+
+  /** A field takes one line: those of a pasted column would become one word. */
+  private pasteLines(event: JQuery.TriggeredEvent): void {
+    const text = (event.originalEvent as ClipboardEvent).clipboardData?.getData("text/plain") ?? "";
+    if (!/\S\s*[\n\t]\s*\S/.test(text)) return;
+    event.preventDefault();
+    const row = this.rowOf(event.target);
+    row.address = `${row.address} ${text.replace(/\s+/g, " ")}`;
+    this.check(row);
+  }
+
+  private moveOn(event: JQuery.TriggeredEvent): void {
+    const { key, isComposing } = event.originalEvent as KeyboardEvent;
+    if (isComposing || !endKeys.includes(key)) return;
+    event.preventDefault();
+    this.rows[this.rows.indexOf(this.rowOf(event.target)) + 1]?.input.focus();
+  }
+
+  private judge(row: AddressRow): void {
+    const { address } = row;
+    this.lookUps.retry(address);
+    if (row.isJudged) return;
+    this.settle(row, isAddress(address) ? knownOutcomes.get(address) : "invalid");
+  }
+
+  private settle(row: AddressRow, outcome?: Outcome): void {
+    row.judge(outcome);
+    if (outcome === "taken") errorMsg(ZELTO.___.t("email_already_exists", { email: row.address }));
+    if (outcome === "free") this.welcome();
+    this.lockOwners();
+  }
+
+  private welcome(): void {
+    const { hooks, tutorials } = ZELTO;
+    hooks.trigger("inviteMembers", "inviteValid");
+    if (!tutorials.active || tutorials.tutorials.length <= 1) return;
+    tutorials.closeArea();
+    setTimeout(() => tutorials.start(), 400);
+  }
+
+  private answer(address: string, member?: KnownMember): void {
+    if (!this.el.isConnected) return;
+    const rows = this.rows.filter((row) => row.isWaiting && row.address === address);
+    if (member?.status === "disabled" && ZELTO.userSettingsUtils.isAppAdmin()) {
+      for (const row of rows) {
+        this.settle(row, "taken");
+        row.address = "";
+        row.judge("invalid");
+      }
+      if (rows.length > 0) this.confirmReativation(address, member.user_id);
+    } else {
+      const outcome = member ? "taken" : "free";
+      if (!isPhone(address)) knownOutcomes.set(address, outcome);
+      for (const row of rows) this.settle(row, outcome);
+    }
+    this.showState();
+  }
+
+  confirmReativation(address: string, userId: number): void {
+    const { t } = ZELTO.___;
+    const reactivate = async () => {
+      try {
+        await requestOrThrow(`/members/${userId}`, { method: "PUT", body: JSON.stringify({ status: "active" }) });
+        errorMsg(html`${address}<br><br>${t("user_reactivated")}`);
+      } catch (failure) {
+        errorMsg(failureText(failure));
+      }
+    };
+    const question = html`${address}<br><br>${t("reactivate_user_confirmation")}`;
+    confirmMsg(`${t("reactivate_user")}?`, question, t("reactivate"), reactivate, t("dismiss"));
+  }
+
+  /** Where to add people is only asked once there is somebody to invite. */
+  private showState(): void {
+    const isReady = this.rows.some((row) => row.isFree);
+    this.$el.attr("data-state", isReady ? "ready" : "waiting");
+    this.$("#inviteTargets").prop("inert", !isReady);
+    this.$("#inviteSend").toggleClass("button", isReady);
+  }
+
+  // Rooms or groups
+
+  private get mode(): "loops" | "groups" {
+    return this.$("#inviteSwitch [data-mode=groups]").attr("aria-pressed") === "true" ? "groups" : "loops";
+  }
+
+  private boxes(mode = this.mode): HTMLInputElement[] {
+    return this.$(`.inviteChoices[data-mode=${mode}] input`).toArray() as HTMLInputElement[];
+  }
+
+  private get chosen(): string[] {
+    return this.boxes()
+      .filter(({ checked }) => checked)
+      .map(({ value }) => value);
+  }
+
+  private showTargets(mode: string): void {
+    for (const button of this.$("#inviteSwitch button")) {
+      button.setAttribute("aria-pressed", String(button.dataset.mode === mode));
+    }
+    for (const list of this.$(".inviteChoices")) list.hidden = list.dataset.mode !== mode;
+    this.lockOwners();
+    this.showCount();
+  }
+
+  /** Groups have no owners. */
+  private lockOwners(): void {
+    const isLocked = this.mode === "groups";
+    const owners = this.$(".inviteOwner").prop("disabled", isLocked);
+    if (isLocked) owners.prop("checked", false);
+  }
+
+  private toggleAll(): void {
+    const isAll = this.chosen.length === this.boxes().length;
+    for (const box of this.boxes()) box.checked = !isAll;
+    this.showCount();
+  }
+
+  private showCount(): void {
+    const { t } = ZELTO.___;
+    const count = this.chosen.length;
+    const isAll = count > 0 && count === this.boxes().length;
+    this.$(`.inviteChoices[data-mode=${this.mode}] .inviteSelectAll`).text(t(isAll ? "select_none" : "select_all"));
+    this.$("#inviteCount").text(t(this.mode === "groups" ? "smart_count_groups" : "smart_count_rooms", count));
+  }
+
+  // Sending
+
+  /** What the member has still to do, in his own words. */
+  private findObstacle(): string | undefined {
+    const { t } = ZELTO.___;
+    const free = this.rows.filter((row) => row.isFree);
+    if (this.rows.some((row) => row.isWaiting)) return failureText(this.lookUps.failure);
+    if (free.length === 0) return t("invite_err_send_one");
+    const isNameless = ({ address, names }: AddressRow) => isPhone(address) && !(names.first + names.last);
+    if (free.some(isNameless)) return t("invite_error_phone_without_name");
+    return this.chosen.length === 0 ? t("invite_err_select_one") : undefined;
+  }
+
+  private async send(): Promise<void> {
+    if (this.isSending) return;
+    this.isSending = true;
+    const here = whileHere();
+    const button = this.$("#inviteSend").attr("aria-busy", "true");
+    try {
+      // The last address may still be looked up, or have failed to be.
+      for (const row of this.rows) this.lookUps.retry(row.address);
+      await this.lookUps.run();
+      const obstacle = this.findObstacle();
+      if (here.aborted) return;
+      if (obstacle) {
+        errorMsg(obstacle);
+        return;
+      }
+      ZELTO.hooks.trigger("inviteMembers", "inviteSent");
+      await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(this.invitations()) });
+      // From now on they belong to somebody.
+      for (const { address } of this.rows) knownOutcomes.delete(address);
+      if (!this.isInTab && !here.aborted) ZELTO.wideScreenView.closeView();
+      this.thank();
+    } catch (failure) {
+      errorMsg(failureText(failure));
+    } finally {
+      this.isSending = false;
+      button.removeAttr("aria-busy");
+    }
+  }
+
+  private invitations() {
+    const { mode, chosen } = this;
+    const rows = this.rows.filter((row) => row.isFree);
+    return {
+      loops: mode === "loops" ? chosen : [],
+      emails: rows.map(({ address }) => address),
+      first_names: rows.map(({ names }) => names.first),
+      last_names: rows.map(({ names }) => names.last),
+      groups: mode === "groups" ? chosen : [],
+      owners: rows.map((row) => Number(row.isTicked("inviteOwner"))),
+      team_admins: rows.map((row) => Number(row.isTicked("inviteTeamAdmin"))),
+    };
+  }
+
+  private thank(): void {
+    const { ___, tutorials } = ZELTO;
+    if (tutorials.active) tutorials.start();
+    else newModalMsg(___.t("invite_four"), ___.t("invite_cont_four"));
+  }
+}

@@ -1,0 +1,86 @@
+import { screenBody } from "app/_classes/screenBody";
+import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { requestOrThrow } from "app/_helpers/request";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { whileHere } from "app/_helpers/visit";
+import type { Group } from "app/types/people";
+import jQuery from "jquery";
+
+const body = screenBody(() => import("./InviteScreen"));
+
+/** Administrators bring people in: from the header, or in a tab of the member management. */
+export class InviteMembers extends View {
+  /** Groups that people can be invited to. */
+  appGroups: Group[] = [];
+
+  constructor() {
+    super({ el: document.body });
+    this.listenToOnce(ZELTO.hooks, "enter:finishedRun", this.waitForRights);
+  }
+
+  override handlers() {
+    return { ...super.handlers(), "tap #invitePplButton": () => this.openInviteScreen() };
+  }
+
+  /** The start does not wait for the member's own record. */
+  private waitForRights(): void {
+    const { store } = ZELTO;
+    const isKnown = () => store.getState().userSettings.user_id !== undefined;
+    if (isKnown()) {
+      this.offer();
+      return;
+    }
+    const unsubscribe = store.subscribe(() => {
+      if (!isKnown()) return;
+      unsubscribe();
+      this.offer();
+    });
+  }
+
+  private offer(): void {
+    const { admin_level = "none", loops_admin_of = "" } = ZELTO.store.getState().userSettings;
+    const mayInvite = admin_level !== "none" || String(loops_admin_of) !== "";
+    if (!ZELTO.appSettings?.invite_tool_active || !mayInvite) return;
+    const label = ZELTO.___.t("invite_your_colleagues");
+    const button = html`<button type="button" id="invitePplButton" title="${label}" aria-label="${label}">
+      <i class="fa fa-user-plus" aria-hidden="true"></i>
+    </button>`;
+    jQuery(String(button)).hide().insertAfter("#headerControlsRight #headerAvatar").fadeIn(1000);
+    if (userSettingsUtils.isTeamAdmin()) this.fetchGroups();
+  }
+
+  private async fetchGroups(): Promise<void> {
+    try {
+      const { groups } = await requestOrThrow<{ groups?: Group[] }>("/groups.json");
+      if (groups) this.appGroups = groups;
+    } catch {
+      // Without groups people are invited to rooms.
+    }
+  }
+
+  /** With 1 in the member management, else in the wide pane. */
+  openInviteScreen(inTab?: unknown): void {
+    const { memberManagement, wideScreenView } = ZELTO;
+    const isInTab = inTab === 1;
+    // The other place may still hold the screen that was opened there.
+    document.getElementById("invitePage")?.remove();
+    const frame = String(html`<div id="invitePage"></div>`);
+    if (isInTab) {
+      memberManagement.loadPage(frame);
+    } else {
+      memberManagement.closeView(1);
+      wideScreenView.localView(frame);
+    }
+    const page = document.getElementById("invitePage");
+    const here = whileHere();
+    const options = { isInTab, groups: this.appGroups };
+    if (page) body.into(page, ({ InviteScreen }) => here.aborted || new InviteScreen(page, options));
+  }
+}
+
+declare global {
+  interface Zelto {
+    inviteMembers: InviteMembers;
+  }
+}

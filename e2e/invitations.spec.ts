@@ -1,0 +1,143 @@
+import type { Page } from "@playwright/test";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
+
+const button = (page: Page) => page.locator("#invitePplButton");
+const addresses = (page: Page) => page.locator(".inviteEmailAdd");
+const row = (page: Page, index: number) => page.locator(".inviteRow").nth(index);
+const toast = (page: Page) => page.locator("#errorMsg");
+const targets = (page: Page) => page.locator("#inviteTargets");
+const send = (page: Page) => page.getByRole("button", { name: "Send invitations", exact: true });
+const outcomes = (page: Page) =>
+  page.locator(".inviteRow").evaluateAll((rows) => rows.map((each) => each.getAttribute("data-outcome")));
+
+async function openInvitations(page: Page): Promise<void> {
+  await openApp(page, "/");
+  await button(page).click();
+  await expect(addresses(page).first()).toBeFocused();
+}
+
+async function paste(page: Page, text: string): Promise<void> {
+  await page.evaluate((value) => {
+    const input = document.activeElement as HTMLInputElement;
+    input.value = value;
+    input.dispatchEvent(new InputEvent("input", { bubbles: true, inputType: "insertFromPaste" }));
+  }, text);
+}
+
+test("only who administers something invites people, and only where the organisation wants it", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("tina");
+  await openApp(page, "/");
+  await expect(page.locator("#headerAvatar")).toBeVisible();
+  await expect(button(page)).toHaveCount(0);
+  await service.settings("invite");
+  await signIn("peter");
+  await openApp(page, "/");
+  await expect(page.locator("#headerAvatar")).toBeVisible();
+  await expect(button(page)).toHaveCount(0);
+  await signIn("rosa");
+  await openApp(page, "/");
+  await expect(button(page)).toBeVisible();
+});
+
+test("people are invited to rooms, by e-mail and by phone", async ({ page, service, signIn, expectedErrors }) => {
+  await service.settings("invite");
+  await signIn("tina");
+  await openInvitations(page);
+  await expect(addresses(page)).toHaveCount(5);
+  await expect(targets(page)).toHaveCSS("opacity", "0");
+
+  // A comma ends an address, and is not typed.
+  await page.keyboard.type("ingrid@new.test,");
+  await expect(addresses(page).nth(1)).toBeFocused();
+  await expect(addresses(page).first()).toHaveValue("ingrid@new.test");
+  await expect(row(page, 0)).toHaveAttribute("data-outcome", "free");
+  await expect(targets(page)).toHaveCSS("opacity", "1");
+  await page.keyboard.type("peter@acme.test");
+  await expect(toast(page)).toContainText("peter@acme.test already belongs to a member.");
+  await expect(row(page, 1)).toHaveAttribute("data-outcome", "taken");
+  await expectAccessible(page);
+
+  await send(page).click();
+  await expect(toast(page)).toContainText("Please select at least one room or group.");
+  await addresses(page).nth(2).fill("+4722334455");
+  await expect(row(page, 2)).toHaveAttribute("data-outcome", "free");
+  await send(page).click();
+  await expect(toast(page)).toContainText("Please enter a name for every phone number.");
+  await row(page, 2).getByPlaceholder("First name").fill("Tomás");
+  await row(page, 0).getByLabel("Add As Room Owner").check();
+  await targets(page).getByLabel("Support desk").check();
+  await expect(page.getByText("1 room selected")).toBeVisible();
+
+  expectedErrors.push(/500/);
+  await service.rule({ path: "/send_invites.json", status: 500, json: { error: "The post office is closed." } });
+  await send(page).click();
+  await expect(toast(page)).toContainText("The post office is closed.");
+  await expect(addresses(page).first()).toHaveValue("ingrid@new.test");
+
+  await send(page).click();
+  await expect(page.locator("#newModalMsgText > div")).toHaveText([
+    "Your invitations are on their way!",
+    "Your colleagues will receive them shortly.",
+  ]);
+  await expect(page.locator("#widePluginView")).toBeHidden();
+  const sent = (await service.log("/send_invites")).at(-1);
+  expect(sent?.body).toBe(
+    JSON.stringify({
+      loops: ["15"],
+      emails: ["ingrid@new.test", "+4722334455"],
+      first_names: ["", "Tomás"],
+      last_names: ["", ""],
+      groups: [],
+      owners: [1, 0],
+      team_admins: [0, 0],
+    }),
+  );
+});
+
+test("each address of a pasted list is looked up and invited to groups", async ({ page, service, signIn }) => {
+  await service.settings("invite");
+  await signIn("alan");
+  await openInvitations(page);
+  await addresses(page).nth(1).fill("kept@x.test");
+  await addresses(page).first().focus();
+  await service.rule({ path: "/members.json", query: "a%40x.test", hold: "first" });
+  await paste(page, "Ann <a@x.test>; peter@acme.test; c@x.test");
+  await expect(addresses(page).nth(4)).toBeFocused();
+  const values = () => addresses(page).evaluateAll((all) => all.map((each) => (each as HTMLInputElement).value));
+  expect(await values()).toEqual(["a@x.test", "kept@x.test", "peter@acme.test", "c@x.test", ""]);
+  await service.release("first");
+  await expect.poll(async () => (await outcomes(page)).slice(0, 4)).toEqual(["free", "free", "taken", "free"]);
+
+  await row(page, 0).getByLabel("Add As Room Owner").check();
+  await page.getByRole("button", { name: "Groups" }).click();
+  await expect(row(page, 0).getByLabel("Add As Room Owner")).toBeDisabled();
+  await targets(page).getByRole("checkbox", { name: "R&D" }).check();
+  await send(page).click();
+  await expect(page.locator("#newModalMsg")).toContainText("on their way");
+  const sent = JSON.parse((await service.log("/send_invites")).at(-1)?.body ?? "{}");
+  expect(sent).toMatchObject({
+    loops: [],
+    groups: ["3"],
+    owners: [0, 0, 0],
+    emails: ["a@x.test", "kept@x.test", "c@x.test"],
+  });
+});
+
+test("who was disabled can come back", async ({ page, service, signIn }) => {
+  await service.settings("invite");
+  await signIn("alan");
+  await openInvitations(page);
+  await page.keyboard.type("dora@acme.test");
+  await expect(page.locator("#confirmMsg")).toContainText("dora@acme.test");
+  await expect(addresses(page).first()).toHaveValue("");
+  await page.getByRole("button", { name: "Reactivate" }).click();
+  await expect(toast(page)).toContainText("The member has been reactivated.");
+  const { answer } = (await service.as("alan", "GET", "/members.json?email=dora@acme.test")) as never as {
+    answer: { members: { status: string } };
+  };
+  expect(answer.members.status).toBe("active");
+});
