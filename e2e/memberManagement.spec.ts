@@ -21,6 +21,8 @@ for (const [alias, labels] of [
     for (let again = 0; again < 2; again += 1) await tabs(page).filter({ hasText: "Group Mapping" }).click();
     await expect(page.locator("#uMContent iframe")).toHaveCount(1);
     await expect(details.contentFrame().locator("h1")).toHaveText("Groups");
+    await tabs(page).filter({ hasText: "Invite" }).click();
+    await expect(page.locator("#uMContent").getByPlaceholder("Email address").first()).toBeVisible();
   });
 }
 
