@@ -122,6 +122,7 @@ test("senders are kept out, and let in again", async ({ page, service, signIn, e
   expect(await added()).toEqual([]);
 
   await field.fill("spam@ex.com");
+  await expectAccessible(page);
   await service.rule({ path: "/add/1/blacklist*", status: 500 });
   await add.click();
   await expect(toast(page)).toContainText("Something went wrong");

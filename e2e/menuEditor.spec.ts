@@ -98,6 +98,8 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await row(page, "Projects").click();
   await press(page, "Delete");
   await expect(toast(page)).toContainText("The category has been removed");
+  // The row that had the keyboard is gone.
+  await expect(editor(page)).toBeFocused();
   await expect
     .poll(async () => (await rows(page)).slice(1, 6))
     .toEqual(["favoritesSection", "l12", "l15", "l30", "section2"]);

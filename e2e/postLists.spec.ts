@@ -44,7 +44,13 @@ test("words and folders above the list choose what it shows", async ({ page, ser
 
   await folders(page).selectOption("1201");
   await expect.poll(() => listsOf("/folders/1201/posts")).toHaveLength(1);
-  await page.locator("#listQuickFilter").pressSequentially("quo", { delay: 30 });
+  // In one go: whoever pauses between two letters searches for the first ones too.
+  await page.locator("#listQuickFilter").evaluate((field: HTMLInputElement) => {
+    for (const typed of ["q", "qu", "quo"]) {
+      field.value = typed;
+      field.dispatchEvent(new InputEvent("input", { bubbles: true }));
+    }
+  });
   await expect(first).toContainText("second quote");
   expect(await listsOf("/search")).toEqual(["/search?q=quo&folder_id_i=1201&limit=30&offset=0"]);
   await page.locator("#listQuickFilterClear").click();

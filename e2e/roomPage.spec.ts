@@ -98,7 +98,9 @@ test("on a phone an administrator finds the other tabs behind one", async ({ pag
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("alan");
   await openApp(page, "/loops/12/posts");
-  await page.evaluate(() => ZELTO.tweens.onInfo());
+  await page.locator("#subHeaderMore").click();
+  await page.locator("#subHeaderDetailsMobile").click();
+  await expect(page.locator("#subHeaderDropdown")).toBeHidden();
   const more = page.locator("#mobileTab button");
   const list = page.locator("#additionalTabsDropdown");
   await more.click();

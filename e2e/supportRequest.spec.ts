@@ -1,4 +1,4 @@
-import { expect, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 test("a member asks the makers of the app for help", async ({ page, service, signIn, expectedErrors }) => {
   expectedErrors.push(/400/);
@@ -20,6 +20,7 @@ test("a member asks the makers of the app for help", async ({ page, service, sig
   await expect(dialog.getByLabel("How Can We Help You?")).toContainText("Question");
   await send.click();
   await expect(dialog.getByRole("alert")).toHaveText(["Subject Required", "Description Required"]);
+  await expectAccessible(page);
   await dialog.getByLabel("Subject").fill("Pictures");
   await expect(dialog.getByRole("alert")).toHaveText(["Description Required"]);
   await dialog.getByLabel("Please provide any details below").fill("They stay grey.");

@@ -10,6 +10,7 @@ import { attachments } from "./routes/attachments.ts";
 import { attendees } from "./routes/attendees.ts";
 import { calendar } from "./routes/calendar.ts";
 import { calendarFiles } from "./routes/calendarFiles.ts";
+import { classicTraining } from "./routes/classicTraining.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
@@ -31,6 +32,7 @@ import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
+import { policies } from "./routes/policies.ts";
 import { postActions, viewerList } from "./routes/postActions.ts";
 import { postFrames } from "./routes/postFrames.ts";
 import { postLists } from "./routes/postLists.ts";
@@ -52,6 +54,8 @@ import { supportRequests } from "./routes/supportRequests.ts";
 import { taskDashboard } from "./routes/taskDashboard.ts";
 import { tasks } from "./routes/tasks.ts";
 import { training } from "./routes/training.ts";
+import { trainingPermissions } from "./routes/trainingPermissions.ts";
+import { trainingPlans } from "./routes/trainingPlans.ts";
 import { unreadCounts } from "./routes/unreadCounts.ts";
 import { uploads } from "./routes/uploads.ts";
 import { views } from "./routes/views.ts";
@@ -67,6 +71,8 @@ const subjects = [
   settings,
   start,
   menu,
+  trainingPermissions,
+  trainingPlans,
   rooms,
   roomSaving,
   roomPage,
@@ -82,6 +88,8 @@ const subjects = [
   tasks,
   roomTasks,
   training,
+  classicTraining,
+  policies,
   answers,
   attendees,
   comments,

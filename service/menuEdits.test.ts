@@ -20,6 +20,14 @@ it("replays the edits in the order in which they were made", () => {
   expect(menu?.categories_info).not.toHaveProperty("section1");
 });
 
+it("keeps a category whose new home is removed before it is saved", () => {
+  const menu = applyMenuUpdates(createMenu(), [
+    edit("section2", "section9", { itemType: "category", timestamp: 1 }),
+    { key: "section9", itemType: "category", action: "removed", timestamp: 2 },
+  ]);
+  expect(menu?.order[0]).toBe("section2");
+});
+
 it.each([
   ["a category in what it holds", edit("section1", "section2")],
   ["a menu without its chats", { key: "chatsSection", itemType: "category", action: "removed", timestamp: 1 } as const],

@@ -12,10 +12,9 @@ function listsOf({ order, parents }: Edited): string[][] {
 /** Its rooms find a zone by themselves. Categories in it have none, so they take its place. */
 function remove(menu: Edited, key: string): void {
   const categories = (menu.parents[key] ?? []).filter((child) => child in menu.categories_info);
-  for (const list of listsOf(menu)) {
-    const index = list.indexOf(key);
-    if (index >= 0) list.splice(index, 1, ...categories);
-  }
+  // A category that was made and removed within one save stands nowhere: what went into it comes first.
+  const list = listsOf(menu).find((keys) => keys.includes(key)) ?? menu.order;
+  list.splice(Math.max(list.indexOf(key), 0), list.includes(key) ? 1 : 0, ...categories);
   delete menu.parents[key];
   delete menu.categories_info[key];
 }

@@ -29,6 +29,7 @@ import {
 import { writeArchive, writeSmallRooms } from "./data/smallRoomPosts.ts";
 import { writeTaskPosts } from "./data/taskPosts.ts";
 import { writeTicketPosts } from "./data/ticketPosts.ts";
+import { createTrainingPermissions } from "./data/trainingPermissions.ts";
 import { writeTrainingPosts } from "./data/trainingPosts.ts";
 import { Writer } from "./data/writer.ts";
 import type {
@@ -46,6 +47,7 @@ import type {
   PostRecord,
   RoomRecord,
   SavedSearchRecord,
+  TrainingPermissionRecord,
 } from "./records.ts";
 
 /** Everything the service holds, by id. */
@@ -65,6 +67,7 @@ export interface Organisation {
   messages: Map<number, MessageRecord>;
   notifications: Map<number, NotificationRecord>;
   savedSearches: Map<number, SavedSearchRecord>;
+  trainingPermissions: Map<number, TrainingPermissionRecord>;
   menu: MenuData;
   employees: Map<string, EmployeeRecord>;
   passwordTokens: Map<string, PasswordToken>;
@@ -121,6 +124,7 @@ export function createOrganisation(t0: number): Organisation {
     messages: mapBy(createMessages(t0), (message) => message.message_id),
     notifications: mapBy(createNotifications(t0, posts, writer.comments), (notice) => notice.notification_id),
     savedSearches: mapBy(createSavedSearches(), (search) => search.search_id),
+    trainingPermissions: mapBy(createTrainingPermissions(), (permission) => permission.permission_id),
     menu: createMenu(),
     employees: mapBy(createEmployees(), (employee) => employee.employee_id),
     passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),

@@ -8,6 +8,7 @@ import type { NotificationSettings, NotificationType, SavedSearch } from "../app
 import type { EmailAddress } from "../app/types/people.ts";
 import type { Atom, EventTimes, ViewerAnswer } from "../app/types/posts.ts";
 import type { RoomMeta, RoomOptions, RoomVisibility } from "../app/types/rooms.ts";
+import type { TrainingPermission } from "../app/types/training.ts";
 
 export interface MemberRecord {
   user_id: number;
@@ -75,6 +76,9 @@ export interface GroupRecord {
   external_managed: Flag;
 }
 
+/** Its group's name is added when it is presented. */
+export type TrainingPermissionRecord = Omit<TrainingPermission, "permission_info">;
+
 export type FormRecord = Omit<Form, "loops">;
 
 /** Records from which a field offers a choice. */
@@ -106,8 +110,6 @@ export interface RoomRecord extends RoomOptions {
   calendar_subscription: Flag;
   /** How strongly its lessons are asked for. */
   training: "required" | "recommended";
-  /** Members may join it from their training plan. */
-  offered_course: Flag;
   direct_message: Flag;
   /** Chats: how many messages a member has not read. */
   unread_messages: Map<number, number>;

@@ -7,9 +7,15 @@ import { mount } from "app/_helpers/mount";
 const unbuilt = () => import("app/_components/UnbuiltScreen");
 
 export const LazyChat = lazyScreen<{ roomId: number }>(() => import("./Chat"));
-export const LazyMyTeamDashboard = lazyScreen<StoreProps>(unbuilt);
-export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(unbuilt);
-export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyMyTeamDashboard = lazyScreen<StoreProps>(
+  () => import("app/_components/Training/Views/MyTeamDashboard"),
+);
+export const LazyMyTrainingDashBoard = lazyScreen<StoreProps>(
+  () => import("app/_components/Training/Views/MyTrainingDashboard"),
+);
+export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(
+  () => import("app/_components/ManagementDashboards/Views/TrainingPermissions"),
+);
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(
   () => import("app/_components/Training/Views/AdminTrainingDashboard"),
 );

@@ -42,6 +42,7 @@ import { LeftMenuLock } from "app/controllers/LeftMenuLock";
 import { LeftQuickNav } from "app/controllers/LeftQuickNav";
 import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
+import { ManageesDashboard } from "app/controllers/ManageesDashboard";
 import { MemberListActions } from "app/controllers/MemberListActions";
 import { MemberManagement } from "app/controllers/MemberManagement";
 import { ModalPostView } from "app/controllers/ModalPostView";
@@ -57,6 +58,7 @@ import { SyncModalMsg } from "app/controllers/Modals/SyncModalMsg";
 import { NavEditorView } from "app/controllers/NavEditorView";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { OptionsMenu } from "app/controllers/OptionsMenu";
+import { PolicyTrainingView } from "app/controllers/PolicyTrainingView";
 import { PostEditView } from "app/controllers/PostEditView";
 import { PostListView } from "app/controllers/PostListView";
 import { PrivateMessages } from "app/controllers/PrivateMessages";
@@ -69,8 +71,8 @@ import { SwitchUser } from "app/controllers/SwitchUser";
 import { SyncManagementView } from "app/controllers/SyncManagementView";
 import { SyncTypeComponents } from "app/controllers/SyncTypeComponents";
 import { TaskListView } from "app/controllers/TaskListView";
+import { TrainingOverallView } from "app/controllers/TrainingOverallView";
 import { TutorialPages } from "app/controllers/TutorialPages";
-import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
 import { VexTutorialHelper } from "app/controllers/VexTutorialHelper";
 import { WebSocketController } from "app/controllers/WebSocketController";
@@ -172,17 +174,17 @@ export const screens: Members = {
   clonePostMsgModal: () => new ClonePostMsgModal(),
   addNewAttributeModal: () => new AddNewAttributeModal(),
   syncModalMsg: () => new SyncModalMsg(),
-  policyTrainingView: () => new unbuilt.PolicyTrainingView(),
+  policyTrainingView: () => new PolicyTrainingView(),
   postEditView: () => new PostEditView(),
   FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),
   syncManagementView: () => new SyncManagementView(),
-  trainingOverallView: () => new unbuilt.TrainingOverallView(),
+  trainingOverallView: () => new TrainingOverallView(),
   tutorials: () => new ZeltoTutorials(),
   tutorialPages: () => new TutorialPages(),
-  manageesDashboard: () => new unbuilt.ManageesDashboard(),
+  manageesDashboard: () => new ManageesDashboard(),
   webSocketController: () => new WebSocketController(ZELTO.store),
   modalView: () => new ModalView(),
   loopModal: () => new LoopViewModal(),

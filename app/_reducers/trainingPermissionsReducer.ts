@@ -1,37 +1,97 @@
+import type { Group } from "app/types/people";
+import type { Loop } from "app/types/rooms";
+import type { TrainingPermission } from "app/types/training";
+import { uniqBy } from "es-toolkit";
 import { joinSlice } from "./joinSlice";
 
+export const START_TRAINING_PERMISSIONS = "START_TRAINING_PERMISSIONS";
+export const FILTER_TRAINING_PERMISSIONS = "FILTER_TRAINING_PERMISSIONS";
+export const TRAINING_LIST_INFO = "TRAINING_LIST_INFO";
+export const TRAINING_LIST_ERROR = "TRAINING_LIST_ERROR";
+export const GET_TRAINING_PERMISSIONS = "GET_TRAINING_PERMISSIONS";
+export const TRAINING_PERMISSIONS_INFO = "TRAINING_PERMISSIONS_INFO";
+export const TRAINING_PERMISSIONS_ERROR = "TRAINING_PERMISSIONS_ERROR";
+export const START_TRAINING_PERMISSIONS_ADD = "START_TRAINING_PERMISSIONS_ADD";
+export const TRAINING_PERMISSIONS_ADD = "TRAINING_PERMISSIONS_ADD";
+export const TRAINING_PERMISSION_REMOVE = "TRAINING_PERMISSION_REMOVE";
+
+export type TrainingRoom = Pick<Loop, "loop_id" | "name" | "loop_icon">;
+
+export type TrainingPermissionsAction =
+  | { type: typeof START_TRAINING_PERMISSIONS | typeof FILTER_TRAINING_PERMISSIONS | typeof TRAINING_LIST_ERROR }
+  | { type: typeof TRAINING_LIST_INFO; training: TrainingRoom[]; groups: Group[] }
+  | {
+      type: typeof GET_TRAINING_PERMISSIONS | typeof TRAINING_PERMISSIONS_ERROR | typeof START_TRAINING_PERMISSIONS_ADD;
+      roomId: number;
+    }
+  | { type: typeof TRAINING_PERMISSIONS_INFO; roomId: number; permissions: TrainingPermission[] }
+  | { type: typeof TRAINING_PERMISSIONS_ADD; roomId: number; new_permissions: TrainingPermission[] }
+  | { type: typeof TRAINING_PERMISSION_REMOVE; permission_id: TrainingPermission["permission_id"] };
+
 export interface TrainingPermissionsState {
-  loading: boolean;
-  /** False, or the last failure. */
-  errorMsg: unknown;
-  /** Kept as received: a removal sends the whole row back. */
-  permissions: Record<string, unknown>[];
-  /** The training rooms. */
-  training: Record<string, unknown>[];
-  listLoading: { training: boolean; permissions: boolean };
-  groups: Record<string, unknown>[];
+  /** No list of rooms has come yet. */
   initialLoad: boolean;
-  /** A filtered list of rooms is awaited. */
-  onFilter: boolean;
+  /** The training rooms. */
+  training: TrainingRoom[];
+  groups: Group[];
+  /** The chosen room. */
+  roomId?: number;
+  /** Those of the chosen room, kept as received: a removal sends the whole row back. */
+  permissions: TrainingPermission[];
+  listLoading: { training: boolean; permissions: boolean };
 }
 
 const initialState: TrainingPermissionsState = {
-  loading: false,
-  errorMsg: false,
-  permissions: [],
-  training: [],
-  listLoading: { training: true, permissions: true },
-  groups: [],
   initialLoad: true,
-  onFilter: false,
+  training: [],
+  groups: [],
+  permissions: [],
+  listLoading: { training: true, permissions: false },
 };
 
-export const trainingPermissionsReducer = (state = initialState): TrainingPermissionsState => state;
+const noRoom = { roomId: undefined, permissions: [] };
 
-declare global {
-  interface LateSlices {
-    trainingPermissionsDashboard: { state: TrainingPermissionsState; action: never };
+function trainingPermissionsReducer(state = initialState, action: TrainingPermissionsAction): TrainingPermissionsState {
+  const { permissions, listLoading } = state;
+  // What comes for another room than the chosen one comes too late.
+  if ("roomId" in action && action.type !== GET_TRAINING_PERMISSIONS && action.roomId !== state.roomId) return state;
+  switch (action.type) {
+    case START_TRAINING_PERMISSIONS:
+      return initialState;
+    case FILTER_TRAINING_PERMISSIONS:
+      return { ...state, ...noRoom, listLoading: { training: true, permissions: false } };
+    case TRAINING_LIST_INFO: {
+      const { training, groups } = action;
+      return { initialLoad: false, training, groups, ...noRoom, listLoading: { training: false, permissions: false } };
+    }
+    case TRAINING_LIST_ERROR:
+      return { ...state, listLoading: { ...listLoading, training: false } };
+    case GET_TRAINING_PERMISSIONS: {
+      const { roomId } = action;
+      return { ...state, roomId, listLoading: { ...listLoading, permissions: true } };
+    }
+    case TRAINING_PERMISSIONS_ERROR:
+      return { ...state, ...noRoom, listLoading: { ...listLoading, permissions: false } };
+    case TRAINING_PERMISSIONS_INFO:
+      return { ...state, permissions: action.permissions, listLoading: { ...listLoading, permissions: false } };
+    case START_TRAINING_PERMISSIONS_ADD:
+      return { ...state, listLoading: { ...listLoading, permissions: true } };
+    case TRAINING_PERMISSIONS_ADD:
+      return {
+        ...state,
+        permissions: uniqBy([...permissions, ...action.new_permissions], ({ permission_id }) => permission_id),
+        listLoading: { ...listLoading, permissions: false },
+      };
+    case TRAINING_PERMISSION_REMOVE:
+      return { ...state, permissions: permissions.filter((row) => row.permission_id !== action.permission_id) };
+    default:
+      return state;
   }
 }
 
+declare global {
+  interface LateSlices {
+    trainingPermissionsDashboard: { state: TrainingPermissionsState; action: TrainingPermissionsAction };
+  }
+}
 joinSlice("trainingPermissionsDashboard", trainingPermissionsReducer);

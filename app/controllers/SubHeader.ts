@@ -1,7 +1,7 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { toggleDropdown } from "app/_helpers/popup";
+import { closePopup, toggleDropdown } from "app/_helpers/popup";
 import { registerTemplates, render } from "app/_helpers/render";
 import { tween } from "app/_helpers/tween";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
@@ -217,7 +217,8 @@ export class SubHeader extends View {
     } else if (address) {
       open(address);
     }
-    this.dropdownController();
+    // Going elsewhere has closed it already, unless the room's pane was open.
+    closePopup();
   }
 
   viewArchivedPosts(): void {

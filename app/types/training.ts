@@ -37,10 +37,30 @@ export interface LearnerProgress extends Person {
   courses_total: number;
 }
 
+/** Somebody who reports to the member. */
+export interface ReportProgress extends Person {
+  percent_courses_done: number;
+  courses_completed: number;
+  courses_total: number;
+}
+
 /** A learner of one course. */
 export interface RoomLearnerProgress extends Person {
   percent_lessons_done: number;
   lessons_completed: number;
   lessons_total: number;
   lessons: LessonProgress[];
+}
+
+/** What a group may do with a training room: give it to those who report to one, or take it into one's own plan. */
+export type TrainingRole = "assign_training" | "join_training";
+
+export interface TrainingPermission {
+  permission_id: number;
+  permission_type: "group";
+  permission_type_id: number;
+  role: TrainingRole;
+  /** The training room. */
+  role_id: number;
+  permission_info: { group_name: string };
 }

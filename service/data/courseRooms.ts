@@ -39,7 +39,7 @@ function course(loop_id: number): RoomPlan {
     members: [alan, ...(isLenas(loop_id) ? [lena] : []), ...range(first, first + 11)],
     admins: [alan],
     folders: [[6, "Lessons"]],
-    more: { offered_course: loop_id >= 255 ? 1 : 0, ...(loop_id === 201 && { loop_icon: "" }) },
+    ...(loop_id === 201 && { more: { loop_icon: "" } }),
   });
 }
 

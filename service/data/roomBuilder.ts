@@ -49,7 +49,6 @@ export function room(loop_id: number, name: string, description: string, outline
       meta: { auto_archive: { status: "inactive", days: 60, folders: [] } },
       calendar_subscription: 1,
       training: "recommended",
-      offered_course: 0,
       direct_message: 0,
       unread_messages: new Map(),
       ...more,

@@ -7,7 +7,7 @@ import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
 import { useSetUp } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import EditorHeader from "./Components/EditorHeader";
 import EditorTreeRenderer from "./Components/EditorTreeRenderer";
 import SaveConfirmModal from "./Components/SaveConfirmModal";
@@ -46,6 +46,8 @@ const Panel = styled.div({
   background: "var(--menu-ground)",
   color: "var(--menu-text)",
   boxShadow: "var(--shadow)",
+  // It holds the keyboard between two rows, and is nothing to press.
+  outline: 0,
 });
 
 const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300, marginTop: 16 });
@@ -58,10 +60,14 @@ export default function MenuEditor() {
   const refreshTree = useAppSelector(({ menuEditor }) => menuEditor.refreshTree);
   const isFiltered = useAppSelector(({ menu }) => menu.editorFilterView);
   const { text, type, clear } = useJumpTo(onFilter);
+  const panel = useRef<HTMLDivElement>(null);
 
   // The tree follows the store by itself: by now it is drawn anew.
   useEffect(() => {
-    if (refreshTree) dispatch(setRefreshFalse());
+    if (!refreshTree) return;
+    dispatch(setRefreshFalse());
+    // The row that had the keyboard may stand elsewhere now, or be gone.
+    if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true });
   }, [refreshTree, dispatch]);
 
   // The next visit starts with an empty field, and the whole menu.
@@ -85,7 +91,7 @@ export default function MenuEditor() {
       />
       <Content>
         <Instruction>Click on an item in the menu to edit or move within the menu</Instruction>
-        <Panel className="menuEditorPanel">
+        <Panel ref={panel} className="menuEditorPanel" tabIndex={-1}>
           <EditorHeader text={text} onType={type} onClear={clear} />
           <EditorTreeRenderer />
         </Panel>

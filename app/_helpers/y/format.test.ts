@@ -97,6 +97,25 @@ it("decodes entities and leaves tags as text", () => {
   expect(decode(undefined)).toBe("");
 });
 
+describe("a day", () => {
+  const { TZ } = process.env;
+  afterEach(() => {
+    process.env.TZ = TZ;
+  });
+
+  it.each(["UTC", "America/Los_Angeles", "Europe/Berlin", "Asia/Kolkata", "Pacific/Auckland"])(
+    "is shown as it was picked in %s",
+    (zone) => {
+      process.env.TZ = zone;
+      const picked = format.slashDateToUnixDate("3/15/2026");
+      expect(format.unixDateToSlashDate(picked)).toBe("3/15/2026");
+      expect(format.unixDateToAbrDate(picked)).toBe("Mar 15");
+      // Whoever picked it may be elsewhere.
+      expect(format.unixDateToSlashDate(Date.UTC(2026, 2, 15, 5) / 1000)).toBe("3/15/2026");
+    },
+  );
+});
+
 describe("getField", () => {
   it("marks a field that has a value as used, and passes the value through another member", () => {
     window.ZELTO = { y } as unknown as Zelto;

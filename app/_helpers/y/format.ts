@@ -68,8 +68,17 @@ export function tzAbbr(date: Date | string = new Date()): string | null {
 
 type Seconds = number | string | null | undefined;
 
-const written = (seconds: Seconds, write: (date: Date) => string) =>
-  Number(seconds) ? write(new Date(Number(seconds) * 1000)) : "";
+/**
+ * Days are written by UTC. One that was picked is stored as the midnight at which it begins for the member: east of
+ * Greenwich that is still the day before in UTC.
+ */
+function written(seconds: Seconds, write: (date: Date) => string): string {
+  if (!Number(seconds)) return "";
+  const date = new Date(Number(seconds) * 1000);
+  const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
+  const wasPicked = date.getTime() === new Date(year, month, day).getTime();
+  return write(wasPicked ? new Date(Date.UTC(year, month, day)) : date);
+}
 
 export const unixDateToISODate = (seconds: Seconds) => written(seconds, (date) => date.toISOString().slice(0, 10));
 

@@ -78,7 +78,8 @@ const findParentOfKey = (itemKey: string, parents: EditableMenu["parents"]) =>
 /** What is about to go is no neighbour: the service would not find it. */
 function findSortAfterKey(itemKey: string, parent: string, menu: Lists, flagged: string[]): string {
   const siblings = findSiblings(parent, menu);
-  return cleanFlaggedKeys(siblings.slice(0, Math.max(siblings.indexOf(itemKey), 0)), flagged).at(-1) ?? "top";
+  const before = siblings.slice(0, Math.max(siblings.indexOf(itemKey), 0));
+  return before.findLast((key) => !flagged.includes(key)) ?? "top";
 }
 
 /** The place of a row, as the dialog starts with it. */

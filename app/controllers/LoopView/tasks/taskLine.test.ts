@@ -1,6 +1,6 @@
 import type { PostForm } from "app/types/posts";
 import { expect, it } from "vitest";
-import { dayIn, dayText, standingOf } from "./taskLine";
+import { dayIn, standingOf } from "./taskLine";
 
 const task = (values: Record<string, unknown>) => {
   const form = Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { name, value }])) as PostForm;
@@ -17,10 +17,6 @@ it.each([
   ["", false],
 ])("reads %j as a day: %s", (text, isDay) => {
   expect(dayIn(text)).toBe(isDay ? new Date(2026, 2, 15).getTime() / 1000 : undefined);
-});
-
-it("shows a day as it was picked, wherever the member is", () => {
-  expect(dayText(dayIn("03/15/2026") ?? 0)).toBe("3/15/2026");
 });
 
 it.each([

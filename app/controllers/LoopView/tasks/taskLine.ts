@@ -1,7 +1,10 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
+import type { MentionEntry } from "app/types/posts";
 import dayjs from "dayjs";
 import customParseFormat from "dayjs/plugin/customParseFormat";
 
@@ -11,9 +14,6 @@ dayjs.extend(customParseFormat);
 export const dayFormat = "MM/DD/YYYY";
 const readFormats = [dayFormat, "M/D/YYYY", "M-D-YYYY", "YYYY-MM-DD"];
 
-/** In the member's own time zone, as the day was picked. */
-export const dayText = (seconds: number): string => (seconds ? dayjs.unix(seconds).format("M/D/YYYY") : "");
-
 /** Midnight of a typed or picked day; undefined for what is none. */
 export function dayIn(text: string): number | undefined {
   const day = dayjs(text.trim().replaceAll(".", "-"), readFormats, true);
@@ -21,6 +21,9 @@ export function dayIn(text: string): number | undefined {
 }
 
 export const dueOf = (task: Row): number => Number(fieldValue(task, "due_date") ?? 0);
+
+/** An emptied field can come as a text. */
+export const assigneesOf = (task: Row): MentionEntry[] => recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));
 
 const isCompleted = (task: Row): boolean => fieldValue(task, "done") === "completed";
 
@@ -30,7 +33,7 @@ export function standingOf(task: Row, now = Date.now()) {
   return {
     status: DropdownValues.decode(fieldValue(task, "done") ?? answerOf(task).viewer_input),
     priority: String(fieldValue(task, "priority") || "0").toLowerCase(),
-    dueDate: dayText(due),
+    dueDate: unixDateToSlashDate(due),
     isCompleted: isCompleted(task),
     isOverdue: due > 0 && due * 1000 < now && !isCompleted(task),
   };
@@ -41,8 +44,7 @@ export function rightsOn(task: Row, isGroupTask: boolean) {
   const { user_id } = ZELTO.store.getState().userSettings;
   const isAdministrator = userSettingsUtils.isAdminOfRoom(task.loop_id ?? 0);
   const isCreator = looselyEqual(task.user_id, user_id);
-  const assignees = fieldValue(task, "assigned_to") ?? [];
-  const isAssignee = assignees.some((each) => each && "user_id" in each && looselyEqual(each.user_id, user_id));
+  const isAssignee = assigneesOf(task).some((each) => "user_id" in each && looselyEqual(each.user_id, user_id));
   return {
     enableChangeStatus: isAdministrator || isAssignee || isCreator,
     priorityDisabled: isGroupTask && !(isAdministrator && isCreator),

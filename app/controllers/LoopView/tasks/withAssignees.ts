@@ -1,13 +1,10 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Choice, SelectBox } from "app/adapters/selectBox";
-import { fieldValue } from "app/controllers/postListItemView/RowDetails";
 import type { Post } from "app/types/posts";
 import { assigneeBox, learnNames } from "./assignees";
 import { chipOf, entryOf } from "./chips";
 import type { TaskListBase } from "./TaskListBase";
-import { rightsOn } from "./taskLine";
-
-const assigneesOf = (task: Post) => (fieldValue(task, "assigned_to") ?? []).filter((entry) => entry !== null);
+import { assigneesOf, rightsOn } from "./taskLine";
 
 /** Who has to do a task: a select box in each row. */
 export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
@@ -61,10 +58,9 @@ export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
 
     private async changeAssignees(task: Post, chosen: Choice[]): Promise<void> {
       const fields = [...chosen.map(({ id }) => ["assigned_to[]", id]), ["edited_timestamp_ignore", "1"]];
-      if (await this.send("task_change_assignee", `/tasks/${task.post_id}.json`, fields)) {
+      if (await this.send("task_change_assignee", `/tasks/${task.post_id}.json`, fields))
         task.content.form.assigned_to = { name: "assigned_to", value: chosen.map(entryOf) };
-      } else {
-        this.boxes.get(task.post_id)?.choose(this.chipsOf(task));
-      }
+      // Also after a success: names that came meanwhile were drawn with the former assignees.
+      this.boxes.get(task.post_id)?.choose(this.chipsOf(task));
     }
   };

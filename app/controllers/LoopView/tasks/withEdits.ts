@@ -1,11 +1,12 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { type DatePicker, datePicker } from "app/adapters/datePicker";
 import { type Row, storeStatus } from "app/controllers/postListItemView/RowDetails";
 import type { Post } from "app/types/posts";
 import type { TaskListBase } from "./TaskListBase";
 import { fieldsOf } from "./taskForm";
-import { dayFormat, dayIn, dayText, dueOf } from "./taskLine";
+import { dayFormat, dayIn, dueOf } from "./taskLine";
 
 const unedited = ["edited_timestamp_ignore", "1"];
 
@@ -100,7 +101,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
     }
 
     private openDatePicker({ currentTarget }: JQuery.TriggeredEvent): void {
-      this.pickers.add(datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY"] }));
+      this.pickers.add(datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY"], edge: "right" }));
     }
 
     private async changeDueDate(event: JQuery.TriggeredEvent): Promise<void> {
@@ -108,7 +109,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const day = dayIn(event.currentTarget.value);
       if (!task) return;
       // What is no day changes nothing.
-      if (day !== undefined && dayText(day) !== dayText(dueOf(task))) {
+      if (day !== undefined && unixDateToSlashDate(day) !== unixDateToSlashDate(dueOf(task))) {
         const fields = [["due_date", String(day)], unedited];
         if (await this.send("task_change_due_date", `/tasks/${task.post_id}.json`, fields))
           this.storeField(task, "due_date", day);

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
@@ -98,10 +99,10 @@ export const withFilters = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const query = taskQuery(options, { loop_id: room.id, user_id, isGroupTask });
       const signal = this.listing.next();
       try {
-        const { posts = [], search_total } = await requestOrThrow<ListReply>(`/tasks.json?${query}`, { signal });
+        const { posts, search_total } = await requestOrThrow<ListReply>(`/tasks.json?${query}`, { signal });
         if (search_total) options.currentTasksTotal = search_total;
         this.answered = { ...options };
-        this.mountTasksList(Object.values(posts));
+        this.mountTasksList(recordsIn<Post>(posts));
       } catch (failure) {
         if (!signal.aborted) this.sayFailure(failureText(failure), keyword);
       }

@@ -1,0 +1,68 @@
+import { ListRequests } from "app/_classes/ListRequests";
+import { requestOrThrow } from "app/_helpers/request";
+import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  DIRECT_REPORTS_COURSES_INFO,
+  DIRECT_REPORTS_INFO,
+  DIRECT_REPORTS_INFO_ERROR,
+  DIRECT_REPORTS_LESSONS_INFO,
+  FETCHING_DIRECT_REPORTS,
+  FILTER_DIRECT_REPORTS,
+  lessonsKey,
+  type ReportCourses,
+  type ReportLessons,
+  type ReportsAnswer,
+  UPDATE_DIRECT_REPORTS_INFO,
+} from "app/_reducers/myTeamDashboardReducer";
+import type { Thunk } from "app/_reducers/store";
+
+const firstPageSize = 50;
+const pageSize = 30;
+const list = new ListRequests();
+
+const ask = async <Training>(path: string, signal?: AbortSignal) =>
+  (await requestOrThrow<{ training?: Training } | undefined>(path, { signal }))?.training;
+
+/** Without a query and a filter the dashboard begins anew. Queries come encoded. */
+export const getMyTeamInfo =
+  (q = "", filter = ""): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const isFirst = !q && !filter;
+    dispatch({ type: isFirst ? FETCHING_DIRECT_REPORTS : FILTER_DIRECT_REPORTS });
+    const signal = list.begin();
+    const limit = isFirst ? firstPageSize : pageSize;
+    const query = `q=${q}&completeness_filter=${filter || "all"}&limit=${limit}&offset=0`;
+    try {
+      const training = (await ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal)) ?? {};
+      if (!signal.aborted) dispatch({ type: DIRECT_REPORTS_INFO, training });
+    } catch {
+      if (signal.aborted) return;
+      errorMsg(ZELTO.___.t("encountered_error"));
+      dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
+    }
+  };
+
+/** A page that fails is asked for again by the next scrolling: nothing is said. */
+export const getMoreReports =
+  (offset: number, q: string, filter: string): Thunk<Promise<void>> =>
+  (dispatch) =>
+    list.further(async (signal) => {
+      const query = `offset=${offset}&limit=${pageSize}&q=${q}&completeness_filter=${filter}`;
+      const page = ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal);
+      const training = await page.catch(() => undefined);
+      if (training && !signal.aborted) dispatch({ type: UPDATE_DIRECT_REPORTS_INFO, training });
+    });
+
+export const getCourses =
+  (userId: number): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const training = await ask<ReportCourses>(`/courses/${userId}/direct_reports.json`);
+    if (training) dispatch({ type: DIRECT_REPORTS_COURSES_INFO, training });
+  };
+
+export const getLessons =
+  (roomId: number, userId: number): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const training = await ask<ReportLessons>(`/lessons/${userId}/direct_reports.json?loop_id=${roomId}`);
+    if (training) dispatch({ type: DIRECT_REPORTS_LESSONS_INFO, training, id: lessonsKey(userId, roomId) });
+  };

@@ -1,0 +1,93 @@
+import { requestOrThrow } from "app/_helpers/request";
+import { Latest } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { Thunk } from "app/_reducers/store";
+import {
+  FILTER_TRAINING_PERMISSIONS,
+  GET_TRAINING_PERMISSIONS,
+  START_TRAINING_PERMISSIONS,
+  START_TRAINING_PERMISSIONS_ADD,
+  TRAINING_LIST_ERROR,
+  TRAINING_LIST_INFO,
+  TRAINING_PERMISSION_REMOVE,
+  TRAINING_PERMISSIONS_ADD,
+  TRAINING_PERMISSIONS_ERROR,
+  TRAINING_PERMISSIONS_INFO,
+  type TrainingRoom,
+} from "app/_reducers/trainingPermissionsReducer";
+import type { Group } from "app/types/people";
+import type { TrainingPermission, TrainingRole } from "app/types/training";
+
+const path = "/permissions.json";
+const lists = new Latest();
+
+const tellFailure = () => errorMsg(ZELTO.___.t("encountered_error"));
+
+/** Without a text the screen begins anew; an empty one asks for all rooms again. */
+export const getTrainingList =
+  (nameLike?: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isFirst = nameLike === undefined;
+    dispatch({ type: isFirst ? START_TRAINING_PERMISSIONS : FILTER_TRAINING_PERMISSIONS });
+    const signal = lists.next();
+    const filter = isFirst ? "" : `&name_like=${encodeURIComponent(nameLike)}`;
+    try {
+      let { groups } = getState().trainingPermissionsDashboard;
+      if (groups.length === 0) {
+        groups = (await requestOrThrow<{ groups?: Group[] } | undefined>("/groups.json", { signal }))?.groups ?? [];
+      }
+      const rooms = `/loops.json?filter=training_events${filter}`;
+      const answer = await requestOrThrow<{ loops?: TrainingRoom[] } | undefined>(rooms, { signal });
+      if (!signal.aborted) dispatch({ type: TRAINING_LIST_INFO, training: answer?.loops ?? [], groups });
+    } catch {
+      if (signal.aborted) return;
+      tellFailure();
+      dispatch({ type: TRAINING_LIST_ERROR });
+    }
+  };
+
+/** What the groups may do with a room, which is the chosen one from now on. */
+export const getTrainingPermissions =
+  (roomId: number): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: GET_TRAINING_PERMISSIONS, roomId });
+    const query = `all=1&permission_type=group&role=assign_training,join_training&role_id=${roomId}`;
+    try {
+      const { permissions } = await requestOrThrow<{ permissions: TrainingPermission[] }>(`${path}?${query}`);
+      dispatch({ type: TRAINING_PERMISSIONS_INFO, roomId, permissions });
+    } catch {
+      if (getState().trainingPermissionsDashboard.roomId === roomId) tellFailure();
+      dispatch({ type: TRAINING_PERMISSIONS_ERROR, roomId });
+    }
+  };
+
+interface NewPermissions {
+  roomId: number;
+  /** As the list of groups holds it. */
+  groupId: string;
+  roles: TrainingRole[];
+}
+
+/** One request a role. What was created shows once all have ended. */
+export const addTrainingPermission =
+  ({ roomId, groupId, roles }: NewPermissions): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: START_TRAINING_PERMISSIONS_ADD, roomId });
+    const create = async (role: TrainingRole) => {
+      const body = JSON.stringify({ permission_type: "group", permission_type_id: groupId, role, role_id: roomId });
+      const answer = await requestOrThrow<{ new_permission: TrainingPermission }>(path, { method: "POST", body });
+      return answer.new_permission;
+    };
+    const created = await Promise.all(roles.map((role) => create(role).catch(() => undefined)));
+    const new_permissions = created.filter((permission) => permission !== undefined);
+    if (new_permissions.length < roles.length) tellFailure();
+    dispatch({ type: TRAINING_PERMISSIONS_ADD, roomId, new_permissions });
+  };
+
+/** The row goes at once. Where that was refused, it shows again when the room is chosen the next time. */
+export const removeTrainingPermission =
+  (permission: TrainingPermission): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: TRAINING_PERMISSION_REMOVE, permission_id: permission.permission_id });
+    await requestOrThrow(path, { method: "DELETE", body: JSON.stringify(permission) }).catch(tellFailure);
+  };

@@ -1,0 +1,77 @@
+import { getMoreReports, getMyTeamInfo } from "app/_actions/myTeamDashboardActions";
+import { mailReport } from "app/_actions/trainingReport";
+import Icon from "app/_components/elements/Icon";
+import Loader from "app/_components/elements/Loader";
+import LoadFailed from "app/_components/Lists/LoadFailed";
+import Section from "app/_components/ManagementDashboards/Components/Section";
+import { useSetUp } from "app/_helpers/hooks";
+import { useAppDispatch, useAppSelector } from "app/_reducers/store";
+import { Scroller } from "../../Components/Scroller";
+import {
+  AdvancedProfileAttributeFilters,
+  DefaultFilters,
+  TrainingBodyIconButton,
+  TrainingBodyIconLabel,
+} from "../../Components/TrainingDashBoardComponents";
+import { useReportDialog } from "../../Hooks/useReportDialog";
+import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import ReportRow from "./ReportRow";
+import "app/_css/training/own-dashboards.css";
+
+/** How far those are who report to the member. */
+export default function MyTeamDashboard() {
+  const isSetUp = useSetUp(() => getMyTeamInfo());
+  const loading = useAppSelector((state) => state.myTeamDashboard.loading);
+  if (!isSetUp) return null;
+  return loading ? <Loader loading /> : <Dashboard />;
+}
+
+function Dashboard() {
+  const { t } = ZELTO.___;
+  const dispatch = useAppDispatch();
+  const { email = "" } = useAppSelector((state) => state.userSettings);
+  const { bodyLoader, isCurrent, training } = useAppSelector((state) => state.myTeamDashboard);
+  const { total_learners_in_list, progress_per_learner } = training;
+  const reports = Object.values(progress_per_learner);
+
+  const { filters, defaultFilters, profileFilters } = useTrainingFilters({
+    isLoading: bodyLoader,
+    load: (changed) => dispatch(getMyTeamInfo(queryOf(changed), changed.activeFilter)),
+  });
+  const loadMore = () => {
+    if (isCurrent) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
+  };
+  const openReport = useReportDialog(email, (address) =>
+    mailReport({ of: "direct_reports", email: address, completeness: filters.activeFilter }),
+  );
+
+  if (total_learners_in_list === undefined && !bodyLoader) {
+    return <LoadFailed retry={() => dispatch(getMyTeamInfo())} />;
+  }
+  const count = total_learners_in_list ?? 0;
+  return (
+    <div className="training-team">
+      <Section head={t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
+        <Scroller className="s-content" margin={1} onEnd={loadMore}>
+          <DefaultFilters {...defaultFilters} />
+          <AdvancedProfileAttributeFilters {...profileFilters} />
+          <div className="s-info">
+            <TrainingBodyIconLabel
+              icon={<Icon name="users" />}
+              count={count}
+              label={t("learners_smart_count", { smart_count: count })}
+            />
+            <TrainingBodyIconButton icon={<Icon name="file-excel" />} label={t("xls")} clickHandler={openReport} />
+          </div>
+          <Loader loading={bodyLoader}>
+            <ul className="s-listing">
+              {reports.map((report) => (
+                <ReportRow key={report.user_id} report={report} />
+              ))}
+            </ul>
+          </Loader>
+        </Scroller>
+      </Section>
+    </div>
+  );
+}

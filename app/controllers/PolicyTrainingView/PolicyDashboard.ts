@@ -1,0 +1,116 @@
+import { View } from "app/_classes/View";
+import type { Markup } from "app/_helpers/html";
+import { mailCsv } from "app/_helpers/mailCsv";
+import {
+  policyDashboard,
+  policyDetails,
+  policyLearners,
+} from "app/_templates/client-main/policy-dashboard/policyDashboard";
+import { loadingAreaSection } from "app/_templates/client-main/training-overall/loadingAreaSection";
+import { fillDetails, fillPlace, type Lockable } from "app/controllers/TrainingOverallView/fillPlace";
+import { listFilters } from "app/controllers/TrainingOverallView/listFilters";
+import type { PolicyOverview } from "app/types/policies";
+import jQuery from "jquery";
+
+/** What the member of the global object holds. */
+interface Screen extends Lockable {
+  loopId: number | string | false;
+}
+
+interface Details {
+  user_progress?: { title: string; accepted: unknown }[];
+}
+
+const filters = listFilters("policy");
+
+const needed = ["policy_count", "member_count", "policy_progress", "total_count_completed"];
+
+/** Draws what the service says, unless it says too little. */
+const ifWhole = (draw: (overview: PolicyOverview) => Markup) => (answer: PolicyOverview) =>
+  needed.every((field) => Object.hasOwn(answer, field)) ? draw(answer) : undefined;
+
+/** What stands in the tab. Made once: its taps are heard on the whole page. */
+export class PolicyDashboard extends View {
+  /** The tab, while it waits for its turn to load. */
+  private waiting?: HTMLElement;
+
+  constructor(private readonly screen: Screen) {
+    super({ el: document.body });
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap .policy-detail-display-btn": this.displayDetailedPolicy,
+      "tap .policy-csv-link": this.downloadCsvRequest,
+      "tap #policy-filter-incomplete": this.renderIncompleteInList,
+      "tap #policy-filter-all": this.renderAllInList,
+      "keydown #policy-search-filter-input": this.checkSearchSubmit,
+      "tap #clear-search-filter": this.clearSearch,
+    };
+  }
+
+  open(tab: HTMLElement): void {
+    this.waiting = tab;
+    jQuery(tab).html(String(loadingAreaSection()));
+    this.fillTab();
+  }
+
+  private fillTab(): void {
+    const { screen, waiting: tab } = this;
+    if (!tab?.isConnected || screen.loadLock) return;
+    this.waiting = undefined;
+    this.follow(fillPlace(screen, tab, `/loops/${screen.loopId}/policies.json`, ifWhole(policyDashboard)));
+  }
+
+  /** The tab may have been opened anew while something else was loading. */
+  private async follow(loading: Promise<void>): Promise<void> {
+    await loading;
+    this.fillTab();
+  }
+
+  /** The figures above the list are those of all members, and stay. */
+  reloadPolicyUserLists(): void {
+    const parameters = new URLSearchParams({
+      query: filters.text().trim(),
+      incomplete_only: filters.isIncompleteOnly() ? "1" : "0",
+    });
+    const path = `/loops/${this.screen.loopId}/policies.json?${parameters}`;
+    const [section] = this.$("#policy-courses-section");
+    if (section) this.follow(fillPlace(this.screen, section, path, ifWhole(policyLearners)));
+  }
+
+  renderIncompleteInList(): void {
+    filters.choose("incomplete");
+    this.reloadPolicyUserLists();
+  }
+
+  renderAllInList(): void {
+    filters.choose("all");
+    this.reloadPolicyUserLists();
+  }
+
+  checkSearchSubmit(event: JQuery.TriggeredEvent): void {
+    filters.onKey(event, () => this.reloadPolicyUserLists());
+  }
+
+  clearSearch(): void {
+    filters.clear();
+  }
+
+  displayDetailedPolicy({ currentTarget }: JQuery.TriggeredEvent): void {
+    const path = `/members/${this.screen.loopId}/policies.json?user_id=${currentTarget.dataset.userId}`;
+    const draw = ({ user_progress }: Details) => user_progress && policyDetails(user_progress);
+    this.follow(fillDetails(this.screen, currentTarget, "policy-details-display", path, draw));
+  }
+
+  downloadCsvRequest(): void {
+    const { loopId } = this.screen;
+    const parameters = new URLSearchParams({
+      query: filters.text().trim(),
+      incomplete_only: String(filters.isIncompleteOnly()),
+      loop_filter: String(loopId),
+    });
+    mailCsv((email) => `/csv/${loopId}/policies.json?${parameters}&email=${email}`);
+  }
+}
