@@ -1,9 +1,11 @@
+import type { DirectorySyncSettings } from "../app/types/directorySync.ts";
 import type { MenuData } from "../app/types/menu.ts";
 import type { AppSite } from "../app/types/signIn.ts";
 import type { HelpDeskBlacklistEntry } from "../app/types/tickets.ts";
 import { writeAttachments } from "./data/attachments.ts";
 import { createBlacklist } from "./data/blacklist.ts";
 import { createMessages } from "./data/chatMessages.ts";
+import { createDirectory } from "./data/directory.ts";
 import { writeEventPosts } from "./data/eventPosts.ts";
 import { createForms } from "./data/forms.ts";
 import { writeGeneralPosts } from "./data/generalPosts.ts";
@@ -74,6 +76,7 @@ export interface Organisation {
   appSites: Map<string, AppSite[]>;
   /** Phones that get push messages, by the id of the device. */
   devices: Map<string, DeviceRecord>;
+  directory: DirectorySyncSettings;
   /** Senders whose mail becomes no ticket. */
   blacklist: Map<number, HelpDeskBlacklistEntry>;
 }
@@ -129,6 +132,7 @@ export function createOrganisation(t0: number): Organisation {
     passwordTokens: mapBy(createPasswordTokens(), (token) => token.token),
     appSites: createAppSites(),
     devices: new Map(),
+    directory: createDirectory(),
     blacklist: mapBy(createBlacklist(), (entry) => entry.email_id),
   };
 }
