@@ -145,6 +145,7 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   await service.rule({ path: "/verify_aws", hold: "late" });
   await secret.fill("GOOD");
   await press(page, "Verify");
+  await expect.poll(() => bodies(service, "/verify_aws")).toHaveLength(2);
   await secret.fill("GOO");
   await service.release("late");
   await secret.fill("GOOD");

@@ -20,7 +20,7 @@ const Link = styled.button({
   padding: 0,
   border: 0,
   background: "none",
-  color: "var(--theme-ink-a)",
+  color: "inherit",
   font: "inherit",
   textAlign: "left",
   textDecoration: "underline",
