@@ -77,7 +77,7 @@ test.each([
 });
 
 test.each([
-  ["nobody", {}, {}, [false, false]],
+  ["nobody", { assigned_to: "" }, {}, [false, false]],
   ["an assignee", { assigned_to: [{ user_id: 5, alias: "peter" }] }, {}, [true, false]],
   ["one of an assigned group", { assigned_to: [null, { group_id: 4, group_name: "Night" }] }, {}, [true, false]],
   ["the author", {}, { user_id: 5 }, [true, true]],

@@ -1,3 +1,4 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import type { MentionEntry, Post } from "app/types/posts";
@@ -37,9 +38,7 @@ export interface DashboardTask {
   /** May change everything else as well. */
   isAdmin: boolean;
   /** What was changed here and could not be saved. */
-  unsaved?: string;
-  /** A change took it out of what the list asks for: the service counts on without it. */
-  hasLeft?: boolean;
+  unsaved?: Partial<Record<"status" | "priority" | "dueDate", boolean>>;
 }
 
 const decoded = decodeEntities();
@@ -80,7 +79,8 @@ function getStatus({ is_group_task, content: { form } }: Post): string {
 
 export function cleanTaskData(task: Post): DashboardTask {
   const { form } = task.content;
-  const assignedTo = (form.assigned_to?.value ?? []).filter((entry) => entry !== null);
+  // An emptied field can come as a text.
+  const assignedTo = recordsIn<MentionEntry>(form.assigned_to?.value);
   const dueDate = Number(form.due_date?.value) || null;
   const isGroupTask = Boolean(task.is_group_task);
   const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
@@ -97,8 +97,7 @@ export function cleanTaskData(task: Post): DashboardTask {
     assignedLength: isGroupTask ? total_assigned : assignedTo.length,
     totalCompleted: total_completed,
     status: getStatus(task),
-    // Left out where the service does not say: a saved row keeps what its list knew.
-    ...(memberStatus && { memberStatus: memberStatus.response }),
+    memberStatus: memberStatus?.response,
     priority: shownChoice(form.priority?.value ?? ""),
     dueDate,
     dueDateColor: getDueDateColor(task, dueDate),
