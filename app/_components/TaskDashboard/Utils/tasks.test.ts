@@ -88,6 +88,7 @@ test.each([
 });
 
 it("shows a status where nobody gave one, and choices that were stored encoded", () => {
+  expect(task({}, { content: undefined }).status).toBe("Not Started");
   expect(task({}, { is_group_task: 1 }).status).toBe("Not Started");
   expect(task({ done: "in%20progress", priority: "high" })).toMatchObject({ status: "In Progress", priority: "High" });
 });

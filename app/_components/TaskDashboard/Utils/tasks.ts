@@ -1,6 +1,7 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
 import type { MentionEntry, Post } from "app/types/posts";
 import { capitalizeOption } from "./options";
 
@@ -59,8 +60,9 @@ function getEditPermission({ user_id, loop_id }: Post, assignedTo: MentionEntry[
   return { canEdit: isAdmin || isAssigned, isAdmin };
 }
 
-function getIsCompleted({ is_group_task, group_task, content }: Post): boolean {
-  if (!is_group_task) return content.form.done?.value === "completed";
+function getIsCompleted(task: Post): boolean {
+  const { is_group_task, group_task } = task;
+  if (!is_group_task) return fieldValue(task, "done") === "completed";
   if (group_task?.memberStatus) return group_task.memberStatus.response === "Completed";
   return group_task?.total_percentage === "100%";
 }
@@ -71,17 +73,13 @@ function getDueDateColor(task: Post, dueDate: number | null): DueDateColor | und
   return isOverdue ? { color: "#FFFFFF", background: "#d82a26" } : undefined;
 }
 
-function getStatus({ is_group_task, content: { form } }: Post): string {
-  const answer = form.viewer_input?.value;
-  const groupStatus = typeof answer === "object" ? answer.viewer_input : answer;
-  return shownChoice((is_group_task ? groupStatus : form.done?.value) || "Not Started");
-}
+const getStatus = (task: Post): string =>
+  shownChoice((task.is_group_task ? answerOf(task).viewer_input : fieldValue(task, "done")) || "Not Started");
 
 export function cleanTaskData(task: Post): DashboardTask {
-  const { form } = task.content;
   // An emptied field can come as a text.
-  const assignedTo = recordsIn<MentionEntry>(form.assigned_to?.value);
-  const dueDate = Number(form.due_date?.value) || null;
+  const assignedTo = recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));
+  const dueDate = Number(fieldValue(task, "due_date")) || null;
   const isGroupTask = Boolean(task.is_group_task);
   const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
   return {
@@ -98,7 +96,7 @@ export function cleanTaskData(task: Post): DashboardTask {
     totalCompleted: total_completed,
     status: getStatus(task),
     memberStatus: memberStatus?.response,
-    priority: shownChoice(form.priority?.value ?? ""),
+    priority: shownChoice(fieldValue(task, "priority") ?? ""),
     dueDate,
     dueDateColor: getDueDateColor(task, dueDate),
     ...getEditPermission(task, assignedTo),
