@@ -84,6 +84,14 @@ test.describe("a change that fails", () => {
     await service.rule({ path: "/tasks/401.json", json: {} });
     await row(page, "Task 02").getByLabel("Status").selectOption("Completed");
     await expect(row(page, "Task 02").getByLabel("Status")).toHaveAttribute("aria-invalid", "true");
+    // The last word counts, however long the one before takes.
+    const other = row(page, "Task 03").getByLabel("Status");
+    await service.rule({ path: "/tasks/402.json", hold: "first", status: 500, json: { error: "x" } });
+    await other.selectOption("Completed");
+    await other.selectOption("In Progress");
+    await service.release("first");
+    await expect.poll(async () => (await fieldsOf(service, 402)).done).toBe("in progress");
+    await expect(other).toHaveAttribute("aria-invalid", "false");
   });
 });
 
