@@ -1,5 +1,4 @@
 import Loader from "app/_components/elements/Loader";
-import EmptyLine from "app/_components/Lists/EmptyLine";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
@@ -125,21 +124,17 @@ export function ListSearchable({
         />
       </div>
       <Loader loading={loading}>
-        {items.length === 0 ? (
-          <EmptyLine>{ZELTO.___.t("no_results")}</EmptyLine>
-        ) : (
-          <ul className={`listsearchable-list ${scrollable()}`}>
-            {items.map((room) => (
-              <li key={room.loop_id}>
-                <ListSearchableItem
-                  {...room}
-                  selected={String(room.loop_id) === String(selected)}
-                  onClick={onClick(room.loop_id)}
-                />
-              </li>
-            ))}
-          </ul>
-        )}
+        <ul className={`listsearchable-list ${scrollable()}`}>
+          {items.map((room) => (
+            <li key={room.loop_id}>
+              <ListSearchableItem
+                {...room}
+                selected={String(room.loop_id) === String(selected)}
+                onClick={onClick(room.loop_id)}
+              />
+            </li>
+          ))}
+        </ul>
       </Loader>
     </Section>
   );
@@ -181,7 +176,6 @@ export function ListGeneric({
               <li key={item.key}>{item}</li>
             ))}
           </ul>
-          {items.length === 0 && <EmptyLine />}
         </Loader>
       </div>
       {extraBottom}

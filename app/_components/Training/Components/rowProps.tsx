@@ -11,7 +11,7 @@ const decoded = decodeEntities();
 export const learnerProps = (learner: Person) => ({
   // Drawing a picture writes into the record.
   icon: userAvatarElement({ ...learner }, 70, 70),
-  username: learner.display_user_name?.trim() || learner.alias,
+  username: learner.display_user_name.trim() || learner.alias,
   contact: <TrainingContactButton action={() => contactMember(learner)} />,
 });
 

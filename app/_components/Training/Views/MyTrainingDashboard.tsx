@@ -2,7 +2,6 @@ import { openModal } from "app/_actions/modalActions";
 import { addLoopsToTraining, getMyTraining, loadNewPageCourses } from "app/_actions/myTrainingActions";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
-import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
@@ -88,7 +87,6 @@ function Dashboard() {
               );
             })}
           </ul>
-          {courses.length === 0 && total_courses > 0 && <EmptyLine>{t("no_results")}</EmptyLine>}
         </div>
       </Section>
     </Scroller>

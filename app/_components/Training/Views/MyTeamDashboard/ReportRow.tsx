@@ -1,5 +1,4 @@
 import { getCourses, getLessons } from "app/_actions/myTeamDashboardActions";
-import EmptyLine from "app/_components/Lists/EmptyLine";
 import { useSending } from "app/_helpers/hooks";
 import { lessonsKey } from "app/_reducers/myTeamDashboardReducer";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
@@ -58,7 +57,6 @@ export default function ReportRow({ report }: { report: ReportProgress }) {
                   <CourseRow key={course.loop_id} course={course} userId={user_id} />
                 ))}
               </ul>
-              {courses.length === 0 && <EmptyLine>{t("no_results")}</EmptyLine>}
             </div>
           )}
         </Details>

@@ -2,7 +2,6 @@ import { getMoreReports, getMyTeamInfo } from "app/_actions/myTeamDashboardActio
 import { mailReport } from "app/_actions/trainingReport";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
-import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
@@ -70,7 +69,6 @@ function Dashboard() {
                 <ReportRow key={report.user_id} report={report} />
               ))}
             </ul>
-            {reports.length === 0 && <EmptyLine>{t("no_results")}</EmptyLine>}
           </Loader>
         </Scroller>
       </Section>
