@@ -54,7 +54,7 @@ const initialState: TrainingPermissionsState = {
 
 const noRoom = { roomId: undefined, permissions: [] };
 
-const joined = (...lists: TrainingPermission[][]) => uniqBy(lists.flat(), ({ permission_id }) => permission_id);
+const merged = (...lists: TrainingPermission[][]) => uniqBy(lists.flat(), ({ permission_id }) => permission_id);
 
 function trainingPermissionsReducer(state = initialState, action: TrainingPermissionsAction): TrainingPermissionsState {
   const { permissions, listLoading } = state;
@@ -81,7 +81,7 @@ function trainingPermissionsReducer(state = initialState, action: TrainingPermis
       // Those that are held were created while the list was on its way: it may not know them yet.
       return {
         ...state,
-        permissions: joined(action.permissions, permissions),
+        permissions: merged(action.permissions, permissions),
         listLoading: { ...listLoading, permissions: false },
       };
     case START_TRAINING_PERMISSIONS_ADD:
@@ -89,7 +89,7 @@ function trainingPermissionsReducer(state = initialState, action: TrainingPermis
     case TRAINING_PERMISSIONS_ADD:
       return {
         ...state,
-        permissions: joined(permissions, action.new_permissions),
+        permissions: merged(permissions, action.new_permissions),
         listLoading: { ...listLoading, permissions: false },
       };
     case TRAINING_PERMISSION_REMOVE:
