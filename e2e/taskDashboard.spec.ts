@@ -55,7 +55,7 @@ test("a status changes where it stands, and no task is skipped for it", async ({
   await first.getByLabel("Status").selectOption("In Progress");
   const body = { edited_timestamp_ignore: 1, assigned_to: ["users-5"], done: "in progress", changeStatusOnly: 1 };
   await expect.poll(() => saved(service)).toEqual([["/tasks/400.json", body]]);
-  await page.reload();
+  await openApp(page, "/tasks");
   await expect(first.getByLabel("Status")).toHaveValue("In Progress");
   await expect(first.getByLabel("Priority")).toBeDisabled();
   await expect(first.getByLabel("Due date")).toBeDisabled();
