@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const row = (page: Page, name: string) => page.locator(".s-listing:not(.mini-listing) > li", { hasText: name });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -101,4 +101,21 @@ test("a room's learners show without the app's figures", async ({ page, service,
   expect((await service.asked("/search_filter/1/training.json")).at(-1)).toContain(
     "&query=&completeness_filter=incomplete&type=user&loop_filter=5&showLoopDashboard=1",
   );
+});
+
+test("a list that comes late does not draw over the next screen", async ({ page, service, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/");
+  await page.evaluate(() =>
+    ZELTO.trainingOverall.fetch().then(() => ZELTO.trainingOverallView.loadTrainingAnalytics(ZELTO.trainingOverall)),
+  );
+  await service.rule({ path: "/overall/1/training.json", hold: "learners" });
+  await button(page, "Learners").click();
+  await navigate(page, "/members");
+  await expect(page.locator("#main-training-content")).toHaveCount(0);
+  const answer = page.waitForResponse(/overall\/1\/training/);
+  await service.release("learners");
+  await (await answer).finished();
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  await expect(page.locator("#main-training-content")).toHaveCount(0);
 });

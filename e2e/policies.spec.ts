@@ -58,6 +58,7 @@ test("the members are filtered, and searched with Enter", async ({ page, service
   const asked = (await service.asked(ofRoom)).length;
   await clear(page).click();
   await expect(search(page)).toHaveValue("");
+  await expect(search(page)).toBeFocused();
   await expect(clear(page)).toBeHidden();
   expect(await service.asked(ofRoom)).toHaveLength(asked);
 });
@@ -113,12 +114,37 @@ test("the tab is fresh when it is opened again, also while it still loads", asyn
   expect(await service.asked(ofRoom)).toHaveLength(2);
 });
 
-test("a list that could not be had is asked for again", async ({ page, service, expectedErrors }) => {
+test("a list that could not be had is asked for again, and the tab opened anew meanwhile", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
   expectedErrors.push(/500/);
   await openPolicies(page);
   await service.rule({ path: ofRoom, status: 500 });
   await button(page, "Incomplete").click();
-  await expect(page.locator("#loadingTraining")).toBeHidden();
+  await expect(button(page, "Reload")).toBeVisible();
+  await service.rule({ path: ofRoom, hold: "again" });
   await button(page, "Reload").click();
+  await page.locator("#detailsTab").click();
+  await page.locator("#policyTab").click();
+  await service.release("again");
   await expect(rows(page)).toHaveCount(6);
+});
+
+test("a member without a name empties no list", async ({ page, service }) => {
+  await service.rule({
+    path: ofRoom,
+    json: {
+      policy_count: 1,
+      member_count: 2,
+      total_count_completed: 0,
+      policy_progress: [
+        { user_id: 5, display_user_name: null, alias: "nameless" },
+        { user_id: 6, display_user_name: "Ann" },
+      ],
+    },
+  });
+  await openApp(page, "/loops/10/posts?tab=policy");
+  await expect(rows(page)).toHaveText([/nameless/, /Ann/]);
 });

@@ -42,14 +42,15 @@ export class TeamTraining extends View {
     const { tweens, wideScreenView } = ZELTO;
     tweens.onList();
     wideScreenView.localView(html`<div class="managees-loading">${spinner}</div>`);
+    const [waiting] = this.$(".managees-loading");
     const signal = whileHere();
     const path = `/training/1/direct_reports.json?q=${encodeURIComponent(query)}&completeness_filter=${filter}`;
     try {
       const answer = await requestOrThrow<{ training?: TrainingSummary }>(path, { signal });
-      this.draw(answer?.training ?? { total_learners_in_list: 0 });
+      // A newer question, or another screen, has taken its place otherwise.
+      if (waiting?.isConnected) this.draw(answer?.training ?? { total_learners_in_list: 0 });
     } catch {
-      const [place] = this.$("#wideScreenViewContent");
-      if (place && !signal.aborted) loadFailed(place, () => this.fetchInfo(query, filter));
+      if (waiting && !signal.aborted) loadFailed(waiting, () => this.fetchInfo(query, filter));
     }
   }
 

@@ -36,6 +36,8 @@ export class PolicyDashboard extends View {
 
   constructor(private readonly screen: Screen) {
     super({ el: document.body });
+    // The tab may have been opened anew while something else was loading.
+    screen.onFree = () => this.fillTab();
   }
 
   override handlers() {
@@ -60,13 +62,7 @@ export class PolicyDashboard extends View {
     const { screen, waiting: tab } = this;
     if (!tab?.isConnected || screen.loadLock) return;
     this.waiting = undefined;
-    this.follow(fillPlace(screen, tab, `/loops/${screen.loopId}/policies.json`, ifWhole(policyDashboard)));
-  }
-
-  /** The tab may have been opened anew while something else was loading. */
-  private async follow(loading: Promise<void>): Promise<void> {
-    await loading;
-    this.fillTab();
+    fillPlace(screen, tab, `/loops/${screen.loopId}/policies.json`, ifWhole(policyDashboard));
   }
 
   /** The figures above the list are those of all members, and stay. */
@@ -77,7 +73,7 @@ export class PolicyDashboard extends View {
     });
     const path = `/loops/${this.screen.loopId}/policies.json?${parameters}`;
     const [section] = this.$("#policy-courses-section");
-    if (section) this.follow(fillPlace(this.screen, section, path, ifWhole(policyLearners)));
+    if (section) fillPlace(this.screen, section, path, ifWhole(policyLearners));
   }
 
   renderIncompleteInList(): void {
@@ -101,7 +97,7 @@ export class PolicyDashboard extends View {
   displayDetailedPolicy({ currentTarget }: JQuery.TriggeredEvent): void {
     const path = `/members/${this.screen.loopId}/policies.json?user_id=${currentTarget.dataset.userId}`;
     const draw = ({ user_progress }: Details) => user_progress && policyDetails(user_progress);
-    this.follow(fillDetails(this.screen, currentTarget, "policy-details-display", path, draw));
+    fillDetails(this.screen, currentTarget, "policy-details-display", path, draw);
   }
 
   downloadCsvRequest(): void {

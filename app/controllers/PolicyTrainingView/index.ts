@@ -10,6 +10,7 @@ export class PolicyTrainingView {
   loopId: number | string | false = false;
   /** While something is being loaded. */
   loadLock = false;
+  onFree?: () => void;
   private dashboard?: PolicyDashboard;
 
   loadPolicyAnalyticsForLoop(roomId: number | string): void {

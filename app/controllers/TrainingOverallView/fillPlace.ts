@@ -7,6 +7,8 @@ import jQuery from "jquery";
 /** A screen that loads one thing at a time. */
 export interface Lockable {
   loadLock: boolean;
+  /** Runs after each load, for what had to wait for its end. */
+  onFree?: () => void;
 }
 
 /**
@@ -23,16 +25,16 @@ export async function fillPlace<Answer>(
   screen.loadLock = true;
   const before = document.activeElement?.id;
   jQuery(place).html(String(loadingAreaSection()));
-  let show: () => void;
   try {
     const answer = await requestOrThrow<Answer>(path);
-    show = () => jQuery(place).html(String(draw(answer ?? ({} as Answer)) ?? ""));
+    // The member may have gone on meanwhile: another screen stands there now.
+    if (place.isConnected) jQuery(place).html(String(draw(answer ?? ({} as Answer)) ?? ""));
   } catch {
-    show = () => loadFailed(place, () => fillPlace(screen, place, path, draw));
+    loadFailed(place, () => fillPlace(screen, place, path, draw));
   } finally {
     screen.loadLock = false;
+    screen.onFree?.();
   }
-  show();
   // The field or button that was used has been drawn anew.
   if (before && document.activeElement === document.body) document.getElementById(before)?.focus();
 }

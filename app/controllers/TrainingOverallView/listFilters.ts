@@ -10,7 +10,7 @@ export function listFilters(name: FilterName) {
 
   const clear = () => {
     showClear(false);
-    field().val("");
+    field().val("").trigger("focus");
   };
 
   return {

@@ -106,7 +106,7 @@ const row = (picture: Markup, name: Markup, { button, holder, ...bar }: Row) => 
 export function memberRow(member: Person, details: Row): Markup {
   const contact = t("contact");
   const name = html`
-    <span>${member.display_user_name.trim() || member.alias}</span>
+    <span>${member.display_user_name?.trim() || member.alias}</span>
     <button type="button" class="training-contact email-learner-btn" data-user="${JSON.stringify(member)}"
       title="${contact}" aria-label="${contact}">${icon("fa-circle")}${icon("fa-envelope")}</button>`;
   // Drawing a picture writes into the record.
