@@ -50,7 +50,8 @@ export class TeamTraining extends View {
       // A newer question, or another screen, has taken its place otherwise.
       if (waiting?.isConnected) this.draw(answer?.training ?? { total_learners_in_list: 0 });
     } catch {
-      if (waiting && !signal.aborted) loadFailed(waiting, () => this.fetchInfo(query, filter));
+      const place = waiting?.parentElement;
+      if (place && !signal.aborted) loadFailed(place, () => this.fetchInfo(query, filter));
     }
   }
 
