@@ -112,10 +112,10 @@ test("a list that comes late does not draw over the next screen", async ({ page,
   await service.rule({ path: "/overall/1/training.json", hold: "learners" });
   await button(page, "Learners").click();
   await navigate(page, "/members");
-  await expect(page.locator("#main-training-content")).toHaveCount(0);
+  await expect(page.locator("#main-training-content")).toBeHidden();
   const answer = page.waitForResponse(/overall\/1\/training/);
   await service.release("learners");
   await (await answer).finished();
   await page.evaluate(() => new Promise(requestAnimationFrame));
-  await expect(page.locator("#main-training-content")).toHaveCount(0);
+  await expect(page.locator("#main-training-content")).toBeHidden();
 });

@@ -1,6 +1,7 @@
 import { View } from "app/_classes/View";
 import type { Markup } from "app/_helpers/html";
 import { mailCsv } from "app/_helpers/mailCsv";
+import { whileHere } from "app/_helpers/visit";
 import {
   trainingAdminCourseDetailsSection,
   trainingOverall,
@@ -84,8 +85,10 @@ export class TrainingAnalytics extends View {
     jQuery(currentTarget).addClass("active").attr("aria-pressed", "true");
     screen.type = currentTarget.id === "course-learners" ? "user" : "course";
     const path = `/overall/1/training.json?admin=1&type=${screen.type}`;
+    const signal = whileHere();
     fillPlace<Answer>(screen, content, path, ({ training }) => {
-      if (!training) return undefined;
+      // Drawing opens the wide pane, which closes when the member goes on.
+      if (!training || signal.aborted) return undefined;
       screen.model = { data: { ...training, onAdminView: 1 } };
       this.draw(screen.type);
       return undefined;
