@@ -142,7 +142,7 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   await press(page, "Verify");
   await expect(toast(page)).toHaveText("The security token <key> is invalid.");
 
-  await service.rule({ path: "/verify_aws", hold: "late" });
+  await service.rule({ path: "/verify_aws/1/platform.json", hold: "late" });
   await secret.fill("GOOD");
   await press(page, "Verify");
   await expect.poll(() => bodies(service, "/verify_aws")).toHaveLength(2);
