@@ -55,8 +55,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   const app = { ...row, ...details.metadata };
   const { id, name, status } = app;
 
-  const open = (title: string, body: ReactNode, fullHeight = false) =>
-    dispatch(openGenericModal({ title, body, showButton: false }, fullHeight));
+  const open = (title: string, body: ReactNode) => dispatch(openGenericModal({ title, body, showButton: false }));
   const closeAndRefresh = () => {
     dispatch(hideModal());
     refresh();
@@ -128,16 +127,17 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
         refreshDetails={closeAndRefresh}
       />,
     );
-  const viewDocs = () =>
-    open(
-      "Documentation",
+  const viewDocs = () => {
+    const body = (
       <iframe
         src={settings.miniAppDocs}
         title="Documentation"
         style={{ width: "100%", height: "calc(100vh - 200px)", border: 0 }}
-      />,
-      true,
+      />
     );
+    const wrapperStyle = { width: "100%" };
+    dispatch(openGenericModal({ title: "Documentation", body, wrapperStyle, showButton: false }, true));
+  };
 
   const action = (label: string, act: () => void, styles = plain) => (
     <Button type="button" onClick={act} styles={styles}>
