@@ -120,8 +120,10 @@ test("credentials and commands are there to copy", async ({ page, context, signI
   await press(page, "Database Credentials");
   const password = dialog(page).getByLabel("Password", { exact: true }).first();
   await expect(password).toHaveAttribute("type", "password");
+  // It stands there for two seconds only.
+  const confirmation = dialog(page).getByText("copied to clipboard").waitFor();
   await dialog(page).getByRole("button", { name: "Copy Password" }).first().click();
-  await expect(dialog(page)).toContainText("copied to clipboard");
+  await confirmation;
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("demo-mysql-shift-planner");
   await dialog(page).locator(".modalClose").click();
 
