@@ -33,3 +33,12 @@ it.each([
     asked ? [`/looplist/1/folders.json?loop_ids=${asked}`] : [],
   );
 });
+
+it.each([null, {}, { rooms: null, folders: null }, { error: 1, rooms }, { rooms: [null] }])(
+  "shows its links when the service answers %j",
+  async (answer) => {
+    request.mockResolvedValue(answer);
+    const content = await extractRoomsLinks(link("c1", [12, "x1"]), links, new AbortController().signal);
+    expect(content).toMatchObject({ folders: {}, items: [{ name: "x1" }] });
+  },
+);
