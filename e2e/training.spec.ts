@@ -75,9 +75,11 @@ test("learners are found by how far they are and by text", async ({ page, servic
   await service.rule({ path: learners, hold: "search" });
   await search(page).fill("nobody");
   await search(page).press("Enter");
+  await button(page, "Complete").click();
   await search(page).fill("");
   await service.release("search");
   await expect(rows(page)).toHaveCount(50);
+  await expect(button(page, "Incomplete")).toHaveAttribute("aria-pressed", "true");
 });
 
 test("a record with gaps does not take the others away", async ({ page, service, signIn }) => {
