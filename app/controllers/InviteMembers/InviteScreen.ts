@@ -36,8 +36,9 @@ export class InviteScreen extends View {
   private readonly isInTab: boolean;
   private rows: AddressRow[] = [];
   private isSending = false;
+  private readonly here = whileHere();
   private readonly lookUps = new LookUps({
-    rows: () => this.rows,
+    rows: () => (this.isOpen ? this.rows : []),
     answered: (address, member) => this.answer(address, member),
   });
 
@@ -68,6 +69,11 @@ export class InviteScreen extends View {
       "change .inviteChoices": this.showCount,
       "tap #inviteSending": this.send,
     };
+  }
+
+  /** The member may also open a fresh screen in place of this one. */
+  private get isOpen(): boolean {
+    return this.el.isConnected && !this.here.aborted;
   }
 
   // The addresses
@@ -150,7 +156,7 @@ export class InviteScreen extends View {
   }
 
   private answer(address: string, member?: KnownMember): void {
-    if (!this.el.isConnected) return;
+    if (!this.isOpen) return;
     const rows = this.rows.filter((row) => row.isWaiting && row.address === address);
     if (member?.status === "disabled" && ZELTO.userSettingsUtils.isAppAdmin()) {
       for (const row of rows) {
@@ -251,14 +257,13 @@ export class InviteScreen extends View {
   private async send(): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
-    const here = whileHere();
     const button = this.$("#inviteSend").attr("aria-busy", "true");
     try {
       // The last address may still be looked up, or have failed to be.
       for (const row of this.rows) this.lookUps.retry(row.address);
       await this.lookUps.run();
+      if (!this.isOpen) return;
       const obstacle = this.findObstacle();
-      if (here.aborted) return;
       if (obstacle) {
         errorMsg(obstacle);
         return;
@@ -267,7 +272,7 @@ export class InviteScreen extends View {
       await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(this.invitations()) });
       // From now on they belong to somebody.
       for (const { address } of this.rows) knownOutcomes.delete(address);
-      if (!this.isInTab && !here.aborted) ZELTO.wideScreenView.closeView();
+      if (!this.isInTab && this.isOpen) ZELTO.wideScreenView.closeView();
       this.thank();
     } catch (failure) {
       errorMsg(failureText(failure));
