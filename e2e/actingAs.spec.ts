@@ -29,8 +29,57 @@ test("a manager acts as a member of his team, and returns", async ({ page, signI
   expect(await stored(page)).toEqual(own);
 });
 
+const switchOnProfile = async (page: Page) => {
+  const reloaded = page.waitForEvent("load");
+  await page.getByRole("button", { name: "Switch to this member" }).click();
+  await reloaded;
+  await started(page);
+};
+
+test("an administrator acts as the member whose page is open, and returns", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/members/5/profiles");
+  const own = await stored(page);
+  await switchOnProfile(page);
+  await expectSignedIn(page, "Peter Plain");
+  await choose(page, "Switch back");
+  expect(await stored(page)).toEqual(own);
+});
+
+test("an organisation's own button opens the list of members", async ({ page, signIn }) => {
+  await signIn("max");
+  await openApp(page, "/");
+  await page.evaluate(() => {
+    const button = Object.assign(document.createElement("button"), { id: "suToggle", textContent: "Switch" });
+    button.style.cssText = "position: fixed; bottom: 0; right: 0; z-index: 200";
+    document.getElementById("client")?.append(button);
+  });
+  const menu = page.locator("#suMenu");
+  await page.locator("#suToggle").click();
+  await expect(menu).toContainText("John Doe");
+  await page.locator("#suX").click();
+  await expect(menu).toBeHidden();
+  await page.locator("#suToggle").click();
+  const reloaded = page.waitForEvent("load");
+  await menu.getByRole("button", { name: "John Doe" }).click();
+  await reloaded;
+  await started(page);
+  await expectSignedIn(page, "John Doe");
+  await expect(menu).toContainText("Return to your account");
+});
+
 test.describe("a switch that fails", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("from a member's page", async ({ page, service, signIn }) => {
+    await signIn("alan");
+    await openApp(page, "/members/5/profiles");
+    const own = await stored(page);
+    await service.rule({ path: "/su/*", status: 403, json: { error: "Not now" } });
+    await switchOnProfile(page);
+    expect(await stored(page)).toEqual(own);
+    await expectSignedIn(page, "Alan Appleby");
+  });
 
   for (const answer of [
     { status: 500, json: { error: "x" } },

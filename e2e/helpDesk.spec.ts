@@ -101,14 +101,18 @@ test("an organisation names its own address for tickets", async ({
   await expect.poll(copied).toBe("help@org.com");
 });
 
-test("senders are kept out, and let in again", async ({ page, service, signIn, workbench, expectedErrors }) => {
+test("senders are kept out, and let in again", async ({ page, service, signIn, expectedErrors }) => {
   expectedErrors.push(/500/);
   const field = page.getByPlaceholder("Enter email or domain to blacklist");
   const entries = page.locator(".blacklist li");
   const add = button(page, "Submit");
   const added = () => service.asked("/add/1/blacklist.json");
+  const openBlacklist = async () => {
+    await openApp(page, "/membermanagement");
+    await button(page, "Inbound Help Desk Blacklist").click();
+  };
   await signIn("alan");
-  await workbench("blacklist");
+  await openBlacklist();
   await expect(entries).toHaveText(["ads@x.test", "@spam.test"]);
   for (const text of [" a@b.co", "a@b.info"]) {
     await field.fill(text);
@@ -128,7 +132,7 @@ test("senders are kept out, and let in again", async ({ page, service, signIn, w
   await expect(field).toHaveValue("");
   await expect(add).toHaveCount(0);
 
-  await workbench("blacklist");
+  await openBlacklist();
   await button(page, "Remove spam@ex.com").click();
   await expect(entries).toHaveText(["ads@x.test", "@spam.test"]);
 });

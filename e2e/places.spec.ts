@@ -241,7 +241,7 @@ test("settings come back with the way back", async ({ page, signIn }) => {
 test("a screen that is not there says so", async ({ page, signIn }) => {
   await signIn("sue");
   await openApp(page, "/");
-  for (const address of ["/membermanagement"]) {
+  for (const address of ["/platform"]) {
     await navigate(page, address);
     await expect(page.getByText("This page is not available.").last(), address).toBeVisible();
     await navigate(page, "/");

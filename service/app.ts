@@ -14,6 +14,7 @@ import { classicTraining } from "./routes/classicTraining.ts";
 import { comments } from "./routes/comments.ts";
 import { devices } from "./routes/devices.ts";
 import { directories } from "./routes/directories.ts";
+import { directorySync } from "./routes/directorySync.ts";
 import { emails } from "./routes/emails.ts";
 import { engagementMetrics } from "./routes/engagementMetrics.ts";
 import { forms } from "./routes/forms.ts";
@@ -23,11 +24,13 @@ import { inbox } from "./routes/inbox.ts";
 import { invitations } from "./routes/invitations.ts";
 import { lookup } from "./routes/lookup.ts";
 import { memberAdministration } from "./routes/memberAdministration.ts";
+import { memberPlugins } from "./routes/memberPlugins.ts";
 import { menu } from "./routes/menu.ts";
 import { newChat } from "./routes/newChat.ts";
 import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { platform } from "./routes/platform.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
 import { policies } from "./routes/policies.ts";
@@ -100,6 +103,7 @@ const subjects = [
   search,
   profiles,
   memberAdministration,
+  directorySync,
   invitations,
   engagementMetrics,
   emails,
@@ -110,6 +114,7 @@ const subjects = [
   olderChat,
   writing,
   uploads,
+  platform,
 ];
 
 /** ".json" may stand at the end of every path. */
@@ -179,7 +184,8 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
   const maker = new Hono<Env>({ getPath: withoutEnding })
     .use(cors(), prepare(service))
     .route("/", pluginService)
-    .route("/", roomMetrics);
+    .route("/", roomMetrics)
+    .route("/", memberPlugins);
   const switches = testSwitches(service, async (request) => json.fetch(request));
   return (address, hasServiceHeader) => {
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);

@@ -44,7 +44,9 @@ import { LoopsView } from "app/controllers/LoopsView";
 import { LoopView } from "app/controllers/LoopView";
 import { ManageesDashboard } from "app/controllers/ManageesDashboard";
 import { MemberListActions } from "app/controllers/MemberListActions";
+import { MemberManagement } from "app/controllers/MemberManagement";
 import { ModalPostView } from "app/controllers/ModalPostView";
+import { AddNewAttributeModal } from "app/controllers/Modals/AddNewAttributeModal";
 import { ClonePostMsgModal } from "app/controllers/Modals/ClonePostMsgModal";
 import { HistoryModal } from "app/controllers/Modals/HistoryModal";
 import { InsertCodeModal } from "app/controllers/Modals/InsertCodeModal";
@@ -52,6 +54,7 @@ import { LoopViewModal } from "app/controllers/Modals/LoopViewModal";
 import { ModalView } from "app/controllers/Modals/ModalView";
 import { NotificationsModal } from "app/controllers/Modals/NotificationsModal";
 import { PrereqListModal } from "app/controllers/Modals/PrereqListModal";
+import { SyncModalMsg } from "app/controllers/Modals/SyncModalMsg";
 import { NavEditorView } from "app/controllers/NavEditorView";
 import { NotificationSettingsView } from "app/controllers/NotificationSettingsView";
 import { OptionsMenu } from "app/controllers/OptionsMenu";
@@ -64,10 +67,12 @@ import { SavedSearch } from "app/controllers/SavedSearch";
 import { SearchView } from "app/controllers/SearchView";
 import { SubHeader } from "app/controllers/SubHeader";
 import { SubscribeSettingsView } from "app/controllers/SubscribeSettingsView";
+import { SwitchUser } from "app/controllers/SwitchUser";
+import { SyncManagementView } from "app/controllers/SyncManagementView";
+import { SyncTypeComponents } from "app/controllers/SyncTypeComponents";
 import { TaskListView } from "app/controllers/TaskListView";
 import { TrainingOverallView } from "app/controllers/TrainingOverallView";
 import { TutorialPages } from "app/controllers/TutorialPages";
-import * as unbuilt from "app/controllers/unbuilt";
 import { VexEditorController } from "app/controllers/VexEditorController";
 import { VexTutorialHelper } from "app/controllers/VexTutorialHelper";
 import { WebSocketController } from "app/controllers/WebSocketController";
@@ -119,7 +124,7 @@ export const foundation: Members = {
   settings: () => Settings,
   setupVideoPlayer: () => setupVideoPlayer,
   videoAnalytics: () => videoAnalytics,
-  SyncTypeComponents: () => unbuilt.SyncTypeComponents,
+  SyncTypeComponents: () => SyncTypeComponents,
   tweens: () => zeltoTweens,
   routeTweens: () => routeTweens,
   routes: () => routeTweens,
@@ -128,7 +133,7 @@ export const foundation: Members = {
 
 export const screens: Members = {
   appView: () => new AppView(),
-  suView: () => new unbuilt.SwitchUser(),
+  suView: () => new SwitchUser(),
   optionsMenu: () => new OptionsMenu(),
   headerView: () => new HeaderView(),
   headerControls: () => new HeaderControls(),
@@ -144,7 +149,7 @@ export const screens: Members = {
   taskListView: () => new TaskListView(),
   loopsView: () => new LoopsView(),
   autoComplete: () => new AutoCompleteController(),
-  memberManagement: () => new unbuilt.MemberManagement(),
+  memberManagement: () => new MemberManagement(),
   contentCreation: () => new ContentCreationAdditional(),
   searchView: () => new SearchView(),
   savedSearch: () => new SavedSearch(),
@@ -167,15 +172,15 @@ export const screens: Members = {
   postHistory: () => new HistoryModal(),
   insertCodeModal: () => new InsertCodeModal(),
   clonePostMsgModal: () => new ClonePostMsgModal(),
-  addNewAttributeModal: () => new unbuilt.AddNewAttributeModal(),
-  syncModalMsg: () => new unbuilt.SyncModalMsg(),
+  addNewAttributeModal: () => new AddNewAttributeModal(),
+  syncModalMsg: () => new SyncModalMsg(),
   policyTrainingView: () => new PolicyTrainingView(),
   postEditView: () => new PostEditView(),
   FieldView: () => FieldView,
   rightPanePostView: () => new RightPanePostView(),
   modalPostView: () => new ModalPostView(),
   privateMessages: () => new PrivateMessages(),
-  syncManagementView: () => new unbuilt.SyncManagementView(),
+  syncManagementView: () => new SyncManagementView(),
   trainingOverallView: () => new TrainingOverallView(),
   tutorials: () => new ZeltoTutorials(),
   tutorialPages: () => new TutorialPages(),

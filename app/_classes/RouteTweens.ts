@@ -1,5 +1,6 @@
 import { selectShownItem } from "app/_actions/menuActions";
 import { glide } from "app/_helpers/glide";
+import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
@@ -178,7 +179,7 @@ const steps: Steps = {
 
   memberManagementViewEnter() {
     toList();
-    ZELTO.y.fixRightPaneWidth("#memberManagementContainer");
+    correctPluginFrameWidth(ZELTO.tweens.navFreeze);
   },
   memberManagementViewLeave() {
     ZELTO.y.unmountComponent("#uMContent");

@@ -66,7 +66,8 @@ export class AppView extends View {
       }
       this.lastWidth = this.width;
     }
-    if (jQuery("#widePluginView").is(":visible")) correctPluginFrameWidth(ZELTO.tweens.navFreeze);
+    if (jQuery("#widePluginView, #memberManagementContainer").is(":visible"))
+      correctPluginFrameWidth(ZELTO.tweens.navFreeze);
     this.initMenu();
     this.height = innerHeight;
   }

@@ -22,6 +22,19 @@ export const menu = routes((app) => {
     return c.json({});
   });
 
+  /** How the older menu is arranged: for everybody, or for the member alone. */
+  app.put("/side_menu/:any/member_settings", (c) => {
+    const member = memberOf(c);
+    const { organisation } = c.get("service");
+    const { global_settings, settings } = c.get("body") as { global_settings?: string; settings?: string };
+    if (global_settings === undefined) member.menu_settings = settings;
+    else {
+      allow(hasLevel(member, "super"));
+      organisation.olderMenu = JSON.parse(global_settings);
+    }
+    return c.json({});
+  });
+
   /** What a collection of the menu shows. Rooms out of the member's reach are left out. */
   app.get("/looplist/:any/folders", (c) => {
     const { organisation } = c.get("service");

@@ -44,6 +44,8 @@ export const start = routes((app) => {
     const roomIds = new Set(rooms.map((room) => room.loop_id));
     return c.json({
       client_settings: JSON.stringify(member.client_settings),
+      user_menu_settings: member.menu_settings,
+      global_menu_settings: organisation.olderMenu,
       loops: rooms.map((room) => presentRoom(organisation, member, room)),
       folders: [...organisation.folders.values()]
         .filter((folder) => roomIds.has(folder.loop_id))

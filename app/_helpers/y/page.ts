@@ -73,11 +73,14 @@ export function fixRightPaneWidth(selector = ""): void {
   element.style.width = panelIsShown ? `${innerWidth - widthOf("navWrapper")}px` : "100%";
 }
 
+/** What lies over the whole main panel ends where the window does, also beside a pinned menu. */
 export function correctPluginFrameWidth(menuIsPinned: unknown): void {
-  const pane = document.getElementById("widePluginView");
-  if (!pane) return;
   const besideMenu = menuIsPinned && flags.device !== "MOBILE";
-  pane.style.width = `${besideMenu ? innerWidth - widthOf("navWrapper") : widthOf("mainPanel")}px`;
+  const width = `${besideMenu ? innerWidth - widthOf("navWrapper") : widthOf("mainPanel")}px`;
+  for (const id of ["widePluginView", "memberManagementContainer"]) {
+    const pane = document.getElementById(id);
+    if (pane) pane.style.width = width;
+  }
 }
 
 // Fading

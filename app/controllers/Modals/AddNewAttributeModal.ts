@@ -1,0 +1,63 @@
+import { screenBody } from "app/_classes/screenBody";
+import { failureText } from "app/_helpers/ServiceError";
+import { showBusy } from "app/_helpers/showBusy";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { SelectBox } from "app/adapters/selectBox";
+import { ModalView } from "./ModalView";
+
+const body = screenBody(async () => ({
+  ...(await import("app/_templates/admin/syncDialogs")),
+  ...(await import("app/adapters/selectBox/chooseOne")),
+}));
+
+/** Asks which attribute of the directory goes into which field of members' profiles. */
+export class AddNewAttributeModal extends ModalView {
+  private field?: SelectBox;
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #uAButtonConfirm": this.confirm,
+      ...this.closingAtVeil("#attributeModal"),
+    };
+  }
+
+  loadModal(freeFieldNames: string[]): void {
+    body.into(this.body, ({ attributeDialog, chooseOne }) => {
+      this.open(attributeDialog());
+      const [input] = this.$("#uaAttributeModalDropdown") as JQuery<HTMLInputElement>;
+      if (!input) return;
+      const choices = freeFieldNames.map((name) => ({ id: name, text: name }));
+      this.field = chooseOne(input, choices);
+      this.$("#adAttributeName").trigger("focus");
+    });
+  }
+
+  /** What was typed stays until the service has it. */
+  private async confirm({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
+    if (currentTarget.disabled) return;
+    const setBack = showBusy(currentTarget);
+    try {
+      await ZELTO.syncManagementView.addNewAttribute({
+        ad_field_name: String(this.$("#adAttributeName").val()),
+        zelto_field_name: this.field?.chosen()[0]?.id ?? "",
+      });
+      // Another dialog may stand there by now.
+      if (currentTarget.isConnected) this.close();
+    } catch (failure) {
+      errorMsg(failureText(failure));
+      setBack();
+    }
+  }
+
+  override close(): void {
+    this.field?.remove();
+    super.close();
+  }
+}
+
+declare global {
+  interface Zelto {
+    addNewAttributeModal: AddNewAttributeModal;
+  }
+}

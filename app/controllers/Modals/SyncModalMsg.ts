@@ -1,0 +1,57 @@
+import { screenBody } from "app/_classes/screenBody";
+import { showBusy } from "app/_helpers/showBusy";
+import type { SyncResult } from "app/types/directorySync";
+import { ModalView } from "./ModalView";
+
+const body = screenBody(() => import("app/_templates/admin/syncDialogs"));
+
+/** Asks before a sync is saved, and tells what came of it. */
+export class SyncModalMsg extends ModalView {
+  private confirmed = () => {};
+  private declined = () => {};
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #syncConfirmModalConfirm": this.confirm,
+      "tap #adModalButtonConfirm": this.goOn,
+      "tap #syncConfirmModalLink, #adModalButtonClose, #adModalLink": () => this.close(),
+      ...this.closingAtVeil("#adModal, #syncConfirmModal"),
+    };
+  }
+
+  loadModal(result: SyncResult): void {
+    body.into(this.body, ({ resultDialog }) => this.open(resultDialog(result)));
+  }
+
+  /** The dialog stays until the result takes its place. */
+  loadConfirm(confirmed: () => void, declined = () => {}): void {
+    this.confirmed = confirmed;
+    this.declined = declined;
+    body.into(this.body, ({ confirmDialog }) => this.open(confirmDialog()));
+  }
+
+  private confirm({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (currentTarget.disabled) return;
+    showBusy(currentTarget);
+    this.declined = () => {};
+    this.confirmed();
+  }
+
+  private goOn(): void {
+    ZELTO.syncManagementView.loadSyncWithAuth();
+    this.close();
+  }
+
+  override close(): void {
+    super.close();
+    this.declined();
+    this.declined = () => {};
+  }
+}
+
+declare global {
+  interface Zelto {
+    syncModalMsg: SyncModalMsg;
+  }
+}

@@ -1,0 +1,237 @@
+import { type Handlers, View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { takeFocus } from "app/_helpers/takeFocus";
+import { onLeaving } from "app/_helpers/visit";
+import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { decodeEntities } from "app/_helpers/y/format";
+import { buildNavItems } from "app/controllers/NavView/navItems";
+import jQuery from "jquery";
+import {
+  arrangementOf,
+  blockOf,
+  type EditRow,
+  flatten,
+  isFolded,
+  move,
+  newSection,
+  placeBehind,
+  removeSection,
+} from "./editRows";
+import { NavEditList } from "./NavEditList";
+import { closeSectionDialog, openSectionDialog, readSectionDialog } from "./SectionDialog";
+import "app/_css/admin/nav-editor.css";
+
+type Tap = JQuery.TriggeredEvent;
+
+/** Milliseconds. */
+const doubleTap = 300;
+const hoverTime = 1500;
+
+const frame = (isForAll: boolean) => html`
+  <div id="navEditModal" role="dialog" aria-modal="true" aria-label="Menu Editor" tabindex="-1">
+    <div class="navEditHead">
+      <h1>Menu Editor</h1>
+      ${isForAll && html`<span id="editGlobalNavWarn">Editing the Global Menu</span>`}
+      <button type="button" id="navEditAdd" aria-label="Create a New Category"><i class="fa fa-folder-o" aria-hidden="true"></i> +</button>
+      <button type="button" id="navEditClose" aria-label="Close">×</button>
+    </div>
+    <ul id="navEditMenuClone" class="dropList"></ul>
+    <button type="button" id="navEditSave" class="button" hidden>Save Changes</button>
+  </div>`;
+
+/** Rearranges the older menu: by dragging, or in a small dialog. Nothing reaches the menu before it is saved. */
+export class NavEditor extends View {
+  private readonly isForAll = ZELTO.userSettingsUtils.isSuperAdmin();
+  private readonly list = new NavEditList();
+  private rows: EditRow[];
+  /** What the dialog is open for, in the order in which it was chosen. Empty for a new category. */
+  private edited: string[] = [];
+  private lastTap = 0;
+  private isChanged = false;
+  private isSaving = false;
+  private wasDisplaced = false;
+  private hovering: number | undefined;
+  private readonly giveFocusBack: () => void;
+  private readonly settle: () => void;
+
+  constructor() {
+    super();
+    buildNavItems(ZELTO.appView.navView.defaultItems);
+    const decode = decodeEntities();
+    this.rows = flatten(
+      ZELTO.navItems.map((item) => ({ ...item.attributes, title: decode(item.get("title") ?? "") }) as EditRow),
+    );
+    this.setElement(jQuery(String(frame(this.isForAll)).trim()).appendTo("body"));
+    this.listenTo(this.list, "sorting", this.sorting);
+    this.listenTo(this.list, "displace", this.displaced);
+    this.listenTo(this.list, "sort", this.sorted);
+    this.list.show(this.rows);
+    this.giveFocusBack = takeFocus(this.el, () => this.leave());
+    this.settle = onLeaving(() => this.close());
+  }
+
+  override handlers(): Handlers {
+    return {
+      "tap #navEditClose": this.leave,
+      "tap #navEditAdd": () => this.edit([]),
+      "tap #navEditSave": this.save,
+      "tap .navSectionHeader": this.toggle,
+      "tap .navEditEntry": (event: Tap) => this.edit([this.rowOf(event)]),
+      "tap .navEditRow": this.choose,
+      "tap #navNewCancel": this.closeDialog,
+      "tap #navNewDelete": this.removeEdited,
+      "submit #navNewCat": this.commit,
+    };
+  }
+
+  private rowOf = ({ currentTarget }: Tap): string => this.list.rowAround(currentTarget) ?? "";
+
+  private change(rows: EditRow[]): void {
+    this.rows = rows;
+    this.isChanged = true;
+    this.$("#navEditSave").prop("hidden", false);
+    this.list.show(rows);
+  }
+
+  private toggle(event: Tap): void {
+    event.stopPropagation();
+    const uid = this.rowOf(event);
+    this.change(this.rows.map((row) => (row.uid === uid ? { ...row, expand: isFolded(row) ? "1" : "0" } : row)));
+    this.list.get(uid)?.$el.find(".navSectionHeader").trigger("focus");
+  }
+
+  // The dialog
+
+  private edit(uids: string[]): void {
+    this.edited = uids;
+    openSectionDialog(
+      this.$el,
+      this.rows,
+      this.rows.find(({ uid }) => uid === uids.at(-1)),
+    );
+    for (const { id, $el } of this.list.models) $el.toggleClass("navSortDim", uids.includes(String(id)));
+  }
+
+  /** A second tap begins a selection, further ones add to it or take from it. All of it goes to the same place. */
+  private choose(event: Tap): void {
+    const uid = this.rowOf(event);
+    const isSecond = event.timeStamp - this.lastTap < doubleTap;
+    this.lastTap = event.timeStamp;
+    if (jQuery(event.target).closest("button").length > 0 || !blockOf(this.rows, uid).length) return;
+    if (!isSecond && this.edited.length === 0) return;
+    const chosen = this.edited.includes(uid) ? this.edited.filter((each) => each !== uid) : [...this.edited, uid];
+    if (chosen.length > 0) this.edit(chosen);
+    else this.closeDialog();
+  }
+
+  private closeDialog(): void {
+    closeSectionDialog();
+    this.edited = [];
+    this.$(".navSortDim").removeClass("navSortDim");
+    this.el.focus();
+  }
+
+  private commit(event: Tap): void {
+    event.preventDefault();
+    const { name, parent, after } = readSectionDialog();
+    const isNew = this.edited.length === 0;
+    if (isNew && !name) {
+      errorMsg("Name is required", 10_000);
+      return;
+    }
+    const uids = isNew ? [`section${Date.now()}`] : this.edited;
+    let rows = isNew ? [...this.rows, ...newSection(uids.join(), name)] : this.rows;
+    // Each one comes first at the place: the last one goes first.
+    for (const uid of uids.toReversed()) rows = move(rows, uid, parent, after);
+    if (uids.length === 1 && name) {
+      rows = rows.map((row) => (row.uid === uids[0] && row.type === "section" ? { ...row, title: name } : row));
+    }
+    this.closeDialog();
+    this.change(rows);
+    const [first] = this.list.get(uids[0] ?? "")?.$el ?? [];
+    first?.scrollIntoView({ block: "center" });
+    first?.classList.add("navLanded");
+  }
+
+  private removeEdited(): void {
+    const rows = this.edited.reduce(removeSection, this.rows);
+    this.closeDialog();
+    this.change(rows);
+  }
+
+  // Dragging
+
+  private sorting({ id }: { id: string }): void {
+    this.wasDisplaced = false;
+    const [row, ...content] = blockOf(this.rows, id);
+    for (const { uid } of content) this.list.get(uid)?.$el.addClass("navHidden");
+    this.list.dimOthers(row?.parent ?? "0");
+  }
+
+  private displaced(_item: unknown, neighbour: Element, isBelow: 0 | 1): void {
+    clearTimeout(this.hovering);
+    this.wasDisplaced = true;
+    const passed = this.rows.find(({ uid }) => uid === this.list.rowAround(neighbour));
+    const gap = this.$("#listItemPlaceholder");
+    this.list.dimOthers(placeBehind(this.rows, this.list.rowAbove(gap)).parent);
+    if (!passed || !isBelow || !isFolded(passed)) return;
+    this.hovering = window.setTimeout(() => {
+      this.rows = this.rows.map((row) => (row === passed ? { ...row, expand: "1" } : row));
+      this.list.hide(this.rows);
+      this.list.dimOthers(passed.uid);
+    }, hoverTime);
+  }
+
+  private sorted({ id, $el }: { id: string; $el: JQuery }): void {
+    clearTimeout(this.hovering);
+    if (!this.wasDisplaced) {
+      this.list.show(this.rows);
+      return;
+    }
+    const { parent, after } = placeBehind(this.rows, this.list.rowAbove($el));
+    this.change(move(this.rows, id, parent, after));
+  }
+
+  // The end
+
+  private async save(): Promise<void> {
+    if (this.isSaving) return;
+    this.isSaving = true;
+    const arrangement = arrangementOf(this.rows, this.isForAll);
+    const field = this.isForAll ? "global_settings" : "settings";
+    try {
+      const body = new URLSearchParams({ [field]: JSON.stringify(arrangement) });
+      await requestOrThrow("/side_menu/0/member_settings", { method: "PUT", body });
+      if (this.isForAll) ZELTO.globalMenuSettings = arrangement;
+      else ZELTO.userMenuSettings = { ...arrangement };
+      ZELTO.appView.navView.render();
+      this.close();
+    } catch (failure) {
+      errorMsg(failureText(failure));
+    }
+    this.isSaving = false;
+  }
+
+  private leave(): void {
+    if (jQuery("#navNewCat").length > 0) this.closeDialog();
+    else if (!this.isChanged) this.close();
+    else {
+      const [save, discard] = [() => void this.save(), () => this.close()];
+      confirmMsg("Save Menu Changes", "Would you like to save your changes?", "Save", save, "Discard", discard);
+    }
+  }
+
+  close(): void {
+    if (!this.el.isConnected) return;
+    clearTimeout(this.hovering);
+    this.settle();
+    this.list.cleanup();
+    this.remove();
+    this.giveFocusBack();
+    ZELTO.leftQuickNav.unFreeze();
+  }
+}
+
+export const openNavEditor = () => new NavEditor();

@@ -1,0 +1,29 @@
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { NavEditor } from "./NavEditor";
+
+/** The editor of the older menu, for plug-in code that still opens it. Everybody else has `_components/MenuEditor`. */
+export class NavEditorView {
+  private editor: NavEditor | undefined;
+
+  async loadEditor(): Promise<void> {
+    ZELTO.leftQuickNav.freezeOpen();
+    try {
+      const { openNavEditor } = await import("./NavEditor");
+      this.editor?.close();
+      this.editor = openNavEditor();
+    } catch {
+      ZELTO.leftQuickNav.unFreeze();
+      errorMsg("This part of the app could not be loaded.");
+    }
+  }
+
+  closeEditor(): void {
+    this.editor?.close();
+  }
+}
+
+declare global {
+  interface Zelto {
+    navEditorView: NavEditorView;
+  }
+}

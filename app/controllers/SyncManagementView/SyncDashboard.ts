@@ -1,0 +1,294 @@
+import "app/_css/admin/directory-sync.css";
+import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
+import { loadFailed } from "app/_helpers/loadFailed";
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { closePopup, togglePopup } from "app/_helpers/popup";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { showBusy } from "app/_helpers/showBusy";
+import { Latest } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  attributeRow,
+  attributesSection,
+  type ListName,
+  syncForm,
+  syncLists,
+} from "app/_templates/admin/syncDashboard";
+import type { SelectBox } from "app/adapters/selectBox";
+import { chooseOne } from "app/adapters/selectBox/chooseOne";
+import type {
+  AuthServer,
+  DirectorySyncReply,
+  DirectorySyncSettings,
+  SyncSetting,
+  UserAttributeMapping,
+} from "app/types/directorySync";
+
+import { drawFields, formOf, readList } from "./forms";
+
+const path = "/sync_auth_settings";
+
+const send = (address: string, method: string, fields: object = {}) =>
+  requestOrThrow<DirectorySyncReply | undefined>(address, {
+    method,
+    body: new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)])),
+  });
+
+/** Why the service or the directory did not take the settings, or nothing. */
+async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promise<string | undefined> {
+  try {
+    const { invalid_ldap, ldap_message } = (await saving) ?? {};
+    return invalid_ldap === undefined ? undefined : ldap_message || ZELTO.___.t("encountered_error");
+  } catch (failure) {
+    const { ldap_message } = ((failure instanceof ServiceError && failure.body) || {}) as DirectorySyncReply;
+    return ldap_message || failureText(failure);
+  }
+}
+
+/** Names of the fields of members' profiles, in their order. */
+const profileFields = (): string[] =>
+  (ZELTO.forms.get(ZELTO.appSettings?.profile_form_id ?? 0)?.get("fields") ?? []).map(({ name }) => name);
+
+/**
+ * The organisation's directory: its servers and syncs, or the form of one of them. It lives as long as its element stands
+ * in the page: what answers bring after that, nobody sees.
+ */
+export class SyncDashboard extends View {
+  private servers: AuthServer[] = [];
+  private syncs: SyncSetting[] = [];
+  private readonly asking = new Latest();
+  private loading = Promise.resolve();
+
+  /** What the open form is for. */
+  private list: ListName = "auth";
+  /** What the open form changes; it creates without. */
+  private editedId?: number;
+  private serverBox?: SelectBox;
+  /** Of the sync whose form is open. */
+  private mappings: UserAttributeMapping[] = [];
+  /** The server that was created last: its sync comes next. */
+  private newServerId?: number;
+
+  constructor(el: HTMLElement) {
+    super({ el });
+    this.load();
+  }
+
+  override handlers() {
+    return {
+      ...super.handlers(),
+      "tap #authAddNew": () => this.openForm("auth"),
+      "tap #syncAddNew": () => this.openForm("sync"),
+      "tap #syncAddNewAttribute": () => ZELTO.addNewAttributeModal.loadModal(this.freeFields()),
+      "tap .custom-dropdown-button.main": this.toggleTypes,
+      "tap .custom-dropdown-item.main": this.chooseType,
+      "tap .controlButton": this.control,
+      "tap #authSubmit, #syncSubmit": this.submit,
+      "tap #navigateToGroupMap": () => ZELTO.memberManagement.showTab("mapping"),
+      "tap .uAControlButton": this.removeAttribute,
+      "tap .cancelButton": this.goBack,
+    };
+  }
+
+  /** Whoever opens a form next waits for it. */
+  private load(): Promise<void> {
+    this.loading = this.fetchLists(this.asking.next());
+    return this.loading;
+  }
+
+  private async fetchLists(signal: AbortSignal): Promise<void> {
+    try {
+      const { auth_settings, sync_settings } = await requestOrThrow<DirectorySyncSettings>(path, { signal });
+      this.servers = auth_settings;
+      this.syncs = sync_settings;
+      this.$el.html(String(syncLists(auth_settings, sync_settings)));
+    } catch (failure) {
+      if (!signal.aborted) loadFailed(this.el, () => this.load(), failureText(failure));
+    }
+  }
+
+  private goBack({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (currentTarget.disabled) return;
+    showBusy(currentTarget);
+    this.load();
+  }
+
+  /** With a type the form is there at once, and keeps it. */
+  private openForm(list: ListName, type?: string, stored: Record<string, unknown> = {}, id?: number): void {
+    this.asking.end();
+    this.list = list;
+    this.editedId = id;
+    this.$el.html(String(syncForm(list, id !== undefined, type)));
+    if (type) this.drawForm(type, stored);
+  }
+
+  private toggleTypes({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (!currentTarget.disabled) togglePopup(this.$(".custom-dropdown-list"), currentTarget);
+  }
+
+  private chooseType({ currentTarget }: JQuery.TriggeredEvent): void {
+    closePopup();
+    const type = currentTarget.dataset.value;
+    this.$(".custom-dropdown-button.main span").text(type);
+    this.drawForm(type, {});
+  }
+
+  private drawForm(type: string, stored: Record<string, unknown>): void {
+    this.$("#syncFormBody").html(drawFields(formOf(type, this.list), stored));
+    const [field] = this.$("#zelto_server_id") as JQuery<HTMLInputElement>;
+    if (!field) return;
+    const choices = this.servers.map(({ server_id, name, type }) => ({ id: String(server_id), text: name || type }));
+    const chosen = choices.find(({ id }) => looselyEqual(id, stored.zelto_server_id));
+    this.serverBox = chooseOne(field, choices, chosen);
+    this.serverBox.setReadOnly(this.editedId !== undefined);
+  }
+
+  private control({ currentTarget }: JQuery.TriggeredEvent): void {
+    const { action, list, type } = currentTarget.dataset;
+    const id = Number(currentTarget.parentElement.dataset.id);
+    if (currentTarget.disabled) return;
+    if (action === "edit") this.edit(list, id);
+    else this.switchSync(currentTarget, id, action === "start" && type);
+  }
+
+  /** A form that was opened meanwhile stays: whoever leaves it sees the lists anew. */
+  private refreshLists(): void {
+    if (this.$("#syncForm").length === 0) this.load();
+  }
+
+  /** Whatever came of it, the lists then say how it is. */
+  private async switchSync(button: HTMLButtonElement, id: number, startAs: string | false): Promise<void> {
+    showBusy(button);
+    try {
+      if (startAs) await send(`/activate_sync/1${path}/${id}`, "PUT", { activate: 1, type: startAs });
+      else await send(`/sync/1${path}/${id}`, "DELETE");
+    } catch (failure) {
+      errorMsg(failureText(failure));
+    }
+    this.refreshLists();
+  }
+
+  private edit(list: ListName, id: number): void {
+    const server = this.servers.find((each) => looselyEqual(each.server_id, id));
+    const sync = this.syncs.find((each) => looselyEqual(each.sync_setting_id, id));
+    if (list === "auth" && server) {
+      const { name, type, settings_hidden } = server;
+      this.openForm(list, type.toUpperCase(), { ...settings_hidden, name }, id);
+    } else if (list === "sync" && sync) {
+      this.openForm(list, sync.type.toUpperCase(), sync.main_settings, id);
+      this.$("#syncDashboardBody").append(String(attributesSection()));
+      this.drawMappings(sync.user_attributes);
+    }
+  }
+
+  /** The form for the server that was created last. */
+  async loadSyncWithAuth(): Promise<void> {
+    if (this.newServerId === undefined) return;
+    await this.loading;
+    this.openForm("sync", "LDAP", { zelto_server_id: this.newServerId });
+  }
+
+  private submit({ currentTarget }: JQuery.TriggeredEvent): void {
+    if (currentTarget.disabled || !this.isFilled()) return;
+    const fields = this.values();
+    const setBack = showBusy(currentTarget);
+    const done = () => {
+      setBack();
+      currentTarget.textContent = ZELTO.___.t("confirm");
+    };
+    if (this.list === "sync") ZELTO.syncModalMsg.loadConfirm(() => this.save(fields).finally(done), done);
+    else this.save(fields).finally(done);
+  }
+
+  /** Marks what is missing. */
+  private isFilled(): boolean {
+    const fields = this.$(".syncComponentContainer > input").get() as HTMLInputElement[];
+    const missing = fields.filter((field) => field.value === "");
+    for (const field of fields) field.parentElement?.classList.toggle("missing", missing.includes(field));
+    missing[0]?.focus();
+    return missing.length === 0;
+  }
+
+  private values(): Record<string, string | number> {
+    const inputs = this.$('[data-container="input"] input').get() as HTMLInputElement[];
+    const values: Record<string, string | number> = Object.fromEntries(inputs.map(({ id, value }) => [id, value]));
+    if (typeof values.search_domain_base === "string") values.search_domain_base = readList(values.search_domain_base);
+    if (this.list === "sync") values.auth_server_id = Number(this.serverBox?.chosen()[0]?.id);
+    else if (this.editedId !== undefined) values.server_id = this.editedId;
+    return { ...values, type: "ldap" };
+  }
+
+  private async save(fields: Record<string, string | number>): Promise<void> {
+    const { list } = this;
+    const isNew = this.editedId === undefined;
+    const [form] = this.$("#syncForm");
+    const saving = send(`/${list}/1${path}`, isNew ? "POST" : "PUT", fields);
+    const refusal = await refusalOf(saving);
+    if (refusal !== undefined) {
+      // What was typed stays.
+      if (list === "auth" || !form?.isConnected) errorMsg(refusal);
+      else this.tell(refusal, false, isNew);
+      return;
+    }
+    if (!form?.isConnected) {
+      this.refreshLists();
+      return;
+    }
+    const reply = (await saving) ?? {};
+    if (list === "auth" && isNew) this.newServerId = reply.server_id;
+    this.tell(ZELTO.___.t(list === "auth" && isNew ? "auth_success_msg" : "sync_success_msg"), true, isNew);
+    if (list === "auth") {
+      this.load();
+    } else if (isNew && reply.sync_settings && reply.sync_setting_id) {
+      this.syncs = reply.sync_settings;
+      this.edit("sync", reply.sync_setting_id);
+    }
+  }
+
+  private tell(msgBody: string, hasPassed: boolean, isNew: boolean): void {
+    ZELTO.syncModalMsg.loadModal({
+      type: this.list === "auth" ? "Auth" : "Sync",
+      success: ZELTO.___.t(hasPassed ? "successful" : "unsuccessful"),
+      msgBody,
+      passed: hasPassed ? 1 : 0,
+      edit: isNew ? 0 : 1,
+    });
+  }
+
+  private freeFields(): string[] {
+    return profileFields().filter((name) => !this.mappings.some((each) => each.zelto_field_name === name));
+  }
+
+  private drawMappings(mappings: UserAttributeMapping[]): void {
+    this.mappings = mappings;
+    this.$("#attributeRows").html(String(html`${mappings.map(attributeRow)}`));
+    this.$("#syncAddNewAttribute").toggle(this.freeFields().length > 0);
+  }
+
+  private async changeAttributes(method: "POST" | "DELETE", mapping: UserAttributeMapping): Promise<void> {
+    const id = this.editedId;
+    if (id === undefined) return;
+    const reply = await send(`/user_attributes/1${path}/${id}`, method, mapping);
+    const [sync] = reply?.sync_settings ?? [];
+    // Meanwhile another form may be open.
+    if (sync && this.editedId === id) this.drawMappings(sync.user_attributes);
+  }
+
+  addNewAttribute(mapping: UserAttributeMapping): Promise<void> {
+    return this.changeAttributes("POST", mapping);
+  }
+
+  private async removeAttribute({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
+    if (currentTarget.disabled) return;
+    const { attribute, field } = currentTarget.dataset;
+    const setBack = showBusy(currentTarget);
+    try {
+      await this.changeAttributes("DELETE", { zelto_field_name: field, ad_field_name: attribute });
+    } catch (failure) {
+      errorMsg(failureText(failure));
+      setBack();
+    }
+  }
+}

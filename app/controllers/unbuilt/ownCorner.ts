@@ -1,9 +1,0 @@
-export class SwitchUser {
-  show(): void {}
-}
-
-declare global {
-  interface Zelto {
-    suView: SwitchUser;
-  }
-}

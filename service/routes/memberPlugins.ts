@@ -1,0 +1,48 @@
+import { html } from "hono/html";
+import { allow, type Request, routes } from "../http.ts";
+import { hasLevel } from "../rights.ts";
+
+/** A table in a page of the maker's own service, for administrators who bring their shared key. */
+function page(c: Request, title: string, heads: string[], rows: unknown[][]) {
+  const member = c.get("service").sessions.findByShared(c.req.query("shared_key"))?.member;
+  allow(member && hasLevel(member, "team"));
+  return c.html(html`<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1">
+    <title>${title}</title>
+    <style>
+      body { margin: 0; padding: 20px; color: #26292d; font: 14px/1.4 system-ui, sans-serif; }
+      h1 { margin: 0 0 16px; font-size: 16px; }
+      table { width: 100%; border-collapse: collapse; }
+      th { color: #5d646b; font-size: 12px; text-align: left; }
+      :is(th, td) { padding: 8px 8px 8px 0; border-bottom: 1px solid #dfe2e6; overflow-wrap: anywhere; }
+    </style>
+  </head>
+  <body>
+    <h1>${title}</h1>
+    <table>
+      <thead><tr>${heads.map((head) => html`<th>${head}</th>`)}</tr></thead>
+      <tbody>${rows.map((row) => html`<tr>${row.map((cell) => html`<td>${cell}</td>`)}</tr>`)}</tbody>
+    </table>
+  </body>
+</html>`);
+}
+
+/** The maker's own pages about an organisation's members. */
+export const memberPlugins = routes((app) => {
+  const base = "/plugincore/index.php/plugins";
+
+  app.get(`${base}/user_management/query_users_notification_settings.php`, (c) => {
+    const members = [...c.get("service").organisation.members.values()].slice(0, 40);
+    const rows = members.map((member) => [member.display_user_name, member.email, member.status]);
+    return page(c, "Members", ["Name", "E-mail address", "Status"], rows);
+  });
+
+  app.get(`${base}/zelto_group_mgmt/groups_to_loops.html`, (c) => {
+    const groups = [...c.get("service").organisation.groups.values()].filter((group) => !group.system_group);
+    const rows = groups.map(({ group_name, external_managed }) => [group_name, external_managed ? "Directory" : "App"]);
+    return page(c, "Groups", ["Group", "Looked after by"], rows);
+  });
+});
