@@ -64,7 +64,6 @@ export class AnalyticsScreen extends View {
     this.setState("loading");
     try {
       const metrics = await compiledMetrics(timeFrame, this.here);
-      if (this.here.aborted) return;
       this.draw(metrics, timeFrame);
       this.setState("ready");
     } catch {
