@@ -13,6 +13,7 @@ import type { Group } from "app/types/people";
 import { AddressRow, type Outcome } from "./AddressRow";
 import { isAddress, isPhone, piecesOf } from "./addresses";
 import { type KnownMember, LookUps } from "./LookUps";
+import { TargetChoice } from "./TargetChoice";
 import { offeredGroups, offeredRooms } from "./targets";
 
 registerTemplates({ inviteMembersTemplate, inviteRowTemplate, inviteNameTemplate });
@@ -35,6 +36,7 @@ interface Options {
 export class InviteScreen extends View {
   private readonly isInTab: boolean;
   private rows: AddressRow[] = [];
+  private readonly targets: TargetChoice;
   private isSending = false;
   private readonly here = whileHere();
   private readonly lookUps = new LookUps({
@@ -47,7 +49,8 @@ export class InviteScreen extends View {
     this.isInTab = isInTab;
     this.$el.html(render("inviteMembersTemplate", { isInTab, rooms: offeredRooms(), groups: offeredGroups(groups) }));
     for (let row = 0; row < startRows; row += 1) this.addRow();
-    this.showCount();
+    this.targets = new TargetChoice(el);
+    this.listenTo(this.targets, "switch", this.lockOwners);
     setTimeout(() => el.isConnected && this.rows[0]?.input.focus(), 300);
     ZELTO.hooks.trigger("invitePage", "loaded");
   }
@@ -63,10 +66,6 @@ export class InviteScreen extends View {
       "keydown .inviteEmailAdd": this.moveOn,
       "tap .inviteExplain": ({ currentTarget }: JQuery.TriggeredEvent) =>
         errorMsg(ZELTO.___.t(currentTarget.dataset.text)),
-      "tap #inviteSwitch button": ({ currentTarget }: JQuery.TriggeredEvent) =>
-        this.showTargets(currentTarget.dataset.mode),
-      "tap .inviteSelectAll": this.toggleAll,
-      "change .inviteChoices": this.showCount,
       "tap #inviteSending": this.send,
     };
   }
@@ -187,58 +186,19 @@ export class InviteScreen extends View {
     confirmMsg(`${t("reactivate_user")}?`, question, t("reactivate"), reactivate, t("dismiss"));
   }
 
+  /** Groups have no owners. */
+  private lockOwners(): void {
+    const isLocked = this.targets.mode === "groups";
+    const owners = this.$(".inviteOwner").prop("disabled", isLocked);
+    if (isLocked) owners.prop("checked", false);
+  }
+
   /** Where to add people is only asked once there is somebody to invite. */
   private showState(): void {
     const isReady = this.rows.some((row) => row.isFree);
     this.$el.attr("data-state", isReady ? "ready" : "waiting");
     this.$("#inviteTargets").prop("inert", !isReady);
     this.$("#inviteSend").toggleClass("button", isReady);
-  }
-
-  // Rooms or groups
-
-  private get mode(): "loops" | "groups" {
-    return this.$("#inviteSwitch [data-mode=groups]").attr("aria-pressed") === "true" ? "groups" : "loops";
-  }
-
-  private boxes(mode = this.mode): HTMLInputElement[] {
-    return this.$(`.inviteChoices[data-mode=${mode}] input`).toArray() as HTMLInputElement[];
-  }
-
-  private get chosen(): string[] {
-    return this.boxes()
-      .filter(({ checked }) => checked)
-      .map(({ value }) => value);
-  }
-
-  private showTargets(mode: string): void {
-    for (const button of this.$("#inviteSwitch button")) {
-      button.setAttribute("aria-pressed", String(button.dataset.mode === mode));
-    }
-    for (const list of this.$(".inviteChoices")) list.hidden = list.dataset.mode !== mode;
-    this.lockOwners();
-    this.showCount();
-  }
-
-  /** Groups have no owners. */
-  private lockOwners(): void {
-    const isLocked = this.mode === "groups";
-    const owners = this.$(".inviteOwner").prop("disabled", isLocked);
-    if (isLocked) owners.prop("checked", false);
-  }
-
-  private toggleAll(): void {
-    const isAll = this.chosen.length === this.boxes().length;
-    for (const box of this.boxes()) box.checked = !isAll;
-    this.showCount();
-  }
-
-  private showCount(): void {
-    const { t } = ZELTO.___;
-    const count = this.chosen.length;
-    const isAll = count > 0 && count === this.boxes().length;
-    this.$(`.inviteChoices[data-mode=${this.mode}] .inviteSelectAll`).text(t(isAll ? "select_none" : "select_all"));
-    this.$("#inviteCount").text(t(this.mode === "groups" ? "smart_count_groups" : "smart_count_rooms", count));
   }
 
   // Sending
@@ -251,7 +211,7 @@ export class InviteScreen extends View {
     if (free.length === 0) return t("invite_err_send_one");
     const isNameless = ({ address, names }: AddressRow) => isPhone(address) && !(names.first + names.last);
     if (free.some(isNameless)) return t("invite_error_phone_without_name");
-    return this.chosen.length === 0 ? t("invite_err_select_one") : undefined;
+    return this.targets.chosen.length === 0 ? t("invite_err_select_one") : undefined;
   }
 
   private async send(): Promise<void> {
@@ -283,7 +243,7 @@ export class InviteScreen extends View {
   }
 
   private invitations() {
-    const { mode, chosen } = this;
+    const { mode, chosen } = this.targets;
     const rows = this.rows.filter((row) => row.isFree);
     return {
       loops: mode === "loops" ? chosen : [],
