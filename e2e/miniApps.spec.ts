@@ -138,6 +138,7 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   expectedErrors.push(/status of 400/);
   await openMiniApps(page, signIn);
   await press(page, "Create Account");
+  const create = dialog(page).getByRole("button", { name: "Create Account" });
   const secret = dialog(page).getByLabel("AWS Access Secret");
   await dialog(page).getByLabel("AWS Access Key").fill("GOOD");
   await secret.fill("BAD");
@@ -162,16 +163,16 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   await expect(domain).toHaveCount(0);
   await secret.fill("GOOD");
   await press(page, "Verify");
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Please enter a name.");
   await dialog(page).getByLabel("Account Name").fill("Third");
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Please select a domain.");
   await domain.selectOption("acme-apps.com");
   await service.rule({ path: "/accounts/1/platform.json", status: 400, json: { error: "Try later" } });
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Try later");
-  await press(page, "Create Account");
+  await create.click();
   await expect(dialog(page)).toHaveCount(0);
   await expect(picker(page).getByRole("option", { name: "Third" })).toBeAttached();
   await expect(picker(page)).toHaveValue("1");
