@@ -119,10 +119,10 @@ export class NavEditor extends View {
 
   /** A second tap begins a selection, further ones add to it or take from it. All of it goes to the same place. */
   private choose(event: Tap): void {
+    if (jQuery(event.target).closest("button").length > 0) return;
     const uid = this.rowOf(event);
     const isSecond = event.timeStamp - this.lastTap < doubleTap;
     this.lastTap = event.timeStamp;
-    if (jQuery(event.target).closest("button").length > 0) return;
     const selection = this.isSelection ? this.edited : [];
     if (!isSecond && selection.length === 0) return;
     const chosen = selection.includes(uid) ? selection.filter((each) => each !== uid) : [...selection, uid];
