@@ -177,17 +177,17 @@ export class SyncDashboard extends View {
       const { name, type, settings_hidden } = server;
       this.openForm(list, type.toUpperCase(), { ...settings_hidden, name }, id);
     } else if (list === "sync" && sync) {
-      this.openForm(list, sync.type.toUpperCase(), sync.main_settings, id);
+      this.openForm(list, sync.type.toUpperCase(), sync.main_settings ?? {}, id);
       this.$("#syncDashboardBody").append(String(attributesSection()));
-      this.drawMappings(sync.user_attributes);
+      this.drawMappings(sync.user_attributes ?? []);
     }
   }
 
-  /** The form for the server that was created last. */
+  /** The form for the server that was created last. Where the lists could not be had, they offer to try again. */
   async loadSyncWithAuth(): Promise<void> {
-    if (this.newServerId === undefined) return;
     await this.loading;
-    this.openForm("sync", "LDAP", { zelto_server_id: this.newServerId });
+    const server = this.servers.find(({ server_id }) => looselyEqual(server_id, this.newServerId));
+    if (server) this.openForm("sync", "LDAP", { zelto_server_id: server.server_id });
   }
 
   private submit({ currentTarget }: JQuery.TriggeredEvent): void {
