@@ -16,6 +16,8 @@ export const settings = {
   apiKey: built.VITE_API_KEY ?? "localkey1",
   /** The terms that a new member agrees to. */
   termsPage: built.VITE_TERMS_PAGE ?? `${location.origin}/utils/terms.html`,
+  /** How to build mini apps. */
+  miniAppDocs: built.VITE_MINI_APP_DOCS ?? `${location.origin}/utils/mini-apps.html`,
   /** Apps of the Orvik edition: their members sign in with an employee id. */
   orvikAppIds: String(built.VITE_ORVIK_APP_IDS ?? "4242,4243")
     .split(",")

@@ -296,7 +296,13 @@ test.describe("with a search tray that crashes", () => {
     );
     await signIn("peter");
     await page.goto("/");
-    await expect(page.locator("#searchTray").getByText("Reload")).toBeAttached({ timeout: 15_000 });
+    const reload = page.locator("#searchTray").getByText("Reload");
+    await expect(reload).toBeAttached({ timeout: 15_000 });
+    await expect(reload).toBeHidden();
+    await page.locator("#searchIcon").click();
+    await expect(reload).toBeInViewport();
+    await page.locator("#searchIcon").click();
+    await expect(reload).toBeHidden();
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page).toHaveURL("/loops/15/posts");
   });

@@ -30,6 +30,7 @@ test.describe("how a room's help desk is doing", () => {
     await rowsOf(page, "Status").filter({ hasText: "Tickets Closed" }).click();
     await expect.poll(lists).toContain(searched("days_back=7&filter=status&value=Closed"));
     await expect(page.locator("#postListView .postListItem")).toHaveCount(4);
+    await expect(page.locator("#curLoopFolder option:checked")).toHaveText("All folders");
     await expect(tiles(page)).toHaveCount(4);
 
     await button(page, "All time").click();
@@ -56,8 +57,13 @@ test.describe("how a room's help desk is doing", () => {
     await service.rule({ path: figures, status: 500 });
     await openApp(page, "/loops/15/posts");
     await expect(toast(page)).toContainText("Something went wrong");
+    // A room without tickets: sums over nothing are null.
+    const nothing = { days_back: 7, closed_tickets: null, ticket_status_map: null, tickets_per_assignee: [null] };
+    await service.rule({ path: figures, json: { ticket_dashboard: nothing } });
     await button(page, "Last 7 days").click();
-    await expect(tiles(page)).toHaveCount(4);
+    await expect(tiles(page)).toContainText(["0Tickets opened", "0Tickets closed", "0h, 0m", "0h, 0m"]);
+    await expect(rowsOf(page, "Status")).toHaveCount(0);
+    await expect(button(page, "Next page")).toHaveCount(0);
   });
 });
 

@@ -25,13 +25,12 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
   await editor.getByRole("button", { name: "Save", exact: true }).click();
   await expect.poll(async () => (await titles()).slice(0, 2)).toEqual(["Places <b>", "Support desk"]);
 
-  // Drag the room out of its category, below the end of it.
-  const row = editor.locator(".navEditRow", { hasText: "Support desk" });
-  const box = await row.boundingBox();
-  if (!box) throw new Error("The row is not in the page");
-  await page.mouse.move(box.x + 90, box.y + 10);
+  // Out of its category, below the end of it.
+  await editor.locator(".navEditRow", { hasText: "Support desk" }).hover({ position: { x: 90, y: 10 } });
+  const box = await editor.locator(".navEditRow", { hasText: "Support desk" }).boundingBox();
   await page.mouse.down();
-  for (const step of [10, 20, 30, 40, 50, 60]) await page.mouse.move(box.x + 90, box.y + 10 + step, { steps: 3 });
+  for (const step of [10, 30, 50, 70])
+    await page.mouse.move((box?.x ?? 0) + 90, (box?.y ?? 0) + 10 + step, { steps: 3 });
   await page.mouse.up();
   await expect(page.locator("#listItemPlaceholder")).toHaveCount(0);
 

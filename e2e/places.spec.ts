@@ -238,17 +238,6 @@ test("settings come back with the way back", async ({ page, signIn }) => {
   await expect(page).toHaveTitle("Inbox - Acme");
 });
 
-test("a screen that is not there says so", async ({ page, signIn }) => {
-  await signIn("sue");
-  await openApp(page, "/");
-  for (const address of ["/platform"]) {
-    await navigate(page, address);
-    await expect(page.getByText("This page is not available.").last(), address).toBeVisible();
-    await navigate(page, "/");
-    await expect(page.getByText("This page is not available."), address).toBeHidden();
-  }
-});
-
 test("what a page before had to say is said once, and cannot run", async ({ page, context, signIn }) => {
   await signIn("peter");
   const value = encodeURIComponent("<b>Saved</b><img src=x onerror=alert(1)>");

@@ -49,7 +49,7 @@ test("the list follows the filters of a form, and its address fills the tray", a
   await expect(page).toHaveURL(address);
 
   await openApp(page, address);
-  await expect(tags(page)).toHaveText(["printer", "type Ticket", "status Open", "urgency or"]);
+  await expect(tags(page)).toHaveText(["printer", "type Ticket", "status Open"]);
   await tags(page).first().click();
   await expect(page.locator("#searchFormType")).toHaveValue("7");
   await expect(filter(page, "Open")).toBeChecked();

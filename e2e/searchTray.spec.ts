@@ -44,6 +44,8 @@ test("words are sorted as the member likes, until he clears the tray", async ({ 
   await tray(page).getByRole("button", { name: "Clear", exact: true }).first().click();
   await expect(page).toHaveURL("/search");
   await expect(words(page)).toHaveValue("");
+  await words(page).click();
+  await expect(tray(page).getByRole("combobox", { expanded: true })).toHaveCount(0);
   await tray(page).getByRole("button", { name: "Close" }).first().click();
   await expect(sideTab(page)).toHaveCount(0);
   await expect(search(page)).toBeHidden();
@@ -138,6 +140,8 @@ test("a suggestion is opened at once, and the words come back when it is taken a
   await words(page).press("Backspace");
   await expect(words(page)).toHaveValue("quarter");
   await expect(page).toHaveURL("/search?q=quarter&adv_sort_relevance=1");
+  await tray(page).getByTitle("Clear").click();
+  await expect(words(page)).toHaveValue("");
 });
 
 test("on a phone the tray gives way to what was found", async ({ page }) => {

@@ -55,7 +55,7 @@ test("a status changes where it stands, and no task is skipped for it", async ({
   await first.getByLabel("Status").selectOption("In Progress");
   const body = { edited_timestamp_ignore: 1, assigned_to: ["users-5"], done: "in progress", changeStatusOnly: 1 };
   await expect.poll(() => saved(service)).toEqual([["/tasks/400.json", body]]);
-  await page.reload();
+  await openApp(page, "/tasks");
   await expect(first.getByLabel("Status")).toHaveValue("In Progress");
   await expect(first.getByLabel("Priority")).toBeDisabled();
   await expect(first.getByLabel("Due date")).toBeDisabled();
@@ -84,6 +84,14 @@ test.describe("a change that fails", () => {
     await service.rule({ path: "/tasks/401.json", json: {} });
     await row(page, "Task 02").getByLabel("Status").selectOption("Completed");
     await expect(row(page, "Task 02").getByLabel("Status")).toHaveAttribute("aria-invalid", "true");
+    // The last word counts, however long the one before takes.
+    const other = row(page, "Task 03").getByLabel("Status");
+    await service.rule({ path: "/tasks/402.json", hold: "first", status: 500, json: { error: "x" } });
+    await other.selectOption("Completed");
+    await other.selectOption("In Progress");
+    await service.release("first");
+    await expect.poll(async () => (await fieldsOf(service, 402)).done).toBe("in progress");
+    await expect(other).toHaveAttribute("aria-invalid", "false");
   });
 });
 
@@ -226,26 +234,37 @@ test.describe("assignees", () => {
   });
 });
 
-test("a due date keeps its second until another day is chosen", async ({ page, service, signIn }) => {
-  await service.reset({ now: Date.UTC(2026, 11, 20, 16) / 1000 });
-  await signIn("sue");
-  await openApp(page, "/tasks");
-  await openTab(page, "Assigned by me");
-  const before = (await fieldsOf(service, 452)).due_date;
-  const field = row(page, "Find a new coffee").getByLabel("Due date");
-  await field.click();
-  const calendar = page.locator(".vc:not([data-vc-calendar-hidden])");
-  await expect(calendar).toContainText("January");
-  await page.keyboard.press("Escape");
-  await expect(calendar).toHaveCount(0);
-  expect((await fieldsOf(service, 452)).due_date).toBe(before);
+test.describe("a due date", () => {
+  test.use({ timezoneId: "America/New_York" });
 
-  await field.click();
-  await calendar.locator("[data-vc-arrow=next]").click();
-  await calendar.locator('[data-vc-date="2027-02-10"] button').first().click();
-  await expect(field).toHaveValue("Feb 10, 2027");
-  const chosen = await page.evaluate(() => new Date(2027, 1, 10).getTime() / 1000);
-  await expect.poll(async () => (await fieldsOf(service, 452)).due_date).toBe(chosen);
+  test("is the day that all lists show, and keeps its second until another one is chosen", async ({
+    page,
+    service,
+    signIn,
+  }) => {
+    await service.reset({ now: Date.UTC(2026, 11, 20, 16) / 1000 });
+    const before = Date.UTC(2026, 11, 20) / 1000;
+    const change = { edited_timestamp_ignore: 1, assigned_to: ["users-7"], due_date: before };
+    await service.as("sue", "PUT", "/tasks/452", change);
+    await signIn("sue");
+    await openApp(page, "/tasks");
+    await openTab(page, "Assigned by me");
+    const field = row(page, "Find a new coffee").getByLabel("Due date");
+    await expect(field).toHaveValue("Dec 20, 2026");
+    await field.click();
+    const calendar = page.locator(".vc:not([data-vc-calendar-hidden])");
+    await expect(calendar).toContainText("January");
+    await page.keyboard.press("Escape");
+    await expect(calendar).toHaveCount(0);
+    expect((await fieldsOf(service, 452)).due_date).toBe(before);
+
+    await field.click();
+    await calendar.locator("[data-vc-arrow=next]").click();
+    await calendar.locator('[data-vc-date="2027-02-10"] button').first().click();
+    await expect(field).toHaveValue("Feb 10, 2027");
+    const chosen = await page.evaluate(() => new Date(2027, 1, 10).getTime() / 1000);
+    await expect.poll(async () => (await fieldsOf(service, 452)).due_date).toBe(chosen);
+  });
 });
 
 test("a narrow window puts tabs and filters behind buttons", async ({ page, signIn }) => {

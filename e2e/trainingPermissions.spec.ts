@@ -64,11 +64,10 @@ test("the permissions are those of the room that was chosen last", async ({ page
   await signIn("alan");
   await openApp(page, "/trainingPermissions");
   await service.rule({ path: "/permissions.json", hold: "slow" });
+  const givenUp = page.waitForEvent("requestfailed", (request) => request.url().endsWith("role_id=5"));
   await button(page, "First steps").click();
   await button(page, "Course 255 Talking to customers").click();
-  await expect(permissions(page)).toHaveText(["EverybodyCan join"]);
-  const late = page.waitForResponse((response) => response.url().endsWith("role_id=5"));
+  await givenUp;
   await service.release("slow");
-  await (await late).finished();
   await expect(permissions(page)).toHaveText(["EverybodyCan join"]);
 });

@@ -30,6 +30,7 @@ import { newChat } from "./routes/newChat.ts";
 import { olderChat } from "./routes/olderChat.ts";
 import { pages } from "./routes/pages.ts";
 import { pictures } from "./routes/pictures.ts";
+import { platform } from "./routes/platform.ts";
 import { pluginPage } from "./routes/pluginPage.ts";
 import { pluginService } from "./routes/pluginService.ts";
 import { policies } from "./routes/policies.ts";
@@ -113,6 +114,7 @@ const subjects = [
   olderChat,
   writing,
   uploads,
+  platform,
 ];
 
 /** ".json" may stand at the end of every path. */

@@ -1,5 +1,6 @@
 import type { DirectorySyncSettings } from "../app/types/directorySync.ts";
 import type { MenuData } from "../app/types/menu.ts";
+import type { PlatformAccount } from "../app/types/platform.ts";
 import type { AppSite } from "../app/types/signIn.ts";
 import type { HelpDeskBlacklistEntry } from "../app/types/tickets.ts";
 import { writeAttachments } from "./data/attachments.ts";
@@ -16,6 +17,7 @@ import { createDataSets, createHashtags } from "./data/lookups.ts";
 import { writeMediaPosts } from "./data/mediaPosts.ts";
 import { createMembers } from "./data/members.ts";
 import { createMenu } from "./data/menu.ts";
+import { createMiniApps, createPlatformAccounts } from "./data/miniApps.ts";
 import { createProfiles } from "./data/profiles.ts";
 import { createRooms } from "./data/rooms.ts";
 import { writeSalesPosts } from "./data/salesPosts.ts";
@@ -43,6 +45,7 @@ import type {
   HashtagRecord,
   MemberRecord,
   MessageRecord,
+  MiniAppRecord,
   NotificationRecord,
   PostRecord,
   RoomRecord,
@@ -77,6 +80,8 @@ export interface Organisation {
   /** Phones that get push messages, by the id of the device. */
   devices: Map<string, DeviceRecord>;
   directory: DirectorySyncSettings;
+  platformAccounts: Map<number, PlatformAccount>;
+  miniApps: Map<number, MiniAppRecord>;
   /** Senders whose mail becomes no ticket. */
   blacklist: Map<number, HelpDeskBlacklistEntry>;
 }
@@ -133,6 +138,8 @@ export function createOrganisation(t0: number): Organisation {
     appSites: createAppSites(),
     devices: new Map(),
     directory: createDirectory(),
+    platformAccounts: mapBy(createPlatformAccounts(), (account) => Number(account.platform_account_id)),
+    miniApps: mapBy(createMiniApps(), (app) => Number(app.platform_app_id)),
     blacklist: mapBy(createBlacklist(), (entry) => entry.email_id),
   };
 }

@@ -6,6 +6,7 @@ import type { Flag } from "../app/types/flags.ts";
 import type { Form } from "../app/types/forms.ts";
 import type { NotificationSettings, NotificationType, SavedSearch } from "../app/types/inbox.ts";
 import type { EmailAddress } from "../app/types/people.ts";
+import type { MiniApp, MiniAppDisplayDetails } from "../app/types/platform.ts";
 import type { Atom, EventTimes, ViewerAnswer } from "../app/types/posts.ts";
 import type { RoomMeta, RoomOptions, RoomVisibility } from "../app/types/rooms.ts";
 import type { TrainingPermission } from "../app/types/training.ts";
@@ -274,4 +275,15 @@ export interface DeviceRecord {
   user_id: number;
   /** System, model and version of the app. */
   about: Record<string, unknown>;
+}
+
+/** An application of the organisation's own. */
+export interface MiniAppRecord extends MiniApp {
+  platform_account_id: number;
+  /** Who may use it. */
+  groups: number[];
+  /** How many containers shall run, and since when: starting and stopping takes its time. */
+  tasks: number;
+  tasksSince: number;
+  display?: MiniAppDisplayDetails;
 }

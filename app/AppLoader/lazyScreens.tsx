@@ -3,9 +3,6 @@ import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { mount } from "app/_helpers/mount";
 
-/** Whoever builds a screen puts its own module in this one's place: `() => import("app/_components/TaskDashboard")`. */
-const unbuilt = () => import("app/_components/UnbuiltScreen");
-
 export const LazyChat = lazyScreen<{ roomId: number }>(() => import("./Chat"));
 export const LazyMyTeamDashboard = lazyScreen<StoreProps>(
   () => import("app/_components/Training/Views/MyTeamDashboard"),
@@ -19,7 +16,7 @@ export const LazyTrainingPermissionsDashboard = lazyScreen<StoreProps>(
 export const LazyAdminTrainingDashboard = lazyScreen<StoreProps>(
   () => import("app/_components/Training/Views/AdminTrainingDashboard"),
 );
-export const LazyPlatformDashboard = lazyScreen<StoreProps>(unbuilt);
+export const LazyPlatformDashboard = lazyScreen<StoreProps>(() => import("app/_components/Platform"));
 export const LazyRoomCreator = lazyScreen<{ roomId: number }>(() => import("app/_components/RoomCreator"));
 export const LazyFormBuilder = lazyScreen<FormBuilderProps>(() => import("app/_components/FormBuilder"));
 export const LazyCollection = lazyScreen<StoreProps & { collectionKey: string }>(

@@ -76,3 +76,19 @@ it("loads the plan once after all joins, also when one was refused", async () =>
   expect(state().loading).toBe(false);
   expect(errorMsg).toHaveBeenCalledWith("refused");
 });
+
+it("does not offer joined rooms again when an older answer comes late", async () => {
+  let answerLate: (offer: unknown) => void = () => {};
+  const late = new Promise((resolve) => {
+    answerLate = resolve;
+  });
+  answers["/loops.json"] = () => late;
+  vi.mocked(requestOrThrow).mockClear();
+  const filtering = store.dispatch(getMyTraining("", "complete"));
+  await vi.waitFor(() => expect(asked().at(-1)).toBe("/loops.json"));
+  answers["/loops.json"] = () => ({ loops: [{ loop_id: 7, is_member: 0 }] });
+  await store.dispatch(addLoopsToTraining([6]));
+  answerLate({ loops: [{ loop_id: 6, is_member: 0 }] });
+  await filtering;
+  expect(state().joinable_courses.map(({ loop_id }) => loop_id)).toEqual([7]);
+});

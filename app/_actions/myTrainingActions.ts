@@ -55,7 +55,7 @@ export const getMyTraining =
       errorMsg(ZELTO.___.t("encountered_error"));
       if (isFirst) dispatch({ type: FETCHING_ERROR_MY_TRAINING });
     }
-    await dispatch(getJoinableLoops());
+    await dispatch(getJoinableLoops(signal));
   };
 
 /** False when the page did not come: it may be asked for again. */
@@ -77,13 +77,16 @@ interface OfferedCourse extends JoinableCourse {
 }
 
 /** Where they cannot be had, those from before are offered. */
-const getJoinableLoops = (): Thunk<Promise<void>> => async (dispatch) => {
-  const path = "/loops.json?filter=join_training&limit=1000";
-  const answer = await requestOrThrow<{ loops?: OfferedCourse[] } | undefined>(path).catch(() => undefined);
-  if (!answer) return;
-  const loops = (answer.loops ?? []).filter(({ is_member }) => looselyEqual(is_member, 0));
-  dispatch({ type: RETRIEVED_JOINABLE_LOOPS, loops });
-};
+const getJoinableLoops =
+  (signal: AbortSignal): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const path = "/loops.json?filter=join_training&limit=1000";
+    const request = requestOrThrow<{ loops?: OfferedCourse[] } | undefined>(path, { signal });
+    const answer = await request.catch(() => undefined);
+    if (!answer || signal.aborted) return;
+    const loops = (answer.loops ?? []).filter(({ is_member }) => looselyEqual(is_member, 0));
+    dispatch({ type: RETRIEVED_JOINABLE_LOOPS, loops });
+  };
 
 /** Joins the rooms, and loads the plan anew once all have answered. */
 export const addLoopsToTraining =

@@ -15,11 +15,17 @@ let store: AppStore;
 const figures = () => store.getState().loopTicketingDashboard;
 const appRouter = { currentLoop: "15" as number | string };
 const newList = vi.fn();
+const setFolderFilter = vi.fn();
 
 beforeEach(() => {
   for (const mock of [requestOrThrow, errorMsg, newList]) vi.mocked(mock).mockReset();
   appRouter.currentLoop = "15";
-  vi.stubGlobal("ZELTO", { ___: { t: (key: string) => key }, appRouter, postList: { newList } });
+  vi.stubGlobal("ZELTO", {
+    ___: { t: (key: string) => key },
+    appRouter,
+    postList: { newList },
+    postListView: { setFolderFilter },
+  });
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
 });
 

@@ -56,5 +56,7 @@ export const searchTickets =
   () => {
     const query = `type=search_tickets&days_back=${days_back}&filter=${filter}&value=${searchedName(value)}`;
     if (hasPhoneWidth()) ZELTO.tweens.onList();
+    // What was chosen or typed above the list no longer says what it shows.
+    ZELTO.postListView.setFolderFilter(filter === "folders" ? value : 0);
     ZELTO.postList.newList("tickets", room_id, query);
   };

@@ -24,6 +24,17 @@ const answer = vi.mocked(requestOrThrow);
 const row = (permission_id: number) => ({ permission_id, note: "kept" }) as unknown as TrainingPermission;
 const refusal = new Error("refused");
 
+/** The next answer, which comes when the test says so. */
+function held() {
+  let resolve: (body: unknown) => void = () => {};
+  answer.mockReturnValueOnce(
+    new Promise((answered) => {
+      resolve = answered;
+    }),
+  );
+  return { resolve };
+}
+
 beforeEach(async () => {
   for (const mock of [requestOrThrow, errorMsg]) vi.mocked(mock).mockReset();
   vi.stubGlobal("ZELTO", { ___: { t: (key: string) => key } });
@@ -44,11 +55,25 @@ it("asks for the groups once, and keeps the rooms when a filter is refused", asy
   expect(state().listLoading.training).toBe(false);
 });
 
-it("gives up the chosen room when its permissions are refused, and keeps the others", async () => {
-  answer.mockRejectedValueOnce(refusal);
+it.each([
+  ["are refused", () => Promise.reject(refusal)],
+  ["are not in the answer", () => Promise.resolve({})],
+])("gives up the chosen room when its permissions %s, and keeps the others", async (_, reply) => {
+  answer.mockImplementationOnce(reply);
   await store.dispatch(getTrainingPermissions(6));
   expect(state()).toMatchObject({ training: [{ loop_id: 5 }], roomId: undefined, permissions: [] });
   expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+});
+
+it("shows what was created while the list was on its way, and nothing of the room before", async () => {
+  const list = held();
+  const choosing = store.dispatch(getTrainingPermissions(6));
+  answer.mockResolvedValueOnce({ new_permission: row(8) });
+  await store.dispatch(addTrainingPermission({ roomId: 6, groupId: "3", roles: ["join_training"] }));
+  expect(ids()).toEqual([8]);
+  list.resolve({ permissions: [row(7)] });
+  await choosing;
+  expect(ids()).toEqual([7, 8]);
 });
 
 it("shows what was created where one of two was refused", async () => {
@@ -63,16 +88,11 @@ it("shows what was created where one of two was refused", async () => {
 });
 
 it("puts nothing new into the list of another room", async () => {
-  let create: (created: unknown) => void = () => {};
-  answer.mockReturnValueOnce(
-    new Promise((resolve) => {
-      create = resolve;
-    }),
-  );
+  const creation = held();
   const adding = store.dispatch(addTrainingPermission({ roomId: 5, groupId: "3", roles: ["join_training"] }));
   answer.mockResolvedValueOnce({ permissions: [row(7)] });
   await store.dispatch(getTrainingPermissions(6));
-  create({ new_permission: row(2) });
+  creation.resolve({ new_permission: row(2) });
   await adding;
   expect(ids()).toEqual([7]);
 });

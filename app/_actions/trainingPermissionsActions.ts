@@ -20,6 +20,7 @@ import type { TrainingPermission, TrainingRole } from "app/types/training";
 
 const path = "/permissions.json";
 const lists = new Latest();
+const permissionLists = new Latest();
 
 const tellFailure = () => errorMsg(ZELTO.___.t("encountered_error"));
 
@@ -30,6 +31,7 @@ export const getTrainingList =
     const isFirst = nameLike === undefined;
     dispatch({ type: isFirst ? START_TRAINING_PERMISSIONS : FILTER_TRAINING_PERMISSIONS });
     const signal = lists.next();
+    permissionLists.end();
     const filter = isFirst ? "" : `&name_like=${encodeURIComponent(nameLike)}`;
     try {
       let { groups } = getState().trainingPermissionsDashboard;
@@ -49,15 +51,17 @@ export const getTrainingList =
 /** What the groups may do with a room, which is the chosen one from now on. */
 export const getTrainingPermissions =
   (roomId: number): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     dispatch({ type: GET_TRAINING_PERMISSIONS, roomId });
+    const signal = permissionLists.next();
     const query = `all=1&permission_type=group&role=assign_training,join_training&role_id=${roomId}`;
-    try {
-      const { permissions } = await requestOrThrow<{ permissions: TrainingPermission[] }>(`${path}?${query}`);
-      dispatch({ type: TRAINING_PERMISSIONS_INFO, roomId, permissions });
-    } catch {
-      if (getState().trainingPermissionsDashboard.roomId === roomId) tellFailure();
-      dispatch({ type: TRAINING_PERMISSIONS_ERROR, roomId });
+    const request = requestOrThrow<{ permissions?: TrainingPermission[] } | undefined>(`${path}?${query}`, { signal });
+    const permissions = (await request.catch(() => undefined))?.permissions;
+    if (signal.aborted) return;
+    if (permissions) dispatch({ type: TRAINING_PERMISSIONS_INFO, permissions });
+    else {
+      tellFailure();
+      dispatch({ type: TRAINING_PERMISSIONS_ERROR });
     }
   };
 

@@ -186,6 +186,7 @@ const steps: Steps = {
   },
 
   searchSplashEnter() {
+    ZELTO.postListView.showSelectedPost(0);
     content("infoViewContent").empty();
     enterSettings();
     content("extraInfoViewContent").css("height", "100%");

@@ -25,7 +25,7 @@ it.each([
   ["&q=100%", "term: 100%"],
   ["?q=", ""],
   ["&q=printer&urgency=||&ticket_status=Open&form_id_i=7", "term: printer, type: Ticket, status: Open"],
-  ["q=&form_id_i=7&color=||", "type: Ticket, colour:  or "],
+  ["q=&form_id_i=7&color=||", "type: Ticket"],
   ["q=&form_id_i=7&color=a%7C%7Cb&ticket_status=", "type: Ticket, colour: a or b"],
   ["q=&owner=5 || 7&txt_owner=Peter%20PlainxxORxxJohn Doe&form_id_i=7", "type: Ticket, : Peter Plain OR John Doe"],
   ["q=&form_id_i=12,13&ticket_status=Open", ""],

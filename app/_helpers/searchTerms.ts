@@ -74,7 +74,8 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
   if (form) {
     terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
     for (const field of form.get("fields") ?? []) {
-      if (readParameter(parameters, field.name)) terms[field.name] = fieldTerm(field, parameters);
+      // "||" alone leaves every choice open.
+      if (readParameter(parameters, field.name).replaceAll("||", "")) terms[field.name] = fieldTerm(field, parameters);
     }
   }
   for (const [parameter, value] of Object.entries(parameters)) {

@@ -1,22 +1,72 @@
+import type { MiniApp, PlatformAccount } from "app/types/platform";
 import { joinSlice } from "./joinSlice";
+
+export const PICK_PLATFORM_ACCOUNT = "PICK_PLATFORM_ACCOUNT";
+export const FETCH_PLATFORM_ACCOUNTS = "FETCH_PLATFORM_ACCOUNTS";
+export const RECEIVED_PLATFORM_ACCOUNTS = "RECEIVED_PLATFORM_ACCOUNTS";
+export const FETCH_PLATFORM_APPS = "FETCH_PLATFORM_APPS";
+export const RECEIVED_PLATFORM_APPS = "RECEIVED_PLATFORM_APPS";
+export const FETCH_PLATFORM_ERROR = "FETCH_PLATFORM_ERROR";
+
+type AccountId = PlatformAccount["platform_account_id"];
+
+interface Page {
+  limit: number;
+  offset: number;
+}
+
+export type PlatformAction =
+  | { type: typeof FETCH_PLATFORM_ACCOUNTS | typeof FETCH_PLATFORM_APPS }
+  | { type: typeof PICK_PLATFORM_ACCOUNT; accountId: AccountId }
+  | ({ type: typeof RECEIVED_PLATFORM_ACCOUNTS; accounts: PlatformAccount[] } & Page)
+  | ({ type: typeof RECEIVED_PLATFORM_APPS; apps: MiniApp[]; accountId: AccountId } & Page)
+  | { type: typeof FETCH_PLATFORM_ERROR; error: unknown };
 
 export interface PlatformState {
   loading: boolean;
   appsLoading: boolean;
   /** What the last failed request left; null when an answer came without its list. */
   error: unknown;
-  /** The mini apps of the account that was asked for last. */
-  apps: Record<string, unknown>[];
-  accounts: Record<string, unknown>[];
+  accounts: PlatformAccount[];
+  /** Empty while none is picked. */
+  pickedAccountId: AccountId;
+  apps: MiniApp[];
+  /** Whose `apps` these are: another account may be picked while its own are still to come. */
+  appsAccountId: AccountId;
 }
-
-const initialState: PlatformState = { loading: true, appsLoading: false, error: {}, apps: [], accounts: [] };
-
-export const platformReducer = (state = initialState): PlatformState => state;
 
 declare global {
   interface LateSlices {
-    platform: { state: PlatformState; action: never };
+    platform: { state: PlatformState; action: PlatformAction };
+  }
+}
+
+const initialState: PlatformState = {
+  loading: true,
+  appsLoading: false,
+  error: {},
+  accounts: [],
+  pickedAccountId: "",
+  apps: [],
+  appsAccountId: "",
+};
+
+export function platformReducer(state = initialState, action: PlatformAction): PlatformState {
+  switch (action.type) {
+    case PICK_PLATFORM_ACCOUNT:
+      return { ...state, pickedAccountId: action.accountId };
+    case FETCH_PLATFORM_ACCOUNTS:
+      return { ...state, loading: true };
+    case RECEIVED_PLATFORM_ACCOUNTS:
+      return { ...state, loading: false, accounts: action.accounts };
+    case FETCH_PLATFORM_APPS:
+      return { ...state, appsLoading: true };
+    case RECEIVED_PLATFORM_APPS:
+      return { ...state, loading: false, appsLoading: false, apps: action.apps, appsAccountId: action.accountId };
+    case FETCH_PLATFORM_ERROR:
+      return { ...state, loading: false, appsLoading: false, error: action.error };
+    default:
+      return state;
   }
 }
 

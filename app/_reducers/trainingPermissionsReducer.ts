@@ -18,13 +18,16 @@ export const TRAINING_PERMISSION_REMOVE = "TRAINING_PERMISSION_REMOVE";
 export type TrainingRoom = Pick<Loop, "loop_id" | "name" | "loop_icon">;
 
 export type TrainingPermissionsAction =
-  | { type: typeof START_TRAINING_PERMISSIONS | typeof FILTER_TRAINING_PERMISSIONS | typeof TRAINING_LIST_ERROR }
-  | { type: typeof TRAINING_LIST_INFO; training: TrainingRoom[]; groups: Group[] }
   | {
-      type: typeof GET_TRAINING_PERMISSIONS | typeof TRAINING_PERMISSIONS_ERROR | typeof START_TRAINING_PERMISSIONS_ADD;
-      roomId: number;
+      type:
+        | typeof START_TRAINING_PERMISSIONS
+        | typeof FILTER_TRAINING_PERMISSIONS
+        | typeof TRAINING_LIST_ERROR
+        | typeof TRAINING_PERMISSIONS_ERROR;
     }
-  | { type: typeof TRAINING_PERMISSIONS_INFO; roomId: number; permissions: TrainingPermission[] }
+  | { type: typeof TRAINING_LIST_INFO; training: TrainingRoom[]; groups: Group[] }
+  | { type: typeof GET_TRAINING_PERMISSIONS | typeof START_TRAINING_PERMISSIONS_ADD; roomId: number }
+  | { type: typeof TRAINING_PERMISSIONS_INFO; permissions: TrainingPermission[] }
   | { type: typeof TRAINING_PERMISSIONS_ADD; roomId: number; new_permissions: TrainingPermission[] }
   | { type: typeof TRAINING_PERMISSION_REMOVE; permission_id: TrainingPermission["permission_id"] };
 
@@ -51,9 +54,11 @@ const initialState: TrainingPermissionsState = {
 
 const noRoom = { roomId: undefined, permissions: [] };
 
+const merged = (...lists: TrainingPermission[][]) => uniqBy(lists.flat(), ({ permission_id }) => permission_id);
+
 function trainingPermissionsReducer(state = initialState, action: TrainingPermissionsAction): TrainingPermissionsState {
   const { permissions, listLoading } = state;
-  // What comes for another room than the chosen one comes too late.
+  // What was created for another room than the chosen one shows when that room is chosen.
   if ("roomId" in action && action.type !== GET_TRAINING_PERMISSIONS && action.roomId !== state.roomId) return state;
   switch (action.type) {
     case START_TRAINING_PERMISSIONS:
@@ -68,18 +73,23 @@ function trainingPermissionsReducer(state = initialState, action: TrainingPermis
       return { ...state, listLoading: { ...listLoading, training: false } };
     case GET_TRAINING_PERMISSIONS: {
       const { roomId } = action;
-      return { ...state, roomId, listLoading: { ...listLoading, permissions: true } };
+      return { ...state, roomId, permissions: [], listLoading: { ...listLoading, permissions: true } };
     }
     case TRAINING_PERMISSIONS_ERROR:
       return { ...state, ...noRoom, listLoading: { ...listLoading, permissions: false } };
     case TRAINING_PERMISSIONS_INFO:
-      return { ...state, permissions: action.permissions, listLoading: { ...listLoading, permissions: false } };
+      // Those that are held were created while the list was on its way: it may not know them yet.
+      return {
+        ...state,
+        permissions: merged(action.permissions, permissions),
+        listLoading: { ...listLoading, permissions: false },
+      };
     case START_TRAINING_PERMISSIONS_ADD:
       return { ...state, listLoading: { ...listLoading, permissions: true } };
     case TRAINING_PERMISSIONS_ADD:
       return {
         ...state,
-        permissions: uniqBy([...permissions, ...action.new_permissions], ({ permission_id }) => permission_id),
+        permissions: merged(permissions, action.new_permissions),
         listLoading: { ...listLoading, permissions: false },
       };
     case TRAINING_PERMISSION_REMOVE:

@@ -25,4 +25,20 @@ export const pages = routes((app) => {
   </body>
 </html>`);
   });
+
+  app.get("/utils/mini-apps.html", (c) =>
+    c.html(html`<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1">
+    <title>Mini apps</title>
+    <style>body { max-width: 40em; margin: 24px; color: #26292d; font: 16px/1.5 system-ui, sans-serif; }</style>
+  </head>
+  <body>
+    <h1>Mini apps</h1>
+    <p>A mini app is an application of your own that runs in your organisation's cloud account.</p>
+  </body>
+</html>`),
+  );
 });

@@ -27,5 +27,6 @@ test("the latest entry comes first, however the list arrives", () => {
   if (!old || !recent) throw new Error();
   expect(orderBlacklist({ 10: recent, 2: old })).toEqual([recent, old]);
   expect(orderBlacklist([old, recent])).toEqual([recent, old]);
-  expect(orderBlacklist()).toEqual([]);
+  expect(orderBlacklist([old, null])).toEqual([old]);
+  expect(orderBlacklist(null)).toEqual([]);
 });

@@ -1,10 +1,9 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import type { HelpDeskBlacklistEntry } from "app/types/tickets";
 
-/** By id, or as a plain list. */
-export type Entries = Record<string, HelpDeskBlacklistEntry> | HelpDeskBlacklistEntry[];
-
-/** The latest first. */
-export const orderBlacklist = (entries: Entries = {}): HelpDeskBlacklistEntry[] => Object.values(entries).reverse();
+/** The latest first, whether they come by their ids or as a plain list. */
+export const orderBlacklist = (entries: unknown): HelpDeskBlacklistEntry[] =>
+  recordsIn<HelpDeskBlacklistEntry>(entries).reverse();
 
 // Repetitions within repetitions would freeze the page while somebody types a long name.
 const address = /^\w+(?:[.-]\w+)*@\w+(?:[.-]\w+)*(?:\.\w{2,3})+$/;

@@ -15,6 +15,7 @@ import "app/_css/ticketing/blacklist.css";
 export default function HelpDeskBlacklist() {
   const [blacklist, setBlacklist] = useState<HelpDeskBlacklistEntry[]>([]);
   const [isUnknown, setIsUnknown] = useState(false);
+  const list = useRef<HTMLUListElement>(null);
 
   /** False when the service refused: the list stays as it was. */
   const take = async (asked: Promise<HelpDeskBlacklistEntry[]>): Promise<boolean> => {
@@ -27,6 +28,11 @@ export default function HelpDeskBlacklist() {
       return false;
     }
   };
+  const remove = async (emailId: number) => {
+    const isRemoved = await take(removeEmail(emailId));
+    // Whoever goes by keys stays in the list when the pressed cross goes away.
+    if (isRemoved && list.current?.contains(document.activeElement)) list.current.focus();
+  };
   const load = async () => setIsUnknown(!(await take(getBlacklist())));
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the list opens
   useEffect(() => {
@@ -37,7 +43,7 @@ export default function HelpDeskBlacklist() {
     <div className="blacklist">
       <AddingRow add={(email) => take(addEmail(email))} />
       {isUnknown && <LoadFailed retry={load} />}
-      <ul>
+      <ul ref={list} tabIndex={-1}>
         {blacklist.map(({ email_id, email_address }) => (
           <li key={email_id}>
             <Container border="left" className="blacklist-row">
@@ -46,7 +52,7 @@ export default function HelpDeskBlacklist() {
                 icon="xmark"
                 title={`${ZELTO.___.t("remove")} ${email_address}`}
                 danger
-                onClick={() => take(removeEmail(email_id))}
+                onClick={() => remove(email_id)}
               />
             </Container>
           </li>

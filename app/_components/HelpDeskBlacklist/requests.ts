@@ -1,11 +1,14 @@
 import { requestOrThrow } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import type { HelpDeskBlacklistEntry } from "app/types/tickets";
-import { type Entries, orderBlacklist } from "./entries";
+import { orderBlacklist } from "./entries";
 
 /** Every answer brings the whole list. */
 async function makeRequest(path: string, options?: RequestInit): Promise<HelpDeskBlacklistEntry[]> {
-  const answer = await requestOrThrow<{ blacklist?: Entries } | undefined>(`${path}/blacklist.json`, options);
-  return orderBlacklist(answer?.blacklist);
+  const answer = await requestOrThrow<{ blacklist?: unknown } | undefined>(`${path}/blacklist.json`, options);
+  // An answer about something else must not look like an empty list.
+  if (answer?.blacklist === undefined) throw new ServiceError("", 200);
+  return orderBlacklist(answer.blacklist);
 }
 
 export const getBlacklist = () => makeRequest("");

@@ -19,7 +19,10 @@ interface Props<Row> {
 /** Names with their figures. Each row opens what it counts. */
 export default function DataTable<Row>(props: Props<Row>) {
   const { label, nameHead, nameOf, figures, rows, keyOf, pageSize = rows.length, open } = props;
-  const [page, setPage] = useState(0);
+  const [chosen, setChosen] = useState(0);
+  const pages = Math.ceil(rows.length / pageSize) || 1;
+  // The list may have become shorter.
+  const page = Math.min(chosen, pages - 1);
   const first = page * pageSize;
   return (
     <>
@@ -51,7 +54,7 @@ export default function DataTable<Row>(props: Props<Row>) {
           ))}
         </tbody>
       </table>
-      <Pager page={page} pages={Math.ceil(rows.length / pageSize)} turnTo={setPage} />
+      <Pager page={page} pages={pages} turnTo={setChosen} />
     </>
   );
 }

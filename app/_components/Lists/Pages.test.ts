@@ -28,14 +28,19 @@ it("gets past a page of items that it has already, and ends at an empty one", as
   ]);
 });
 
-it("keeps what was changed in a row while the next page was on its way", async () => {
-  const names = vi.fn<() => Promise<Page<{ id: number; name: string }>>>();
+it("keeps what was changed in a row, and skips nothing where that took the row out of the list", async () => {
+  const names = vi.fn<(offset: number) => Promise<Page<{ id: number; name: string }>>>();
   const pages = new Pages({ load: names, keyOf: ({ id }) => id });
   names.mockResolvedValueOnce({ items: [{ id: 1, name: "old" }], hasMore: true, total: 2 });
   await pages.next();
-  names.mockResolvedValueOnce({ items: [{ id: 2, name: "other" }], hasMore: false });
+  names.mockResolvedValueOnce({ items: [{ id: 2, name: "other" }], hasMore: true });
   const nextPage = pages.next();
-  pages.update(1, { name: "new" });
+  pages.update(1, (item) => ({ ...item, name: "new" }));
   await nextPage;
   expect(pages.state).toMatchObject({ items: [{ name: "new" }, { name: "other" }], total: 2 });
+  const again = { id: 1, name: "old" };
+  names.mockResolvedValueOnce({ items: [again, { id: 3, name: "last" }], hasMore: false });
+  await pages.next();
+  expect(names.mock.lastCall?.[0]).toBe(1);
+  expect(pages.state.items.map(({ name }) => name)).toEqual(["new", "other", "last"]);
 });

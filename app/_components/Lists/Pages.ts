@@ -9,8 +9,8 @@ export interface Page<Item> {
 }
 
 interface Source<Item> {
-  /** Asks for what follows the first `offset` items; `held` are those that are shown. */
-  load(offset: number, signal: AbortSignal, held: Item[]): Promise<Page<Item>>;
+  /** Asks for what follows the first `offset` items. */
+  load(offset: number, signal: AbortSignal): Promise<Page<Item>>;
   /** Items that move between two pages come twice: the later record counts, at the earlier place. */
   keyOf(item: Item): string | number;
 }
@@ -37,6 +37,8 @@ export class Pages<Item> {
   private before: Item[] = [];
   /** Items that came twice count: without them the same page would be asked for again and again. */
   private offset = 0;
+  /** Items that were changed here may have moved or left: the service may count on without them. */
+  private readonly changed = new Set<string | number>();
 
   constructor(source: Source<Item>) {
     this.source = source;
@@ -63,14 +65,16 @@ export class Pages<Item> {
   /** All anew: what is shown stays until the first page is there. */
   async reload(): Promise<void> {
     this.offset = 0;
+    this.changed.clear();
     await this.ask([]);
   }
 
-  /** An item has changed on this screen. */
-  update(key: string | number, changes: Partial<Item>): void {
-    const change = (item: Item) => (this.source.keyOf(item) === key ? { ...item, ...changes } : item);
-    this.before = this.before.map(change);
-    this.change({ items: this.state.items.map(change) });
+  /** An item is changed on this screen. From then on it stays as it is shown, also when it comes again. */
+  update(key: string | number, change: (item: Item) => Item): void {
+    const changed = (item: Item) => (this.source.keyOf(item) === key ? change(item) : item);
+    this.changed.add(key);
+    this.before = this.before.map(changed);
+    this.change({ items: this.state.items.map(changed) });
   }
 
   /** Nobody looks at the list any more. */
@@ -83,11 +87,14 @@ export class Pages<Item> {
     const signal = this.asking.next();
     this.before = before;
     this.change({ isLoading: true, failure: undefined });
+    const isChanged = (item: Item) => this.changed.has(this.source.keyOf(item));
+    const offset = this.offset - before.filter(isChanged).length;
     try {
-      const { items, hasMore, total = this.state.total } = await this.source.load(this.offset, signal, before);
+      const { items, hasMore, total = this.state.total } = await this.source.load(offset, signal);
       if (signal.aborted) return;
       this.offset += items.length;
-      const byKey = new Map([...this.before, ...items].map((item) => [this.source.keyOf(item), item]));
+      const all = [...this.before, ...items, ...this.before.filter(isChanged)];
+      const byKey = new Map(all.map((item) => [this.source.keyOf(item), item]));
       this.change({ items: [...byKey.values()], hasMore: hasMore && items.length > 0, total, isLoading: false });
     } catch (failure) {
       if (!signal.aborted) this.change({ isLoading: false, failure: failure as Error });

@@ -29,6 +29,6 @@ export function usePages<Item>(
     ...state,
     next: () => pages.next(),
     reload: () => pages.reload(),
-    update: (key, changes) => pages.update(key, changes),
+    update: (key, change) => pages.update(key, change),
   };
 }

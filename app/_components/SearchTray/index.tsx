@@ -95,7 +95,9 @@ export default function SearchTrayView() {
   }, []);
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (showTray && flags.device === DESKTOP) {
+    // Where the tray comes late, somebody may be writing elsewhere by then.
+    const isWriting = document.activeElement?.matches("input, textarea, [contenteditable]");
+    if (showTray && !isWriting && flags.device === DESKTOP) {
       box.current?.querySelector<HTMLElement>("[role=combobox]")?.focus({ preventScroll: true });
     } else if (!showTray && box.current?.contains(document.activeElement)) {
       document.getElementById("searchIcon")?.focus();

@@ -15,8 +15,8 @@ export interface NamedCount {
 }
 
 /** States and urgencies come as they are stored. */
-export const toNamedCounts = (counts: Record<string, number> = {}): NamedCount[] =>
-  Object.entries(counts).map(([originalName, count]) => ({
+export const toNamedCounts = (counts?: Record<string, number> | null): NamedCount[] =>
+  Object.entries(counts ?? {}).map(([originalName, count]) => ({
     name: decodeURIComponentSafe(originalName).replaceAll("\\", ""),
     originalName,
     count,

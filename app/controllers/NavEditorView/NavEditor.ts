@@ -5,6 +5,7 @@ import { failureText } from "app/_helpers/ServiceError";
 import { takeFocus } from "app/_helpers/takeFocus";
 import { onLeaving } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { decodeEntities } from "app/_helpers/y/format";
 import { buildNavItems } from "app/controllers/NavView/navItems";
 import jQuery from "jquery";
 import {
@@ -58,7 +59,10 @@ export class NavEditor extends View {
   constructor() {
     super();
     buildNavItems(ZELTO.appView.navView.defaultItems);
-    this.rows = flatten(ZELTO.navItems.map((item) => ({ ...item.attributes }) as EditRow));
+    const decode = decodeEntities();
+    this.rows = flatten(
+      ZELTO.navItems.map((item) => ({ ...item.attributes, title: decode(item.get("title") ?? "") }) as EditRow),
+    );
     this.setElement(jQuery(String(frame(this.isForAll)).trim()).appendTo("body"));
     this.listenTo(this.list, "sorting", this.sorting);
     this.listenTo(this.list, "displace", this.displaced);

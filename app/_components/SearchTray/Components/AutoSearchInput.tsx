@@ -78,16 +78,19 @@ const drawOption = (suggestion: KeywordSuggestion) =>
 function useSuggestions(text: string): KeywordSuggestion[] {
   const [found, setFound] = useState<KeywordSuggestion[]>([]);
   useEffect(() => {
-    if (!text.trim()) return;
+    if (!text.trim()) {
+      setFound([]);
+      return;
+    }
     const asking = new AbortController();
     const { signal } = asking;
     const ask = async () => {
       const path = `/search.json?q=title:${searchValue(text)}&limit=30&offset=0&autosearch=1`;
-      const { posts = [] } = await requestOrThrow<{ posts?: KeywordSuggestion[] }>(path, { signal });
-      if (!signal.aborted) setFound(posts);
+      // They are an offer: without them one searches all the same.
+      const answer = await requestOrThrow<{ posts?: KeywordSuggestion[] }>(path, { signal }).catch(() => {});
+      if (!signal.aborted) setFound(answer?.posts ?? []);
     };
-    // They are an offer: without them one searches all the same.
-    const timer = setTimeout(() => ask().catch(() => {}), lookUpDelay);
+    const timer = setTimeout(ask, lookUpDelay);
     return () => {
       clearTimeout(timer);
       asking.abort();
@@ -113,9 +116,10 @@ export default function AutoSearchInput() {
   const { state, handleRegularInput, handleItemSelect, handleRemoveItemSelect } = useTray();
   const { fieldValues, selectedForm, suggestion } = state;
   const q = String(fieldValues.q ?? "");
-  // Words from the address are no question, and with a form the results themselves follow.
   const [typed, setTyped] = useState("");
-  const found = useSuggestions(typed);
+  // Words from the address are no question, and with a form the results themselves follow.
+  const question = selectedForm.form_id === 0 && typed === q ? q : "";
+  const found = useSuggestions(question);
   const placeholder = ZELTO.___.t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
   return (
     <Row>
@@ -125,22 +129,22 @@ export default function AutoSearchInput() {
         label={placeholder}
         value={suggestion ?? null}
         inputValue={suggestion ? "" : q}
-        options={typed.trim() ? [asTyped(typed), ...found] : []}
+        options={question.trim() ? [asTyped(question), ...found] : []}
         getOptionKey={(option) => (typeof option === "string" ? option : `${option.url} ${option.item_text}`)}
         getOptionLabel={(option) => (typeof option === "string" ? option : option.item_text)}
         isOptionEqualToValue={(option, chosen) => option.url === (chosen as KeywordSuggestion).url}
         drawEntry={drawOption}
         drawChosen={drawSuggestion}
         onInputChange={(_, text, reason) => {
-          if (reason !== "input") return;
-          setTyped(selectedForm.form_id === 0 ? text : "");
+          // The cross beside a suggestion gives the words back.
+          if (reason !== "input" && (reason !== "clear" || suggestion)) return;
+          setTyped(text);
           handleRegularInput(text);
         }}
         onChange={(event, chosen) => {
           // The key that did it would go on to what has the focus by then, or to the words that are back.
           event.preventDefault();
-          if (chosen === null && suggestion) handleRemoveItemSelect();
-          else if (chosen === null) handleRegularInput("");
+          if (chosen === null) handleRemoveItemSelect();
           // Enter, or the first entry: the words themselves.
           else handleItemSelect(isOpenable(chosen) ? chosen : undefined);
         }}

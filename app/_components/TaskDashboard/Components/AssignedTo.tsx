@@ -23,7 +23,13 @@ const Value = styled.button(pressLook, {
   fontSize: 14,
 });
 
-const Line = styled.div({ display: "flex", alignItems: "center", gap: 9, marginLeft: 23, "> span": { margin: 0 } });
+const Line = styled.div({
+  display: "flex",
+  alignItems: "center",
+  gap: 9,
+  marginLeft: 23,
+  "> span": { flex: "none", margin: 0 },
+});
 
 /** One assignee by name, several by their number. */
 function peopleOf({ assignedTo, assignedLength, isGroupTask }: DashboardTask): { icon: string; label: string } {

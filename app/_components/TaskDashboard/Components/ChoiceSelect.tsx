@@ -10,7 +10,7 @@ interface Props {
   options?: TaskOption[];
   isEditable: boolean;
   /** What shows could not be saved. */
-  isUnsaved: boolean;
+  isUnsaved?: boolean;
   hasOwnLine?: OwnLine;
   onChange: (choice: TaskOption) => void;
 }

@@ -1,4 +1,5 @@
 import DateInput from "app/_components/FormElements/DateInput";
+import { unixDateToISODate } from "app/_helpers/y/format";
 import dayjs from "dayjs";
 import type { DashboardTask } from "../Utils/tasks";
 import Cell from "./Cell";
@@ -22,7 +23,7 @@ export default function DueDate({ task, onChange }: Props) {
         readOnly
         title={caption}
         picker={{ format, months: 2, hasYears: false, edge: "right" }}
-        value={dueDate ? dayjs.unix(dueDate).format(format) : ""}
+        value={dueDate ? dayjs(unixDateToISODate(dueDate)).format(format) : ""}
         disabled={!isAdmin}
         wrapperCSS={{ marginBottom: 0 }}
         inputCSS={{
@@ -30,7 +31,7 @@ export default function DueDate({ task, onChange }: Props) {
           cursor: "pointer",
           ...colours,
           ":disabled": { ...colours, pointerEvents: "none" },
-          ...(unsaved === "dueDate" && { borderColor: "var(--danger)" }),
+          ...(unsaved?.dueDate && { borderColor: "var(--danger)" }),
         }}
         onChange={(text) => onChange(text ? dayjs(text).unix() : null)}
       />

@@ -45,7 +45,7 @@ interface Props {
 /** A member and how far he is, with his tasks where they are asked for. */
 export default function Member({ member, isOpen, toggle }: Props) {
   const { isNarrow } = useTaskDashboardContext();
-  const name = member.display_user_name.trim() || member.alias;
+  const name = member.display_user_name?.trim() || member.alias;
   return (
     <li>
       <ListItemContainer $isNarrow={isNarrow} $kind="member">

@@ -19,7 +19,7 @@ interface Props {
 export default function Task({ task, listOf, actions }: Props) {
   const { isNarrow, listItemOptions } = useTaskDashboardContext();
   const { t } = ZELTO.___;
-  const { formId, isGroupTask, status, memberStatus, unsaved, canEdit, isAdmin } = task;
+  const { formId, isGroupTask, status, memberStatus, unsaved = {}, canEdit, isAdmin } = task;
   const statusOptions = listItemOptions.statusOptions[formId];
   // Nobody answers for somebody else.
   const isOthersAnswer = isGroupTask && listOf === "member";
@@ -43,7 +43,7 @@ export default function Task({ task, listOf, actions }: Props) {
             value={isOthersAnswer ? (memberStatus ?? "") : status}
             options={statusOptions}
             isEditable={canEdit && !isOthersAnswer}
-            isUnsaved={unsaved === "status"}
+            isUnsaved={unsaved.status}
             onChange={(choice) => actions.setListItemOption(task, { status: choice })}
           />
         )}
@@ -53,7 +53,7 @@ export default function Task({ task, listOf, actions }: Props) {
           value={task.priority}
           options={listItemOptions.priorityOptions[formId]}
           isEditable={isAdmin}
-          isUnsaved={unsaved === "priority"}
+          isUnsaved={unsaved.priority}
           onChange={(choice) => actions.setListItemOption(task, { priority: choice })}
         />
       </ListItemContainer>

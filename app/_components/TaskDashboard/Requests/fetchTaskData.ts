@@ -1,5 +1,7 @@
 import type { Page } from "app/_components/Lists/Pages";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { requestOrThrow } from "app/_helpers/request";
+import type { Post } from "app/types/posts";
 import type { TaskListReply, TaskMemberListReply, TaskMemberSummary } from "app/types/tasks";
 import type { TabKey } from "../Utils/tabs";
 import { cleanTaskData, type DashboardTask } from "../Utils/tasks";
@@ -53,7 +55,11 @@ export async function fetchTaskData(
     debug: 1,
   });
   const { tasks, search_total } = await requestOrThrow<TaskListReply>(`${path}?${asked}`, { signal });
-  return { items: tasks.map(cleanTaskData), hasMore: tasks.length === pageLength, total: search_total ?? 0 };
+  return {
+    items: recordsIn<Post>(tasks).map(cleanTaskData),
+    hasMore: tasks.length === pageLength,
+    total: search_total ?? 0,
+  };
 }
 
 /** Members of the team behind the first `offset` ones. */
@@ -73,5 +79,5 @@ export async function fetchTeamMembers(
   });
   const address = `/myTeamTasksDashboard/1/tasks.json?${asked}`;
   const { users, search_total } = await requestOrThrow<TaskMemberListReply>(address, { signal });
-  return { items: users, hasMore: users.length === pageLength, total: search_total ?? 0 };
+  return { items: recordsIn<TaskMemberSummary>(users), hasMore: users.length === pageLength, total: search_total ?? 0 };
 }

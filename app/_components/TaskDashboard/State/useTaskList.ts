@@ -24,33 +24,29 @@ interface TaskList extends PagesState<DashboardTask> {
   actions: TaskActions;
 }
 
-const isAskedFor = ({ status, priority }: DashboardTask, filters: TaskFilters): boolean =>
-  (filters.status === "all" || (filters.status === "completed") === (status === "Completed")) &&
-  (filters.priority === "all" || filters.priority === priority);
-
 /** Tasks that come page by page, and are changed where they stand. */
 export function useTaskList(path: string, filters: TaskFilters): TaskList {
   const { update, ...list } = usePages<DashboardTask>(
     {
-      load: (offset, signal, held) =>
-        fetchTaskData(path, filters, offset - held.filter(({ hasLeft }) => hasLeft).length, signal),
+      load: (offset, signal) => fetchTaskData(path, filters, offset, signal),
       keyOf: ({ postId }) => postId,
     },
     [path, filters],
   );
   const actions: TaskActions = {
     async setListItemOption(task, edit) {
-      const shown = shownEdit(edit);
-      update(task.postId, { ...shown, unsaved: undefined });
+      update(task.postId, (held) => ({ ...held, ...shownEdit(edit) }));
       const isSaved = await saveChanges(task.postId, getValueChangeParams(task, edit));
-      if (isSaved) update(task.postId, { hasLeft: !isAskedFor({ ...task, ...shown }, filters) });
-      else update(task.postId, { unsaved: Object.keys(edit)[0] });
+      const unsaved = Object.fromEntries(Object.keys(edit).map((field) => [field, !isSaved]));
+      update(task.postId, (held) => ({ ...held, unsaved: { ...held.unsaved, ...unsaved } }));
     },
     async handleConfirmAssignedTo(task, { newAssignedTo, markedForRemoval }) {
       // The row's own entries: they are there before the members' names, and complete.
       const params = getAssignedToParams(newAssignedTo, task.assignedTo, markedForRemoval);
       const saved = await saveChanges(task.postId, params);
-      if (saved) update(task.postId, { ...saved, dueDateColor: task.dueDateColor });
+      if (!saved) return;
+      const { assignedTo, assignedLength, totalCompleted, canEdit } = saved;
+      update(task.postId, (held) => ({ ...held, assignedTo, assignedLength, totalCompleted, canEdit }));
     },
   };
   return { ...list, actions };

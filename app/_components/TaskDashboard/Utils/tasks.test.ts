@@ -77,7 +77,7 @@ test.each([
 });
 
 test.each([
-  ["nobody", {}, {}, [false, false]],
+  ["nobody", { assigned_to: "" }, {}, [false, false]],
   ["an assignee", { assigned_to: [{ user_id: 5, alias: "peter" }] }, {}, [true, false]],
   ["one of an assigned group", { assigned_to: [null, { group_id: 4, group_name: "Night" }] }, {}, [true, false]],
   ["the author", {}, { user_id: 5 }, [true, true]],
@@ -88,6 +88,7 @@ test.each([
 });
 
 it("shows a status where nobody gave one, and choices that were stored encoded", () => {
+  expect(task({}, { content: undefined }).status).toBe("Not Started");
   expect(task({}, { is_group_task: 1 }).status).toBe("Not Started");
   expect(task({ done: "in%20progress", priority: "high" })).toMatchObject({ status: "In Progress", priority: "High" });
 });

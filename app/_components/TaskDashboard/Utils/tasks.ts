@@ -1,5 +1,7 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
 import type { MentionEntry, Post } from "app/types/posts";
 import { capitalizeOption } from "./options";
 
@@ -37,9 +39,7 @@ export interface DashboardTask {
   /** May change everything else as well. */
   isAdmin: boolean;
   /** What was changed here and could not be saved. */
-  unsaved?: string;
-  /** A change took it out of what the list asks for: the service counts on without it. */
-  hasLeft?: boolean;
+  unsaved?: Partial<Record<"status" | "priority" | "dueDate", boolean>>;
 }
 
 const decoded = decodeEntities();
@@ -60,8 +60,9 @@ function getEditPermission({ user_id, loop_id }: Post, assignedTo: MentionEntry[
   return { canEdit: isAdmin || isAssigned, isAdmin };
 }
 
-function getIsCompleted({ is_group_task, group_task, content }: Post): boolean {
-  if (!is_group_task) return content.form.done?.value === "completed";
+function getIsCompleted(task: Post): boolean {
+  const { is_group_task, group_task } = task;
+  if (!is_group_task) return fieldValue(task, "done") === "completed";
   if (group_task?.memberStatus) return group_task.memberStatus.response === "Completed";
   return group_task?.total_percentage === "100%";
 }
@@ -72,16 +73,13 @@ function getDueDateColor(task: Post, dueDate: number | null): DueDateColor | und
   return isOverdue ? { color: "#FFFFFF", background: "#d82a26" } : undefined;
 }
 
-function getStatus({ is_group_task, content: { form } }: Post): string {
-  const answer = form.viewer_input?.value;
-  const groupStatus = typeof answer === "object" ? answer.viewer_input : answer;
-  return shownChoice((is_group_task ? groupStatus : form.done?.value) || "Not Started");
-}
+const getStatus = (task: Post): string =>
+  shownChoice((task.is_group_task ? answerOf(task).viewer_input : fieldValue(task, "done")) || "Not Started");
 
 export function cleanTaskData(task: Post): DashboardTask {
-  const { form } = task.content;
-  const assignedTo = (form.assigned_to?.value ?? []).filter((entry) => entry !== null);
-  const dueDate = Number(form.due_date?.value) || null;
+  // An emptied field can come as a text.
+  const assignedTo = recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));
+  const dueDate = Number(fieldValue(task, "due_date")) || null;
   const isGroupTask = Boolean(task.is_group_task);
   const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
   return {
@@ -97,9 +95,8 @@ export function cleanTaskData(task: Post): DashboardTask {
     assignedLength: isGroupTask ? total_assigned : assignedTo.length,
     totalCompleted: total_completed,
     status: getStatus(task),
-    // Left out where the service does not say: a saved row keeps what its list knew.
-    ...(memberStatus && { memberStatus: memberStatus.response }),
-    priority: shownChoice(form.priority?.value ?? ""),
+    memberStatus: memberStatus?.response,
+    priority: shownChoice(fieldValue(task, "priority") ?? ""),
     dueDate,
     dueDateColor: getDueDateColor(task, dueDate),
     ...getEditPermission(task, assignedTo),

@@ -2,6 +2,7 @@ import { getTicketDashboard, type Period, searchTickets, type TicketFilter } fro
 import Loader from "app/_components/elements/Loader";
 import DataTable from "app/_components/Lists/DataTable";
 import LoadFailed from "app/_components/Lists/LoadFailed";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { useSetUp } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { type ReactNode, useState } from "react";
@@ -76,33 +77,31 @@ function Titled({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
+interface CountTileProps {
+  icon: string;
+  /** A sum over no tickets can come as null. */
+  count: number | null | undefined;
+  phrase: string;
+  open: () => void;
+}
+
+function CountTile({ icon, count, phrase, open }: CountTileProps) {
+  const figure = count ?? 0;
+  return <HeaderItem icon={icon} title={figure} subtitle={ZELTO.___.t(phrase, { smart_count: figure })} open={open} />;
+}
+
 function Summary({ open }: { open: Open }) {
   const { t } = ZELTO.___;
   const stats = useAppSelector((state) => state.loopTicketingDashboard);
-  const { open_ticket_count = 0, opened_tickets = 0, closed_tickets = 0 } = stats;
   const openNotClosed = () => open("dashboard_header", "not_yet_closed");
+  const openClosed = () => open("dashboard_header", "closed_tickets");
   const tiles =
     stats.days_back === "all" ? (
-      <HeaderItem
-        icon="ticket"
-        title={open_ticket_count}
-        subtitle={t("open_tickets_header", { smart_count: open_ticket_count })}
-        open={openNotClosed}
-      />
+      <CountTile icon="ticket" count={stats.open_ticket_count} phrase="open_tickets_header" open={openNotClosed} />
     ) : (
       <>
-        <HeaderItem
-          icon="ticket"
-          title={opened_tickets}
-          subtitle={t("opened_tickets", { smart_count: opened_tickets })}
-          open={openNotClosed}
-        />
-        <HeaderItem
-          icon="ticket-simple"
-          title={closed_tickets}
-          subtitle={t("closed_tickets", { smart_count: closed_tickets })}
-          open={() => open("dashboard_header", "closed_tickets")}
-        />
+        <CountTile icon="ticket" count={stats.opened_tickets} phrase="opened_tickets" open={openNotClosed} />
+        <CountTile icon="ticket-simple" count={stats.closed_tickets} phrase="closed_tickets" open={openClosed} />
         <HeaderItem
           icon="reply"
           title={formatTimeToString(stats.avg_first_response)}
@@ -166,7 +165,7 @@ function Categories({ open }: { open: Open }) {
   return (
     <Counts
       title={ZELTO.___.t("category")}
-      rows={folders ?? []}
+      rows={recordsIn<(typeof folders)[number]>(folders)}
       keyOf={({ folder_id }) => folder_id}
       open={({ folder_id }) => open("folders", folder_id)}
     />
@@ -213,7 +212,7 @@ function Responders({ open }: { open: Open }) {
             ? [opened]
             : [[t("assigned_tickets"), (row) => row.assigned], opened, [t("closed_tickets"), (row) => row.closed]]
         }
-        rows={tickets_per_assignee ?? []}
+        rows={recordsIn<Responder>(tickets_per_assignee)}
         keyOf={({ user_id }) => user_id}
         pageSize={10}
         open={({ user_id }) => open("responders", user_id)}

@@ -1,7 +1,7 @@
 import Select from "app/_components/FormElements/Select";
 import styled from "app/theme/styled";
 import type { FieldValues } from "../../searchState";
-import { Box } from "./TickGroup";
+import { Box, Words } from "./TickGroup";
 
 const Row = styled.div({
   display: "flex",
@@ -36,7 +36,7 @@ export default function HasAttachmentsField({ fieldValues, fieldValueHandler }: 
           checked={chosen !== undefined}
           onChange={({ target }) => choose(target.checked ? "adv_has_file" : undefined)}
         />
-        <span aria-hidden>{name}</span>
+        <Words aria-hidden>{name}</Words>
       </Row>
       {chosen && (
         <div className="searchFolderContainer">

@@ -23,7 +23,7 @@ const kinds = {
     type: 1,
     draw: drawMember,
     choiceOf: (hit: MemberHit) => ({
-      text: hit.display_user_name.trim() || hit.alias,
+      text: hit.display_user_name?.trim() || hit.alias,
       avatar: hit.user_avatar_src_t,
     }),
   },

@@ -23,7 +23,7 @@ export const Box = styled.input({
   margin: 0,
   accentColor: "var(--theme-color-a)",
 });
-const Words = styled.span({ minWidth: 0, fontSize: "var(--field-text)", overflowWrap: "anywhere" });
+export const Words = styled.span({ minWidth: 0, fontSize: "var(--field-text)", overflowWrap: "anywhere" });
 
 interface TickProps {
   type?: "checkbox" | "radio";

@@ -1,0 +1,75 @@
+import { looselyEqual } from "app/_helpers/looselyEqual";
+import { requestOrThrow } from "app/_helpers/request";
+import { Latest } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import {
+  FETCH_PLATFORM_ACCOUNTS,
+  FETCH_PLATFORM_APPS,
+  FETCH_PLATFORM_ERROR,
+  PICK_PLATFORM_ACCOUNT,
+  RECEIVED_PLATFORM_ACCOUNTS,
+  RECEIVED_PLATFORM_APPS,
+} from "app/_reducers/platformReducer";
+import type { Thunk } from "app/_reducers/store";
+import type { MiniApp, PlatformAccount } from "app/types/platform";
+
+type AccountId = PlatformAccount["platform_account_id"];
+
+/** An app list does not say whose it is: only the one that was asked for last counts. */
+const appLists = new Latest();
+
+const fail =
+  (error: unknown): Thunk =>
+  (dispatch) => {
+    errorMsg(ZELTO.___.t("encountered_error"));
+    dispatch({ type: FETCH_PLATFORM_ERROR, error });
+  };
+
+export const getPlatformAccounts =
+  (limit = 200, offset = 0): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: FETCH_PLATFORM_ACCOUNTS });
+    try {
+      const path = `/accounts/1/platform.json?limit=${limit}&offset=${offset}`;
+      const answer = await requestOrThrow<{ accounts?: PlatformAccount[] } | undefined>(path);
+      if (answer?.accounts) dispatch({ type: RECEIVED_PLATFORM_ACCOUNTS, accounts: answer.accounts, limit, offset });
+      else dispatch({ type: FETCH_PLATFORM_ERROR, error: null });
+    } catch (failure) {
+      dispatch(fail(failure));
+    }
+  };
+
+/** The apps of the picked account. For another one there is nothing to show: whatever changed there is read later. */
+export const getPlatformApps =
+  (accountId: AccountId, limit = 200, offset = 0): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!looselyEqual(getState().platform.pickedAccountId, accountId)) return;
+    const signal = appLists.next();
+    dispatch({ type: FETCH_PLATFORM_APPS });
+    try {
+      const path = `/apps/${accountId}/platform.json?limit=${limit}&offset=${offset}`;
+      const answer = await requestOrThrow<{ apps?: MiniApp[] } | undefined>(path, { signal });
+      if (signal.aborted) return;
+      if (answer?.apps) dispatch({ type: RECEIVED_PLATFORM_APPS, apps: answer.apps, accountId, limit, offset });
+      else dispatch({ type: FETCH_PLATFORM_ERROR, error: null });
+    } catch (failure) {
+      if (!signal.aborted) dispatch(fail(failure));
+    }
+  };
+
+export const pickPlatformAccount =
+  (accountId: AccountId): Thunk<Promise<void>> =>
+  (dispatch) => {
+    dispatch({ type: PICK_PLATFORM_ACCOUNT, accountId });
+    return dispatch(getPlatformApps(accountId));
+  };
+
+/** Begins with the first account. Who comes back, and has apps from the last time, picks one himself. */
+export const openPlatform = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  appLists.end();
+  dispatch({ type: PICK_PLATFORM_ACCOUNT, accountId: "" });
+  await dispatch(getPlatformAccounts());
+  const { accounts, apps, pickedAccountId } = getState().platform;
+  const [first] = accounts;
+  if (first && apps.length === 0 && !pickedAccountId) await dispatch(pickPlatformAccount(first.platform_account_id));
+};

@@ -1,0 +1,20 @@
+import type { GroupHit } from "app/types/lookup";
+import type { MiniAppDetails, MiniAppDisplayDetails, MiniAppMetadata, PermittedGroup } from "app/types/platform";
+
+/** The path under which an app is reached: what stands between the first "com/" of its address and the next. */
+export function endpointOf(appUrl = ""): string {
+  const [, path] = appUrl.split("com/");
+  return path ? path.replace(/^(?!\/)/, "/") : "";
+}
+
+const toHit = (group: PermittedGroup): GroupHit => {
+  const id = `groups-${group.group_id}`;
+  const flags = { external_managed: 0, membership_externally_managed: 0, system_group: 0 } as const;
+  return { _id: id, id, type: "groups", name: id, ...flags, ...group };
+};
+
+/** As the picker of groups takes them. */
+export const groupsOf = (groups: MiniAppMetadata["groups"] = []): GroupHit[] => Object.values(groups).map(toHit);
+
+export const displayOf = ({ plugin_details }: MiniAppDetails): Partial<MiniAppDisplayDetails> =>
+  plugin_details?.[0]?.custom_config_code ?? {};

@@ -1,0 +1,54 @@
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import type { GroupHit } from "app/types/lookup";
+import type { MiniAppDetails, PlatformAccount } from "app/types/platform";
+import { useEffect, useEffectEvent, useState } from "react";
+import { endpointOf, groupsOf } from "./miniAppDetails";
+import type { MiniAppRow } from "./miniAppRow";
+
+/** What was typed or chosen in a dialog that was closed again waits here, until the service is asked anew. */
+interface Known {
+  details: MiniAppDetails;
+  endpoint: string;
+  groups: GroupHit[];
+}
+
+/** What the service knows of an app. Each new list of the account brings a new row, and so a new question. */
+export function useMiniAppDetails(row: MiniAppRow, accountId: PlatformAccount["platform_account_id"]) {
+  const [known, setKnown] = useState<Known>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const [turn, setTurn] = useState(0);
+
+  const load = useEffectEvent(async (signal: AbortSignal) => {
+    try {
+      const path = `/apps/${accountId}/platform/${row.id}.json`;
+      const { app: details } = await requestOrThrow<{ app: MiniAppDetails }>(path, { signal });
+      const { app_url, groups } = details.metadata;
+      if (!signal.aborted) setKnown({ details, endpoint: endpointOf(app_url), groups: groupsOf(groups) });
+    } catch (failure) {
+      if (signal.aborted) return;
+      errorMsg(failureText(failure));
+      setHasFailed(true);
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these is a reason to ask
+  useEffect(() => {
+    const question = new AbortController();
+    load(question.signal);
+    return () => question.abort();
+  }, [row, accountId, turn]);
+
+  return {
+    known,
+    /** There is nothing to show. */
+    hasFailed: hasFailed && !known,
+    refresh: () => {
+      setKnown(undefined);
+      setHasFailed(false);
+      setTurn((before) => before + 1);
+    },
+    keep: (changed: Partial<Pick<Known, "endpoint" | "groups">>) =>
+      setKnown((before) => before && { ...before, ...changed }),
+  };
+}

@@ -1,0 +1,117 @@
+import { hideModal } from "app/_actions/modalActions";
+import { getPlatformAccounts } from "app/_actions/platformActions";
+import Button from "app/_components/FormElements/Button";
+import Input from "app/_components/FormElements/Input";
+import Permission, { type PermissionSelection } from "app/_components/FormElements/Permission";
+import Select, { type SelectOption } from "app/_components/FormElements/Select";
+import { useSending } from "app/_helpers/hooks";
+import { request } from "app/_helpers/request";
+import { failureText } from "app/_helpers/ServiceError";
+import { Latest } from "app/_helpers/visit";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { useAppDispatch } from "app/_reducers/store";
+import { type ChangeEvent, type FormEvent, useEffect, useState } from "react";
+import { sendChange } from "../Utils/sendChange";
+
+interface VerifyReply {
+  verified?: boolean;
+  domains?: SelectOption[];
+  error?: string;
+}
+
+const accountTypes = [{ key: "aws", label: "aws", value: "aws" }];
+
+/** Key and secret live here only, and end with the dialog. */
+export default function AccountForm() {
+  const dispatch = useAppDispatch();
+  const [name, setName] = useState("");
+  const [keys, setKeys] = useState({ key: "", secret: "" });
+  /** What key and secret open; undefined until they are verified. */
+  const [domains, setDomains] = useState<SelectOption[]>();
+  const [domain, setDomain] = useState("");
+  const [manageAccount, setManageAccount] = useState<PermissionSelection>();
+  const [manageMiniApps, setManageMiniApps] = useState<PermissionSelection>();
+  const [checks] = useState(() => new Latest());
+  useEffect(() => () => checks.end(), [checks]);
+
+  const verifying = useSending(async () => {
+    const signal = checks.next();
+    const path = "/verify_aws/1/platform.json";
+    let reply: VerifyReply;
+    try {
+      reply =
+        (await request<VerifyReply | undefined>(path, { method: "POST", body: JSON.stringify(keys), signal })) ?? {};
+    } catch (failure) {
+      if (!signal.aborted) errorMsg(failureText(failure));
+      return;
+    }
+    if (signal.aborted) return;
+    const { verified, error, domains: offered } = reply;
+    setDomain("");
+    setDomains(verified ? (offered ?? []) : undefined);
+    if (error) errorMsg(error);
+    else if (!offered?.length) errorMsg("Route53 domains needed for building applications.");
+  });
+
+  const creating = useSending(async (dialog: HTMLFormElement) => {
+    const account = { ...keys, name, domain, manage_account: manageAccount, manage_mini_apps: manageMiniApps };
+    const isCreated = await sendChange("/accounts/1/platform.json", { method: "POST", body: JSON.stringify(account) });
+    if (!isCreated) return;
+    dispatch(getPlatformAccounts());
+    // Whoever closed the dialog meanwhile may be in another one.
+    if (dialog.isConnected) dispatch(hideModal());
+  });
+
+  /** An answer for other keys says nothing about these. */
+  const changeKeys = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    checks.end();
+    setKeys({ ...keys, [target.name]: target.value });
+    setDomains(undefined);
+  };
+  const submit = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (!domains) verifying.send();
+    else if (!name) errorMsg("Please enter a name.");
+    else if (!domain) errorMsg("Please select a domain.");
+    else creating.send(event.currentTarget);
+  };
+
+  return (
+    <form onSubmit={submit} autoComplete="off">
+      <Select
+        name="account_type"
+        label="Account Type"
+        placeholder="Select Account Type"
+        options={accountTypes}
+        value="aws"
+      />
+      <Input title="Account Name" name="acc_name" type="text" handleChange={({ target }) => setName(target.value)} />
+      <Input title="AWS Access Key" name="key" type="text" autoComplete="off" handleChange={changeKeys} />
+      <Input
+        title="AWS Access Secret"
+        name="secret"
+        type="password"
+        autoComplete="new-password"
+        handleChange={changeKeys}
+      />
+      {domains ? (
+        <>
+          <Select
+            name="domain"
+            title="Domain For Mini apps"
+            aria-label="Domain For Mini apps"
+            placeholder="Select From Route53"
+            options={domains}
+            value={domain}
+            onChange={({ target }) => setDomain(target.value)}
+          />
+          <Permission title="Manage Account Permissions" onChange={setManageAccount} />
+          <Permission title="Manage Mini Apps Permissions" onChange={setManageMiniApps} />
+          <Button showLoader={creating.isSending}>Create Account</Button>
+        </>
+      ) : (
+        <Button showLoader={verifying.isSending}>Verify</Button>
+      )}
+    </form>
+  );
+}

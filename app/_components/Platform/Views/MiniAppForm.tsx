@@ -1,0 +1,114 @@
+import { hideModal } from "app/_actions/modalActions";
+import { getPlatformApps } from "app/_actions/platformActions";
+import Button from "app/_components/FormElements/Button";
+import Checkbox from "app/_components/FormElements/Checkbox";
+import Input from "app/_components/FormElements/Input";
+import Select from "app/_components/FormElements/Select";
+import { useSending } from "app/_helpers/hooks";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { useAppDispatch } from "app/_reducers/store";
+import type { PlatformAccount } from "app/types/platform";
+import { type ChangeEvent, type FormEvent, useState } from "react";
+
+const frameworks: Record<string, string> = {
+  "PHP Brevanta Plugin Framework": "php",
+  "Sketch Upload": "zip_frontend",
+};
+const frameworkOptions = Object.keys(frameworks).map((text) => ({ key: text, label: text, value: text }));
+
+const databaseFlags = { "Add MySQL Database": "wants_mysql", "Add PostgreSQL Database": "wants_postgresql" };
+const roomFlags = {
+  "Add Training Room": "wants_training",
+  "Add Support Room": "wants_support",
+  "Add Realtime Chat Room": "wants_chat",
+};
+
+/** What is wrong with the file tells more than that the app could not be made. */
+const fileErrorOf = (answer: unknown) => (answer as { file_error?: string } | undefined)?.file_error;
+
+async function refusalOf(sending: Promise<unknown>): Promise<string | undefined> {
+  try {
+    return fileErrorOf(await sending);
+  } catch (failure) {
+    return (failure instanceof ServiceError && fileErrorOf(failure.body)) || failureText(failure);
+  }
+}
+
+export default function MiniAppForm({ accountId }: { accountId: PlatformAccount["platform_account_id"] }) {
+  const dispatch = useAppDispatch();
+  const [name, setName] = useState("");
+  const [framework, setFramework] = useState("PHP Brevanta Plugin Framework");
+  const [zip, setZip] = useState<File>();
+  const [wishes, setWishes] = useState<string[]>([]);
+  const type = frameworks[framework] ?? "";
+  const needsZip = type === "zip_frontend";
+
+  const { send, isSending } = useSending(async (dialog: HTMLFormElement) => {
+    const body = new FormData();
+    body.append("app_name", name);
+    body.append("type", type);
+    for (const [text, flag] of Object.entries({ ...databaseFlags, ...roomFlags })) {
+      body.append(flag, wishes.includes(text) ? "1" : "0");
+    }
+    if (needsZip && zip) body.append("zip_frontend", zip);
+    const refusal = await refusalOf(requestOrThrow(`/apps/${accountId}/platform.json`, { method: "POST", body }));
+    if (refusal) return errorMsg(refusal);
+    dispatch(getPlatformApps(accountId));
+    // Whoever closed the dialog meanwhile may be in another one.
+    if (dialog.isConnected) dispatch(hideModal());
+  });
+
+  const submit = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (!name) errorMsg("Please enter a name.");
+    else if (needsZip && !zip) errorMsg("A Zip file is required for Sketch Upload.");
+    else send(event.currentTarget);
+  };
+  const toggle = ({ target: { value } }: ChangeEvent<HTMLInputElement>) =>
+    setWishes(wishes.includes(value) ? wishes.filter((each) => each !== value) : [...wishes, value]);
+  const changeFramework = ({ target }: ChangeEvent<HTMLSelectElement>) => {
+    setFramework(target.value);
+    // Its field comes back empty.
+    setZip(undefined);
+  };
+
+  return (
+    <form onSubmit={submit} style={{ width: 400, maxWidth: "100%" }}>
+      <Input title="MiniApp Name" name="app_name" type="text" handleChange={({ target }) => setName(target.value)} />
+      <Select
+        name="type"
+        label="Base Container Framework Type"
+        placeholder="More coming soon"
+        options={frameworkOptions}
+        value={framework}
+        onChange={changeFramework}
+      />
+      {needsZip && (
+        <Input
+          title="Zip File of static html/css/javascript (must have a top level index.html or only one top level .html file)"
+          name="zip_frontend"
+          type="file"
+          handleChange={({ target }) => setZip(target.files?.[0])}
+        />
+      )}
+      <Checkbox
+        title="Database Options"
+        name="db_options"
+        options={Object.keys(databaseFlags)}
+        selectedOptions={wishes}
+        handleChange={toggle}
+        wrapperCSS={{ marginBottom: 10 }}
+      />
+      <Checkbox
+        title="Room Options"
+        name="room_options"
+        options={Object.keys(roomFlags)}
+        selectedOptions={wishes}
+        handleChange={toggle}
+      />
+      <Button showLoader={isSending}>Create App</Button>
+    </form>
+  );
+}

@@ -1,0 +1,10 @@
+import { openPlatform } from "app/_actions/platformActions";
+import { useSetUp } from "app/_helpers/hooks";
+import { useEffect } from "react";
+import PlatformDashboard from "./Views/PlatformDashboard";
+
+export default function Platform() {
+  const isSetUp = useSetUp(openPlatform);
+  useEffect(() => ZELTO.appRouter.setTitle("MiniApp Management"), []);
+  return isSetUp && <PlatformDashboard />;
+}
