@@ -179,7 +179,7 @@ export class SyncDashboard extends View {
     } else if (list === "sync" && sync) {
       this.openForm(list, sync.type.toUpperCase(), sync.main_settings ?? {}, id);
       this.$("#syncDashboardBody").append(String(attributesSection()));
-      this.drawMappings(sync.user_attributes ?? []);
+      this.drawMappings(sync.user_attributes);
     }
   }
 
@@ -261,9 +261,9 @@ export class SyncDashboard extends View {
     return profileFields().filter((name) => !this.mappings.some((each) => each.zelto_field_name === name));
   }
 
-  private drawMappings(mappings: UserAttributeMapping[]): void {
-    this.mappings = mappings;
-    this.$("#attributeRows").html(String(html`${mappings.map(attributeRow)}`));
+  private drawMappings(mappings: UserAttributeMapping[] | null): void {
+    this.mappings = mappings ?? [];
+    this.$("#attributeRows").html(String(html`${this.mappings.map(attributeRow)}`));
     this.$("#syncAddNewAttribute").toggle(this.freeFields().length > 0);
   }
 
