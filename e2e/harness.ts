@@ -131,3 +131,9 @@ export async function expectSignedIn(page: Page, name: string): Promise<void> {
   await expect(page.locator("#client")).toBeVisible();
   await expect.poll(() => page.evaluate(() => ZELTO.store.getState().userSettings.display_user_name)).toBe(name);
 }
+
+/** A time zone in which it is about noon now: for journeys in which what is a few hours old has to be of today. */
+export const zoneAtNoon = (): string => {
+  const ahead = 12 - new Date().getUTCHours();
+  return `Etc/GMT${ahead > 0 ? "-" : "+"}${Math.abs(ahead)}`;
+};

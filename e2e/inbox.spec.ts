@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test, zoneAtNoon } from "./harness.ts";
+
+test.use({ timezoneId: zoneAtNoon() });
 
 const row = (page: Page, post: number | string) => page.locator(`#p${post}`);
 const lines = (page: Page, post: number) => row(page, post).locator(".nLDetail:visible");

@@ -141,3 +141,28 @@ test("who was disabled can come back", async ({ page, service, signIn }) => {
   };
   expect(answer.members.status).toBe("active");
 });
+
+test("what is still on its way leaves a fresh screen alone", async ({ page, service, signIn }) => {
+  await service.settings("invite");
+  await signIn("tina");
+  await openInvitations(page);
+  await service.rule({ path: "/members.json", hold: "look-up" });
+  await addresses(page).first().fill("<ann@x.test>");
+  await expect.poll(() => service.asked("/members.json")).toEqual(["/members.json?email=ann%40x.test"]);
+  await button(page).click();
+  await service.release("look-up");
+  await addresses(page).first().fill("bob@x.test");
+  await expect(row(page, 0)).toHaveAttribute("data-outcome", "free");
+  expect(await service.asked("/members.json")).toHaveLength(2);
+
+  await targets(page).getByLabel("Support desk").check();
+  await service.rule({ path: "/send_invites.json", hold: "invitations" });
+  await send(page).click();
+  await expect.poll(() => service.asked("/send_invites.json")).toHaveLength(1);
+  await button(page).click();
+  await addresses(page).first().fill("cid@x.test");
+  await service.release("invitations");
+  await expect(page.locator("#newModalMsg")).toContainText("on their way");
+  expect(await page.evaluate(() => ZELTO.wideScreenView.visible)).toBe(1);
+  await expect(addresses(page).first()).toHaveValue("cid@x.test");
+});

@@ -120,8 +120,10 @@ test("credentials and commands are there to copy", async ({ page, context, signI
   await press(page, "Database Credentials");
   const password = dialog(page).getByLabel("Password", { exact: true }).first();
   await expect(password).toHaveAttribute("type", "password");
+  // It stands there for two seconds only.
+  const confirmation = dialog(page).getByText("copied to clipboard").waitFor();
   await dialog(page).getByRole("button", { name: "Copy Password" }).first().click();
-  await expect(dialog(page)).toContainText("copied to clipboard");
+  await confirmation;
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("demo-mysql-shift-planner");
   await dialog(page).locator(".modalClose").click();
 
@@ -136,13 +138,14 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   expectedErrors.push(/status of 400/);
   await openMiniApps(page, signIn);
   await press(page, "Create Account");
+  const create = dialog(page).getByRole("button", { name: "Create Account" });
   const secret = dialog(page).getByLabel("AWS Access Secret");
   await dialog(page).getByLabel("AWS Access Key").fill("GOOD");
   await secret.fill("BAD");
   await press(page, "Verify");
   await expect(toast(page)).toHaveText("The security token <key> is invalid.");
 
-  await service.rule({ path: "/verify_aws", hold: "late" });
+  await service.rule({ path: "/verify_aws/1/platform.json", hold: "late" });
   await secret.fill("GOOD");
   await press(page, "Verify");
   await expect.poll(() => bodies(service, "/verify_aws")).toHaveLength(2);
@@ -160,16 +163,16 @@ test("an account is verified, then created", async ({ page, service, signIn, exp
   await expect(domain).toHaveCount(0);
   await secret.fill("GOOD");
   await press(page, "Verify");
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Please enter a name.");
   await dialog(page).getByLabel("Account Name").fill("Third");
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Please select a domain.");
   await domain.selectOption("acme-apps.com");
   await service.rule({ path: "/accounts/1/platform.json", status: 400, json: { error: "Try later" } });
-  await press(page, "Create Account");
+  await create.click();
   await expect(toast(page)).toHaveText("Try later");
-  await press(page, "Create Account");
+  await create.click();
   await expect(dialog(page)).toHaveCount(0);
   await expect(picker(page).getByRole("option", { name: "Third" })).toBeAttached();
   await expect(picker(page)).toHaveValue("1");

@@ -20,6 +20,15 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
   await editor.getByRole("button", { name: "Save", exact: true }).click();
   await expect.poll(async () => (await titles())[0]).toBe("Places <b>");
 
+  // A tap beside the dialog leaves what is typed, and the end of a category cannot be chosen.
+  await editor.getByRole("button", { name: "Edit Places <b>" }).click();
+  await editor.getByLabel("Name").fill("Offices");
+  await editor.locator(".navEditRow", { hasText: "Home" }).click({ position: { x: 90, y: 10 } });
+  await expect(editor.getByLabel("Name")).toHaveValue("Offices");
+  await page.keyboard.press("Escape");
+  await editor.locator(".dragLock").first().dblclick();
+  await expect(editor.getByLabel("Name")).toHaveCount(0);
+
   await editor.getByRole("button", { name: "Edit Support desk" }).click();
   await editor.getByLabel("Parent Category").selectOption("Places <b>");
   await editor.getByRole("button", { name: "Save", exact: true }).click();

@@ -71,6 +71,29 @@ test("learners are found by how far they are and by text", async ({ page, servic
   await expect(rows(page)).toHaveCount(50);
   await expect(button(page, "Incomplete")).toHaveAttribute("aria-pressed", "true");
   await expect(page.locator(".training-count").last()).toContainText("253");
+
+  await service.rule({ path: learners, hold: "search" });
+  await search(page).fill("nobody");
+  await search(page).press("Enter");
+  await button(page, "Complete").click();
+  await search(page).fill("");
+  await service.release("search");
+  await expect(rows(page)).toHaveCount(50);
+  await expect(button(page, "Incomplete")).toHaveAttribute("aria-pressed", "true");
+});
+
+test("a record with gaps does not take the others away", async ({ page, service, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/loops/6/posts");
+  await expect(row(page, "Peter")).toBeVisible();
+  await service.rule({
+    path: ofRoom,
+    json: { progress_per_learner: [{ user_id: 2 }, { user_id: 3, display_user_name: "Whole" }] },
+  });
+  await button(page, "Incomplete").click();
+  await expect(rows(page)).toHaveCount(2);
+  await rows(page).first().getByRole("button", { name: "Lessons" }).click();
+  await expect(row(page, "Whole")).toBeVisible();
 });
 
 test("learners are found by what their profiles say, also after another tab", async ({ page, service, signIn }) => {

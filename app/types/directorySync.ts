@@ -24,8 +24,9 @@ export interface SyncSetting {
   type: string;
   active: 0 | 1;
   last_time_run: string;
-  main_settings: Settings;
-  user_attributes: UserAttributeMapping[];
+  /** Null where nothing has been set. */
+  main_settings: Settings | null;
+  user_attributes: UserAttributeMapping[] | null;
 }
 
 export interface DirectorySyncSettings {

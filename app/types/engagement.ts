@@ -6,14 +6,14 @@ export interface ActiveRoom {
   name: string;
   /** A path at the content host. */
   room_icon: string;
-  values?: { views?: number; posts?: number };
+  values?: { views?: number; posts?: number } | null;
 }
 
 export interface ActivePost {
   post_id: number;
   title: string;
   loop_id: number;
-  values?: { views?: number; comments?: number };
+  values?: { views?: number; comments?: number } | null;
 }
 
 export interface OpenedPlugin {

@@ -84,4 +84,6 @@ const recordsOf = (account: number, firstId: number, plans: Plan[]): MiniAppReco
     tasksSince: 0,
   }));
 
-export const createMiniApps = (): MiniAppRecord[] => [...recordsOf(1, 4101, main), ...recordsOf(2, 4201, spare)];
+/** Each organisation has records of its own: members change them. */
+export const createMiniApps = (): MiniAppRecord[] =>
+  structuredClone([...recordsOf(1, 4101, main), ...recordsOf(2, 4201, spare)]);

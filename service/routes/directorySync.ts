@@ -68,7 +68,7 @@ export const directorySync = routes((app) => {
       zelto_server_id: server,
     };
     // A change does not say which setting it is for: a server has one.
-    let setting = sync_settings.find((each) => each.main_settings.zelto_server_id === server);
+    let setting = sync_settings.find((each) => each.main_settings?.zelto_server_id === server);
     if (c.req.method === "PUT") {
       allow(setting);
       setting.main_settings = main_settings;
@@ -104,7 +104,7 @@ export const directorySync = routes((app) => {
     const mapping = { ad_field_name: textOf(ad_field_name), zelto_field_name: textOf(zelto_field_name) };
     if (!mapping.ad_field_name || !mapping.zelto_field_name) refuse(400, "Please name an attribute and a field.");
     // A field is filled from one attribute.
-    const others = setting.user_attributes.filter((each) => each.zelto_field_name !== mapping.zelto_field_name);
+    const others = (setting.user_attributes ?? []).filter((each) => each.zelto_field_name !== mapping.zelto_field_name);
     setting.user_attributes = c.req.method === "POST" ? [...others, mapping] : others;
     const rest = directoryOf(c).sync_settings.filter((each) => each !== setting);
     return c.json({ sync_settings: [setting, ...rest] });

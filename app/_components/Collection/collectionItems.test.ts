@@ -3,9 +3,13 @@ import type { MenuLink, NavPluginEntry } from "app/types/menu";
 import { afterEach, expect, it, vi } from "vitest";
 import { extractRoomsLinks } from "./collectionItems";
 
-const request = vi.hoisted(() => vi.fn());
+const { request, errorMsg } = vi.hoisted(() => ({ request: vi.fn(), errorMsg: vi.fn() }));
 vi.mock("app/_helpers/request", () => ({ request }));
-afterEach(() => request.mockReset());
+vi.mock("app/_helpers/y/feedback", () => ({ errorMsg }));
+afterEach(() => {
+  request.mockReset();
+  errorMsg.mockReset();
+});
 
 const link = (key: string, rooms?: MenuLink["rooms"]): MenuLink => ({ key, id: key, type: "link", name: key, rooms });
 const links = { l12: link("l12"), x1: link("x1"), pl7: { key: "pl7", name: "pl7" } as NavPluginEntry };
@@ -32,4 +36,25 @@ it.each([
   expect(request.mock.calls.map(([address]) => address)).toEqual(
     asked ? [`/looplist/1/folders.json?loop_ids=${asked}`] : [],
   );
+});
+
+it.each([null, {}, { rooms: null, folders: null }, { error: 1, rooms }, { rooms: [null] }])(
+  "shows its links when the service answers %j",
+  async (answer) => {
+    request.mockResolvedValue(answer);
+    const content = await extractRoomsLinks(link("c1", [12, "x1"]), links, new AbortController().signal);
+    expect(content).toMatchObject({ folders: {}, items: [{ name: "x1" }] });
+  },
+);
+
+it.each([
+  ["tells of a failure", false, [["No connection"]]],
+  ["is silent once the screen was left", true, []],
+])("%s", async (_, isLeft, told) => {
+  const opening = new AbortController();
+  request.mockRejectedValue(new Error("No connection"));
+  const content = extractRoomsLinks(link("c1", [12]), links, opening.signal);
+  if (isLeft) opening.abort();
+  expect((await content).items).toEqual([]);
+  expect(errorMsg.mock.calls).toEqual(told);
 });

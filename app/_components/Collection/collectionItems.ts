@@ -23,15 +23,15 @@ function orderItemsBy<Id, Item>(ids: Id[], find: (id: Id) => Item | undefined): 
 }
 
 /** Without the rooms a collection still shows its links. */
-async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Promise<LoopListFolders> {
-  if (ids.length === 0) return {};
+async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Promise<LoopListFolders | undefined> {
+  if (ids.length === 0) return undefined;
   try {
     const path = `/looplist/1/folders.json?loop_ids=${ids.join(",")}`;
     const answer = await request<(LoopListFolders & { error?: unknown }) | undefined>(path, { signal });
-    return !answer || answer.error ? {} : answer;
+    return answer?.error ? undefined : answer;
   } catch (failure) {
     if (!signal.aborted) errorMsg((failure as Error).message);
-    return {};
+    return undefined;
   }
 }
 
@@ -43,14 +43,12 @@ export async function extractRoomsLinks(
 ): Promise<CollectionContent> {
   const roomIds = listed.filter(isRoomId);
   const linkKeys = listed.filter((entry) => !isRoomId(entry));
-  const { rooms = [], folders = {} } = await getRoomsInfo(roomIds, signal);
+  const info = await getRoomsInfo(roomIds, signal);
+  const roomOf = (id: number | string) => info?.rooms?.find((room) => Number(room?.loop_id) === Number(id));
   return {
-    folders,
+    folders: info?.folders ?? {},
     items: [
-      ...orderItemsBy(roomIds, (id) => rooms.find(({ loop_id }) => Number(loop_id) === Number(id))).map((room) => ({
-        ...room,
-        itemType: "room" as const,
-      })),
+      ...orderItemsBy(roomIds, roomOf).map((room) => ({ ...room, itemType: "room" as const })),
       ...orderItemsBy(linkKeys, (key) => links[key]).map((link) => ({ ...link, itemType: "link" as const })),
     ],
   };

@@ -5,6 +5,15 @@ import type { DailySeries } from "./figures";
 
 const height = 300;
 
+/** Whole numbers only: nobody is half a member. */
+const countSteps = Array.from({ length: 8 }, (_, zeros) => [1, 2, 5].map((step) => step * 10 ** zeros)).flat();
+
+/** The axis ends at a round number. */
+function topOf(high: number): number {
+  const step = 10 ** Math.floor(Math.log10(Math.max(1, high))) / 2;
+  return Math.max(1, Math.ceil(high / step) * step);
+}
+
 const axisDay = UPlot.fmtDate("{D}. {MMM}");
 const labelDay = UPlot.fmtDate("{WWW} {DD} {MMM}");
 const dateOf = (seconds: number) => new Date(seconds * 1000);
@@ -47,11 +56,13 @@ export class ActivityChart {
         height,
         legend: { show: false },
         cursor: { y: false, drag: { x: false, y: false } },
-        scales: { y: { range: (_chart, _low, high) => [0, Math.max(1, high)] } },
+        scales: { y: { range: (_chart, _low, high) => [0, topOf(high)] } },
         axes: [
           {
             ...axis,
             grid: { show: false },
+            gap: 12,
+            size: 36,
             // A day at least: there is nothing in between.
             incrs: [1, 2, 4, 7, 14].map((days) => days * 24 * 60 * 60),
             values: (_chart, days) => days.map((day) => axisDay(dateOf(day))),
@@ -62,7 +73,7 @@ export class ActivityChart {
             label: "Total",
             labelFont: axis.font,
             labelSize: 20,
-            incrs: [1, 2, 5, 10, 20, 50, 100, 200, 500, 1000],
+            incrs: countSteps,
           },
         ],
         series: [{}, { stroke: color, width: 2, points: { show: false } }],

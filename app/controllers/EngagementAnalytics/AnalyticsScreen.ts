@@ -64,9 +64,7 @@ export class AnalyticsScreen extends View {
     this.setState("loading");
     try {
       const metrics = await compiledMetrics(timeFrame, this.here);
-      if (this.here.aborted) return;
-      this.shown = timeFrame;
-      this.draw(metrics);
+      this.draw(metrics, timeFrame);
       this.setState("ready");
     } catch {
       if (!this.here.aborted) this.fail(timeFrame);
@@ -83,12 +81,14 @@ export class AnalyticsScreen extends View {
     if (!this.metrics && place) loadFailed(place, () => this.load(timeFrame), failed);
   }
 
-  private draw(metrics: EngagementMetrics): void {
+  private draw(metrics: EngagementMetrics, timeFrame: string): void {
+    const lists = rankedLists(metrics);
     this.metrics = metrics;
+    this.shown = timeFrame;
     for (const figure of this.$("[data-figure]")) {
       figure.textContent = String(metrics[figure.dataset.figure as ActivityFigure] ?? 0);
     }
-    this.$("#analyticsLists").html(rankedLists(metrics));
+    this.$("#analyticsLists").html(lists);
     this.select("activity").value = "activeUsers";
     this.activity.sync();
     this.showActivity();

@@ -9,21 +9,24 @@ function isOpen(room_id: number): boolean {
   return room.get("visibility") === "public";
 }
 
-function roomRow({ room_id, name, room_icon, values = {} }: ActiveRoom) {
+function roomRow({ room_id, name, room_icon, values }: ActiveRoom) {
   const path = isOpen(room_id) && `/loops/${room_id}/posts`;
   const icon = room_icon && `${ZELTO.appSettings?.cdn_url}/${room_icon}`;
-  return { name, path, icon, views: values.views ?? 0, posts: values.posts ?? 0 };
+  return { name, path, icon, views: values?.views ?? 0, posts: values?.posts ?? 0 };
 }
 
-function postRow({ post_id, title, loop_id, values = {} }: ActivePost) {
+function postRow({ post_id, title, loop_id, values }: ActivePost) {
   const hasAccess = ZELTO.userSettingsUtils.isMemberOfRoom(loop_id);
-  return { post_id, title, hasAccess, views: values.views ?? 0, comments: values.comments ?? 0 };
+  return { post_id, title, hasAccess, views: values?.views ?? 0, comments: values?.comments ?? 0 };
 }
+
+/** An empty entry does not cost the others. */
+const filled = <Row>(rows?: Row[] | null): Row[] => (rows ?? []).filter(Boolean);
 
 /** The busiest rooms, posts and plug-ins. */
 export const rankedLists = ({ active_rooms, active_posts, lists }: EngagementMetrics): string =>
   render("rankedListsTemplate", {
-    rooms: (active_rooms ?? []).map(roomRow),
-    posts: (active_posts ?? []).map(postRow),
-    plugins: pluginRows(lists?.plugin_links ?? []),
+    rooms: filled(active_rooms).map(roomRow),
+    posts: filled(active_posts).map(postRow),
+    plugins: pluginRows(filled(lists?.plugin_links)),
   });

@@ -1,6 +1,6 @@
 import { render } from "app/_helpers/render";
 import jQuery from "jquery";
-import { isAddress } from "./addresses";
+import { isAddress, withoutBrackets } from "./addresses";
 
 /** "free": can be invited. "taken": belongs to a member. */
 export type Outcome = "free" | "taken" | "invalid";
@@ -14,7 +14,7 @@ export class AddressRow {
   private judged?: string;
 
   get address(): string {
-    return this.input.value.trim();
+    return withoutBrackets(this.input.value).trim();
   }
 
   set address(text: string) {

@@ -13,6 +13,7 @@ import type { Group } from "app/types/people";
 import { AddressRow, type Outcome } from "./AddressRow";
 import { isAddress, isPhone, piecesOf } from "./addresses";
 import { type KnownMember, LookUps } from "./LookUps";
+import { TargetChoice } from "./TargetChoice";
 import { offeredGroups, offeredRooms } from "./targets";
 
 registerTemplates({ inviteMembersTemplate, inviteRowTemplate, inviteNameTemplate });
@@ -35,9 +36,11 @@ interface Options {
 export class InviteScreen extends View {
   private readonly isInTab: boolean;
   private rows: AddressRow[] = [];
+  private readonly targets: TargetChoice;
   private isSending = false;
+  private readonly here = whileHere();
   private readonly lookUps = new LookUps({
-    rows: () => this.rows,
+    rows: () => (this.isOpen ? this.rows : []),
     answered: (address, member) => this.answer(address, member),
   });
 
@@ -46,7 +49,8 @@ export class InviteScreen extends View {
     this.isInTab = isInTab;
     this.$el.html(render("inviteMembersTemplate", { isInTab, rooms: offeredRooms(), groups: offeredGroups(groups) }));
     for (let row = 0; row < startRows; row += 1) this.addRow();
-    this.showCount();
+    this.targets = new TargetChoice(el);
+    this.listenTo(this.targets, "switch", this.lockOwners);
     setTimeout(() => el.isConnected && this.rows[0]?.input.focus(), 300);
     ZELTO.hooks.trigger("invitePage", "loaded");
   }
@@ -62,12 +66,13 @@ export class InviteScreen extends View {
       "keydown .inviteEmailAdd": this.moveOn,
       "tap .inviteExplain": ({ currentTarget }: JQuery.TriggeredEvent) =>
         errorMsg(ZELTO.___.t(currentTarget.dataset.text)),
-      "tap #inviteSwitch button": ({ currentTarget }: JQuery.TriggeredEvent) =>
-        this.showTargets(currentTarget.dataset.mode),
-      "tap .inviteSelectAll": this.toggleAll,
-      "change .inviteChoices": this.showCount,
       "tap #inviteSending": this.send,
     };
+  }
+
+  /** The member may also open a fresh screen in place of this one. */
+  private get isOpen(): boolean {
+    return this.el.isConnected && !this.here.aborted;
   }
 
   // The addresses
@@ -150,7 +155,7 @@ export class InviteScreen extends View {
   }
 
   private answer(address: string, member?: KnownMember): void {
-    if (!this.el.isConnected) return;
+    if (!this.isOpen) return;
     const rows = this.rows.filter((row) => row.isWaiting && row.address === address);
     if (member?.status === "disabled" && ZELTO.userSettingsUtils.isAppAdmin()) {
       for (const row of rows) {
@@ -181,58 +186,19 @@ export class InviteScreen extends View {
     confirmMsg(`${t("reactivate_user")}?`, question, t("reactivate"), reactivate, t("dismiss"));
   }
 
+  /** Groups have no owners. */
+  private lockOwners(): void {
+    const isLocked = this.targets.mode === "groups";
+    const owners = this.$(".inviteOwner").prop("disabled", isLocked);
+    if (isLocked) owners.prop("checked", false);
+  }
+
   /** Where to add people is only asked once there is somebody to invite. */
   private showState(): void {
     const isReady = this.rows.some((row) => row.isFree);
     this.$el.attr("data-state", isReady ? "ready" : "waiting");
     this.$("#inviteTargets").prop("inert", !isReady);
     this.$("#inviteSend").toggleClass("button", isReady);
-  }
-
-  // Rooms or groups
-
-  private get mode(): "loops" | "groups" {
-    return this.$("#inviteSwitch [data-mode=groups]").attr("aria-pressed") === "true" ? "groups" : "loops";
-  }
-
-  private boxes(mode = this.mode): HTMLInputElement[] {
-    return this.$(`.inviteChoices[data-mode=${mode}] input`).toArray() as HTMLInputElement[];
-  }
-
-  private get chosen(): string[] {
-    return this.boxes()
-      .filter(({ checked }) => checked)
-      .map(({ value }) => value);
-  }
-
-  private showTargets(mode: string): void {
-    for (const button of this.$("#inviteSwitch button")) {
-      button.setAttribute("aria-pressed", String(button.dataset.mode === mode));
-    }
-    for (const list of this.$(".inviteChoices")) list.hidden = list.dataset.mode !== mode;
-    this.lockOwners();
-    this.showCount();
-  }
-
-  /** Groups have no owners. */
-  private lockOwners(): void {
-    const isLocked = this.mode === "groups";
-    const owners = this.$(".inviteOwner").prop("disabled", isLocked);
-    if (isLocked) owners.prop("checked", false);
-  }
-
-  private toggleAll(): void {
-    const isAll = this.chosen.length === this.boxes().length;
-    for (const box of this.boxes()) box.checked = !isAll;
-    this.showCount();
-  }
-
-  private showCount(): void {
-    const { t } = ZELTO.___;
-    const count = this.chosen.length;
-    const isAll = count > 0 && count === this.boxes().length;
-    this.$(`.inviteChoices[data-mode=${this.mode}] .inviteSelectAll`).text(t(isAll ? "select_none" : "select_all"));
-    this.$("#inviteCount").text(t(this.mode === "groups" ? "smart_count_groups" : "smart_count_rooms", count));
   }
 
   // Sending
@@ -245,20 +211,19 @@ export class InviteScreen extends View {
     if (free.length === 0) return t("invite_err_send_one");
     const isNameless = ({ address, names }: AddressRow) => isPhone(address) && !(names.first + names.last);
     if (free.some(isNameless)) return t("invite_error_phone_without_name");
-    return this.chosen.length === 0 ? t("invite_err_select_one") : undefined;
+    return this.targets.chosen.length === 0 ? t("invite_err_select_one") : undefined;
   }
 
   private async send(): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
-    const here = whileHere();
     const button = this.$("#inviteSend").attr("aria-busy", "true");
     try {
       // The last address may still be looked up, or have failed to be.
       for (const row of this.rows) this.lookUps.retry(row.address);
       await this.lookUps.run();
+      if (!this.isOpen) return;
       const obstacle = this.findObstacle();
-      if (here.aborted) return;
       if (obstacle) {
         errorMsg(obstacle);
         return;
@@ -267,7 +232,7 @@ export class InviteScreen extends View {
       await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(this.invitations()) });
       // From now on they belong to somebody.
       for (const { address } of this.rows) knownOutcomes.delete(address);
-      if (!this.isInTab && !here.aborted) ZELTO.wideScreenView.closeView();
+      if (!this.isInTab && this.isOpen) ZELTO.wideScreenView.closeView();
       this.thank();
     } catch (failure) {
       errorMsg(failureText(failure));
@@ -278,7 +243,7 @@ export class InviteScreen extends View {
   }
 
   private invitations() {
-    const { mode, chosen } = this;
+    const { mode, chosen } = this.targets;
     const rows = this.rows.filter((row) => row.isFree);
     return {
       loops: mode === "loops" ? chosen : [],

@@ -54,7 +54,6 @@ export class LookUps {
     const query = `${isPhone(address) ? "phone_number" : "email"}=${encodeURIComponent(address)}`;
     try {
       const { members } = await requestOrThrow<{ members: KnownMember | object }>(`/members.json?${query}`, { signal });
-      signal.throwIfAborted();
       this.asking.answered(address, "user_id" in members ? members : undefined);
     } catch (failure) {
       this.failure = failure;

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { isAddress, isPhone, piecesOf } from "./addresses";
+import { isAddress, isPhone, piecesOf, withoutBrackets } from "./addresses";
 
 it.each([
   ["212-555-0147", true],
@@ -20,6 +20,6 @@ it.each([
 ])("can write to %s: %s", (text, expected) => expect(isAddress(text)).toBe(expected));
 
 it("finds the addresses in what a mail program copies", () => {
-  const pieces = piecesOf("Ann Lee <ann@x.test>; bob@x.test,\ncid@x.test");
+  const pieces = piecesOf(withoutBrackets("Ann Lee <ann@x.test>; bob@x.test,\ncid@x.test"));
   expect(pieces.filter(isAddress)).toEqual(["ann@x.test", "bob@x.test", "cid@x.test"]);
 });

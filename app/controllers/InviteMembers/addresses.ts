@@ -6,5 +6,7 @@ export const isPhone = (text: string): boolean => phonePattern.test(text);
 
 export const isAddress = (text: string): boolean => emailPattern.test(text) || isPhone(text);
 
-/** The parts of a list, as mail programs write them: "Ann Lee <ann@x.test>; bob@x.test". */
-export const piecesOf = (text: string): string[] => text.replace(/[<>]/g, "").split(/[,;\s]/);
+/** Mail programs copy an address as "Ann Lee <ann@x.test>", or as "<ann@x.test>" alone. */
+export const withoutBrackets = (text: string): string => text.replace(/[<>]/g, "");
+
+export const piecesOf = (text: string): string[] => text.split(/[,;\s]/);

@@ -48,6 +48,8 @@ export class NavEditor extends View {
   private rows: EditRow[];
   /** What the dialog is open for, in the order in which it was chosen. Empty for a new category. */
   private edited: string[] = [];
+  /** Whether a further tap on a row adds to it: beside a name that is being typed, it does not. */
+  private isSelection = false;
   private lastTap = 0;
   private isChanged = false;
   private isSaving = false;
@@ -79,7 +81,7 @@ export class NavEditor extends View {
       "tap #navEditSave": this.save,
       "tap .navSectionHeader": this.toggle,
       "tap .navEditEntry": (event: Tap) => this.edit([this.rowOf(event)]),
-      "tap .navEditRow": this.choose,
+      "tap .navEditRow:not(.dragLock)": this.choose,
       "tap #navNewCancel": this.closeDialog,
       "tap #navNewDelete": this.removeEdited,
       "submit #navNewCat": this.commit,
@@ -106,6 +108,7 @@ export class NavEditor extends View {
 
   private edit(uids: string[]): void {
     this.edited = uids;
+    this.isSelection = false;
     openSectionDialog(
       this.$el,
       this.rows,
@@ -116,14 +119,16 @@ export class NavEditor extends View {
 
   /** A second tap begins a selection, further ones add to it or take from it. All of it goes to the same place. */
   private choose(event: Tap): void {
+    if (jQuery(event.target).closest("button").length > 0) return;
     const uid = this.rowOf(event);
     const isSecond = event.timeStamp - this.lastTap < doubleTap;
     this.lastTap = event.timeStamp;
-    if (jQuery(event.target).closest("button").length > 0 || !blockOf(this.rows, uid).length) return;
-    if (!isSecond && this.edited.length === 0) return;
-    const chosen = this.edited.includes(uid) ? this.edited.filter((each) => each !== uid) : [...this.edited, uid];
+    const selection = this.isSelection ? this.edited : [];
+    if (!isSecond && selection.length === 0) return;
+    const chosen = selection.includes(uid) ? selection.filter((each) => each !== uid) : [...selection, uid];
     if (chosen.length > 0) this.edit(chosen);
     else this.closeDialog();
+    this.isSelection = chosen.length > 0;
   }
 
   private closeDialog(): void {
@@ -145,8 +150,9 @@ export class NavEditor extends View {
     let rows = isNew ? [...this.rows, ...newSection(uids.join(), name)] : this.rows;
     // Each one comes first at the place: the last one goes first.
     for (const uid of uids.toReversed()) rows = move(rows, uid, parent, after);
-    if (uids.length === 1 && name) {
-      rows = rows.map((row) => (row.uid === uids[0] && row.type === "section" ? { ...row, title: name } : row));
+    // The dialog shows the one that was chosen last.
+    if (name) {
+      rows = rows.map((row) => (row.uid === uids.at(-1) && row.type === "section" ? { ...row, title: name } : row));
     }
     this.closeDialog();
     this.change(rows);
@@ -156,7 +162,7 @@ export class NavEditor extends View {
   }
 
   private removeEdited(): void {
-    const rows = this.edited.reduce(removeSection, this.rows);
+    const rows = removeSection(this.rows, this.edited.at(-1) ?? "");
     this.closeDialog();
     this.change(rows);
   }

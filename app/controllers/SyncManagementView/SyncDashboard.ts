@@ -177,17 +177,17 @@ export class SyncDashboard extends View {
       const { name, type, settings_hidden } = server;
       this.openForm(list, type.toUpperCase(), { ...settings_hidden, name }, id);
     } else if (list === "sync" && sync) {
-      this.openForm(list, sync.type.toUpperCase(), sync.main_settings, id);
+      this.openForm(list, sync.type.toUpperCase(), sync.main_settings ?? {}, id);
       this.$("#syncDashboardBody").append(String(attributesSection()));
       this.drawMappings(sync.user_attributes);
     }
   }
 
-  /** The form for the server that was created last. */
+  /** The form for the server that was created last. Where the lists could not be had, they offer to try again. */
   async loadSyncWithAuth(): Promise<void> {
-    if (this.newServerId === undefined) return;
     await this.loading;
-    this.openForm("sync", "LDAP", { zelto_server_id: this.newServerId });
+    const server = this.servers.find(({ server_id }) => looselyEqual(server_id, this.newServerId));
+    if (server) this.openForm("sync", "LDAP", { zelto_server_id: server.server_id });
   }
 
   private submit({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -261,9 +261,9 @@ export class SyncDashboard extends View {
     return profileFields().filter((name) => !this.mappings.some((each) => each.zelto_field_name === name));
   }
 
-  private drawMappings(mappings: UserAttributeMapping[]): void {
-    this.mappings = mappings;
-    this.$("#attributeRows").html(String(html`${mappings.map(attributeRow)}`));
+  private drawMappings(mappings: UserAttributeMapping[] | null): void {
+    this.mappings = mappings ?? [];
+    this.$("#attributeRows").html(String(html`${this.mappings.map(attributeRow)}`));
     this.$("#syncAddNewAttribute").toggle(this.freeFields().length > 0);
   }
 

@@ -20,10 +20,10 @@ const Folders = styled.ul<{ viewType: ViewType }>(
     },
 );
 
-const renderFolders = (folders: CollectionFolder[] = [], viewType: ViewType) =>
-  folders.length > 0 && (
+const renderFolders = (folders: CollectionFolder[] | null | undefined, viewType: ViewType) =>
+  Boolean(folders?.length) && (
     <Folders viewType={viewType}>
-      {folders.map((folder) => (
+      {folders?.map((folder) => (
         <FolderListItem key={folder.folder_id} {...folder} viewType={viewType} />
       ))}
     </Folders>

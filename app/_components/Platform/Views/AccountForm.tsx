@@ -5,8 +5,8 @@ import Input from "app/_components/FormElements/Input";
 import Permission, { type PermissionSelection } from "app/_components/FormElements/Permission";
 import Select, { type SelectOption } from "app/_components/FormElements/Select";
 import { useSending } from "app/_helpers/hooks";
-import { request } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { requestOrThrow } from "app/_helpers/request";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
@@ -16,8 +16,10 @@ import { sendChange } from "../Utils/sendChange";
 interface VerifyReply {
   verified?: boolean;
   domains?: SelectOption[];
-  error?: string;
 }
+
+const bodyOf = (failure: unknown) =>
+  failure instanceof ServiceError ? (failure.body as VerifyReply | undefined) : undefined;
 
 const accountTypes = [{ key: "aws", label: "aws", value: "aws" }];
 
@@ -36,21 +38,21 @@ export default function AccountForm() {
 
   const verifying = useSending(async () => {
     const signal = checks.next();
-    const path = "/verify_aws/1/platform.json";
-    let reply: VerifyReply;
-    try {
-      reply =
-        (await request<VerifyReply | undefined>(path, { method: "POST", body: JSON.stringify(keys), signal })) ?? {};
-    } catch (failure) {
-      if (!signal.aborted) errorMsg(failureText(failure));
-      return;
-    }
+    const options = { method: "POST", body: JSON.stringify(keys), signal };
+    const { reply, refusal } = await requestOrThrow<VerifyReply | undefined>(
+      "/verify_aws/1/platform.json",
+      options,
+    ).then(
+      (reply) => ({ reply, refusal: "" }),
+      // The service may find fault with keys that it verified all the same.
+      (failure) => ({ reply: bodyOf(failure), refusal: failureText(failure) }),
+    );
     if (signal.aborted) return;
-    const { verified, error, domains: offered } = reply;
+    const offered = reply?.domains ?? [];
     setDomain("");
-    setDomains(verified ? (offered ?? []) : undefined);
-    if (error) errorMsg(error);
-    else if (!offered?.length) errorMsg("Route53 domains needed for building applications.");
+    setDomains(reply?.verified ? offered : undefined);
+    if (refusal) errorMsg(refusal);
+    else if (!offered.length) errorMsg("Route53 domains needed for building applications.");
   });
 
   const creating = useSending(async (dialog: HTMLFormElement) => {

@@ -55,8 +55,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   const app = { ...row, ...details.metadata };
   const { id, name, status } = app;
 
-  const open = (title: string, body: ReactNode, fullHeight = false) =>
-    dispatch(openGenericModal({ title, body, showButton: false }, fullHeight));
+  const open = (title: string, body: ReactNode) => dispatch(openGenericModal({ title, body, showButton: false }));
   const closeAndRefresh = () => {
     dispatch(hideModal());
     refresh();
@@ -69,9 +68,12 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   const confirmDeploy = (taskCount: 0 | 1) => change("deploy_service", { method: "PUT" }, `?task_count=${taskCount}`);
   const confirmEndpoint = (typed: string) => {
     if (!typed) return dispatch(hideModal());
+    // An answer that came meanwhile must not take it from whoever is refused.
+    keep({ endpoint: typed });
     return change("set_app_endpoint", { method: "POST", body: JSON.stringify({ app_endpoint: typed.trim() }) });
   };
   const confirmGroupPermissions = (chosen: GroupHit[]) => {
+    keep({ groups: chosen });
     const group_ids = chosen.map(({ group_id }) => Number(group_id));
     return change("add_mini_app_permission", { method: "POST", body: JSON.stringify({ group_ids }) });
   };
@@ -125,16 +127,17 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
         refreshDetails={closeAndRefresh}
       />,
     );
-  const viewDocs = () =>
-    open(
-      "Documentation",
+  const viewDocs = () => {
+    const body = (
       <iframe
         src={settings.miniAppDocs}
         title="Documentation"
         style={{ width: "100%", height: "calc(100vh - 200px)", border: 0 }}
-      />,
-      true,
+      />
     );
+    const wrapperStyle = { width: "100%" };
+    dispatch(openGenericModal({ title: "Documentation", body, wrapperStyle, showButton: false }, true));
+  };
 
   const action = (label: string, act: () => void, styles = plain) => (
     <Button type="button" onClick={act} styles={styles}>
@@ -146,7 +149,9 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
     <>
       {status === "error" && initial_build_error && (
         <div className="platform-failure">
-          <span>Error in deployment [{initial_build_error}] check your aws configuration and attempt to redeploy.</span>
+          <span className="platform-failure-text">
+            Error in deployment [{initial_build_error}] check your aws configuration and attempt to redeploy.
+          </span>
           <Button
             type="button"
             onClick={() => redeploying.send()}

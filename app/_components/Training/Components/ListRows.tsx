@@ -89,10 +89,10 @@ export function TrainingContactButton({ action }: { action: MouseEventHandler })
   );
 }
 
-export function LessonDetailsList({ lessons }: { lessons: LessonProgress[] }) {
+export function LessonDetailsList({ lessons }: { lessons?: LessonProgress[] | null }) {
   return (
     <ul className="training-lessons">
-      {lessons.map(({ post_id, title, completed }) => (
+      {lessons?.map(({ post_id, title, completed }) => (
         <li key={post_id} className={completed ? "is-done" : undefined}>
           {Boolean(completed) && (
             <span role="img" aria-label={ZELTO.___.t("complete")}>

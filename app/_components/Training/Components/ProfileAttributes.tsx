@@ -66,7 +66,8 @@ export function ProfileAttributeModalBody({
   const t = (key: string) => ZELTO.___.t(key);
   return (
     <div className="training-attribute">
-      <select aria-label={t("user_attributes")} onChange={handleSelectChange}>
+      {/* biome-ignore lint/a11y/noAutofocus: the dialog is about these fields */}
+      <select autoFocus aria-label={t("user_attributes")} onChange={handleSelectChange}>
         {attributes.map(({ name, label }) => (
           <option key={name} value={name}>
             {label}

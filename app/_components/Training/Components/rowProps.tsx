@@ -11,7 +11,8 @@ const decoded = decodeEntities();
 export const learnerProps = (learner: Person) => ({
   // Drawing a picture writes into the record.
   icon: userAvatarElement({ ...learner }, 70, 70),
-  username: learner.display_user_name.trim() || learner.alias,
+  // One odd record must not take the whole list away.
+  username: learner.display_user_name?.trim() || learner.alias || learner.email,
   contact: <TrainingContactButton action={() => contactMember(learner)} />,
 });
 

@@ -50,7 +50,9 @@ export function useTrainingFilters({ isLoading = false, load }: Options): Contro
   };
   const ask = (changes: Partial<TrainingFilters> = {}) => load(change(changes));
   const type = (text: string) => {
-    if (text === "" && !isLoading) ask({ q: text });
+    // Else the list on its way would stand under an empty field, found by the text that was in it.
+    const isListOfText = filters.q !== "";
+    if (text === "" && (!isLoading || isListOfText)) ask({ q: text });
     else setShown({ ...shown, q: text });
   };
 
