@@ -63,7 +63,9 @@ export const trainingPlans = routes((app) => {
       .filter(({ courses_total, courses_completed }) =>
         isWanted(completeness_filter, courses_total === courses_completed),
       );
-    const rows = pageOf(c, found).map((report) => [report.user_id, report]);
+    // The older team view asks for no page: it shows all of them.
+    const shown = parameters.limit ? pageOf(c, found) : found;
+    const rows = shown.map((report) => [report.user_id, report]);
     return c.json({
       training: {
         total_learners_in_list: found.length,
