@@ -34,6 +34,8 @@ const modalMap: Partial<Record<ModalType, ComponentType<never>>> = {
 
 interface Dialog {
   isOpen: boolean;
+  /** Counts the dialogs: one that opens while the last one fades away has nothing of it. */
+  opening: number;
   modalType: ModalType | null;
   modalProps: Partial<ModalProps>;
   modalBodyProps: object;
@@ -41,24 +43,30 @@ interface Dialog {
 
 /** Holds the one dialog of the component screen below it. */
 export function ModalProvider({ children }: { children?: ReactNode }) {
-  const [dialog, setDialog] = useState<Dialog>({ isOpen: false, modalType: null, modalProps: {}, modalBodyProps: {} });
+  const [dialog, setDialog] = useState<Dialog>({
+    isOpen: false,
+    opening: 0,
+    modalType: null,
+    modalProps: {},
+    modalBodyProps: {},
+  });
   const operations = useMemo<ModalOperations>(
     () => ({
       openModal: (modalType, modalProps = {}, modalBodyProps = {}) =>
-        setDialog({ isOpen: true, modalType, modalProps, modalBodyProps }),
+        setDialog(({ opening }) => ({ isOpen: true, opening: opening + 1, modalType, modalProps, modalBodyProps })),
       // The content stays: it can be seen until the dialog is gone.
       closeModal: () => setDialog((shown) => ({ ...shown, isOpen: false })),
     }),
     [],
   );
-  const { isOpen, modalType, modalProps, modalBodyProps } = dialog;
+  const { isOpen, opening, modalType, modalProps, modalBodyProps } = dialog;
   // A body may close after a late answer: by then another dialog may be open.
   const closeOwn = () => setDialog((shown) => (shown === dialog ? { ...shown, isOpen: false } : shown));
   const Body = modalType && (modalMap[modalType] as ComponentType<ModalOperations> | undefined);
   return (
     <ModalContext value={operations}>
       <Modal open={isOpen} handleClose={operations.closeModal} {...modalProps}>
-        {Body && <Body {...modalBodyProps} {...operations} closeModal={closeOwn} />}
+        {Body && <Body key={opening} {...modalBodyProps} {...operations} closeModal={closeOwn} />}
       </Modal>
       {children}
     </ModalContext>
