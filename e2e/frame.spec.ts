@@ -357,7 +357,8 @@ test("who signs out leaves neither his session nor his messages on the phone", a
   await openApp(page, "/");
   await page.locator("#headerAvatar").click();
   await page.getByRole("button", { name: "Log out" }).click();
-  await expect.poll(() => page.evaluate(() => window.ZELTO?.y?.isLoggedIn())).toBe(false);
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
+  expect(await page.evaluate(() => ZELTO.y.isLoggedIn())).toBe(false);
   expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
   // Sent at the same time: when it arrives, his session may have ended.
   expect(await service.log("/unregister/1/user_devices/1")).toMatchObject([{ method: "DELETE" }]);
