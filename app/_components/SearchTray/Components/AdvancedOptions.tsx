@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { textButtonLook } from "app/_components/FormElements/looks";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import styled from "app/theme/styled";
@@ -20,12 +21,7 @@ const Toggle = styled.button({
   gap: "var(--space-2)",
   alignItems: "center",
   minHeight: "var(--control-height)",
-  padding: 0,
-  border: 0,
-  background: "none",
-  color: "var(--theme-ink-a)",
-  fontWeight: 600,
-  cursor: "pointer",
+  ...textButtonLook,
 });
 
 /** As wide as a box, so that the words of both stand below each other. */

@@ -1,6 +1,7 @@
 import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import Input from "app/_components/FormElements/Input";
+import { textButtonLook } from "app/_components/FormElements/looks";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
@@ -14,12 +15,7 @@ const Link = styled.button({
   gap: 5,
   minHeight: 40,
   marginLeft: 10,
-  padding: 0,
-  border: 0,
-  background: "none",
-  color: "var(--theme-ink-a)",
-  fontWeight: 600,
-  cursor: "pointer",
+  ...textButtonLook,
 });
 
 const Note = styled.p({ maxWidth: 338, margin: "0 auto 16px", textAlign: "center" });

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { textButtonLook } from "app/_components/FormElements/looks";
 import styled from "app/theme/styled";
 import { type ReactNode, useId, useState } from "react";
 
@@ -9,12 +10,7 @@ const Toggle = styled.button({
   gap: 10,
   width: "100%",
   minHeight: 32,
-  padding: 0,
-  border: 0,
-  background: "none",
-  color: "var(--theme-ink-a)",
-  fontWeight: 600,
-  cursor: "pointer",
+  ...textButtonLook,
 });
 
 const Drawer = styled.div({
