@@ -61,3 +61,34 @@ test("in a phone's browser two fingers zoom, and swipes are the client's", async
   await openApp(page, "/");
   await expect(page.locator("body")).toHaveCSS("touch-action", "pan-y pinch-zoom");
 });
+
+/** The page is at work from just after each press, for longer than a tap may last. */
+const workAfterPresses = (page: Page) =>
+  page.evaluate(() => {
+    const work = () => {
+      const end = performance.now() + 600;
+      while (performance.now() < end);
+    };
+    document.addEventListener("pointerdown", () => setTimeout(work));
+  });
+
+test("a busy page loses no tap, and a long press stays one", async ({ page, signIn }) => {
+  await signIn("peter");
+  const link = await openLink(page);
+  await workAfterPresses(page);
+  await link.click({ delay: 50 });
+  expect(await gestures(page)).toContain("tap link");
+  await link.click({ delay: 700 });
+  expect(await gestures(page)).not.toContain("tap link");
+});
+
+test("a button that waits for its answer is not tapped again", async ({ page, signIn }) => {
+  await signIn("peter");
+  const link = await openLink(page);
+  await page.evaluate(() => $("#link").replaceWith('<button id="link" disabled><b>Join</b></button>'));
+  await link.evaluate((button) =>
+    button.setAttribute("style", "position: fixed; z-index: 100; left: 300px; top: 300px"),
+  );
+  await link.locator("b").click({ force: true });
+  expect(await gestures(page)).toEqual([]);
+});

@@ -12,6 +12,7 @@ import {
   phoneShell,
   type UploadProgress,
 } from "app/_helpers/phoneShell";
+import { readJson } from "app/_helpers/readJson";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, IOS } from "app/_helpers/y/platform";
@@ -196,7 +197,7 @@ export function onUploadProgress({ loaded, total }: UploadProgress, uploadId: nu
 export function onUploadSuccess(result: { response: string }, uploadId: number): void {
   let answer: unknown;
   try {
-    answer = JSON.parse(result.response);
+    answer = readJson(result.response);
   } catch {
     // A proxy's page, or half an answer: nobody knows whether the service has the file.
     onUploadFail(result, uploadId);

@@ -24,3 +24,10 @@ it.each([
 
 it("leaves markup as it is", () =>
   expect(render("taskRow", { title: html`<b>${"<"}</b>` })).toBe("own task <b>&lt;</b>"));
+
+it("reads what a record does not have as undefined, and never as something of the page's", () => {
+  registerTemplates({ roomRow: "<% var size = members; if (!size) { %>{{ name }}, empty<% } %>{{ status }}" });
+  window.name = "a window";
+  expect(render("roomRow", {})).toBe(", empty");
+  expect(render("roomRow", { name: "Sales", members: 0, status: "!" })).toBe("Sales, empty!");
+});

@@ -26,10 +26,18 @@ export function registerTemplates(templates: Record<string, string>): void {
 /** An element of the page with the template's name as its id takes the place of the built-in one. */
 const ownSource = (name: string) => document.getElementById(name)?.innerHTML;
 
+/** The template engine's own names, and the page's; but `name` and `status` are a record's, not the window's. */
+const isOutside = (name: string) =>
+  /^(__[a-z]|obj)$/.test(name) ||
+  (Object.hasOwn(globalThis, name) && typeof Reflect.get(globalThis, name) !== "string");
+
+/** What a record does not have is undefined in its template; else one value that is missing would keep it from being drawn. */
+const lenient = (data: object) => new Proxy(data, { has: (known, name) => name in known || !isOutside(String(name)) });
+
 function draw(source: string, data: object): string {
   const template = compiled.get(source) ?? _.template(source);
   compiled.set(source, template);
-  return template({ ...data, ...shared });
+  return template(lenient({ ...data, ...shared }));
 }
 
 /**

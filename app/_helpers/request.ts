@@ -1,4 +1,5 @@
 import { authHandler, getAuthHeaders, getMainDomain } from "app/_helpers/auth";
+import { readJson } from "app/_helpers/readJson";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 
@@ -26,7 +27,7 @@ async function read(response: Response, options: RequestInit): Promise<unknown> 
   const text = await reached(response.text(), options);
   if (text.trim() === "") return undefined;
   try {
-    return JSON.parse(text);
+    return readJson(text);
   } catch {
     throw new ServiceError("", response.status);
   }

@@ -61,13 +61,13 @@ export interface KnownValues {
   prereq_ids: Prerequisite[];
   /** Missing on group tasks. */
   done: string;
-  assigned_to: (MentionEntry | null)[];
+  assigned_to: (MentionEntry | undefined)[];
   due_date: number;
   priority: string;
   ticket_status: string;
   urgency: string;
   duration: string;
-  targeted: (MentionEntry | null)[];
+  targeted: (MentionEntry | undefined)[];
 }
 
 export type PostForm = { [Name in keyof KnownValues]?: FieldEntry<KnownValues[Name]> } & {

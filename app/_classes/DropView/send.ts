@@ -1,3 +1,4 @@
+import { readJson } from "app/_helpers/readJson";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { isInShell } from "app/_helpers/y/platform";
 import { getAuthHeaders, getMainDomain } from "app/_helpers/y/session";
@@ -44,7 +45,7 @@ function read(request: XMLHttpRequest): unknown {
   if (status < 200 || status > 299) throw new Error(`Refused with ${status}`);
   const type = request.getResponseHeader("content-type") ?? "";
   if (type.includes("text/html")) throw new Error("A page came in place of an answer");
-  return type.includes("application/json") ? JSON.parse(responseText) : responseText;
+  return type.includes("application/json") ? readJson(responseText) : responseText;
 }
 
 /** Sends one file. What an ended request still has to say is nobody's business. */

@@ -36,9 +36,18 @@ jQuery.fn.hammer = function (options) {
     cssProps: { ...Hammer.defaults.cssProps, userSelect: "", touchSelect: "" } as never,
     ...options,
   });
+  // A busy page gets to an event late: a press is as long as the events themselves say, else it would be no tap.
+  const recognize = manager.recognize.bind(manager);
+  let pressedAt = 0;
+  manager.recognize = (input: HammerInput & { isFirst?: boolean }) => {
+    const { timeStamp } = input.srcEvent;
+    if (input.isFirst) pressedAt = timeStamp;
+    input.deltaTime = timeStamp - pressedAt;
+    recognize(input);
+  };
   // Gestures travel as events of the page, and only so.
   manager.emit = (gesture, data) => {
-    if (gesture === "tap" && opensAnotherTab(data.srcEvent, data.target)) return;
+    if (gesture === "tap" && (data.target.closest(":disabled") || opensAnotherTab(data.srcEvent, data.target))) return;
     // What stands in an editor is text: a tap on it is a tap on the editor, whatever class it carries.
     const target = data.target.closest('[contenteditable="true"]') ?? data.target;
     const receiver = elementFor(gesture, target);

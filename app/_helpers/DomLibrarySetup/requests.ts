@@ -1,3 +1,4 @@
+import { readJson } from "app/_helpers/readJson";
 import { reasonFor } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -23,7 +24,7 @@ jQuery.ajaxSetup({
 // What the service says is JSON, or nothing. Any other page comes from somebody in between, and must not pass for "done".
 jQuery.ajaxSetup({
   dataType: "json",
-  converters: { "text json": (text: string) => (text.trim() ? JSON.parse(text) : undefined) },
+  converters: { "text json": (text: string) => (text.trim() ? readJson(text) : undefined) },
 });
 
 declare global {

@@ -10,8 +10,8 @@ const isNamed = (entry: MentionEntry) => "user_id" in entry || "group_id" in ent
 export class FieldViewMention extends FieldViewBase {
   override readonly name = "fieldViewMention";
   protected override readonly template = (field: FieldShown) => {
-    const entries = ([field.raw || []].flat() as (MentionEntry | null)[]).filter(
-      (entry) => entry !== null && isNamed(entry),
+    const entries = ([field.raw || []].flat() as (MentionEntry | undefined)[]).filter(
+      (entry) => entry !== undefined && isNamed(entry),
     );
     return fieldViewMention(
       field,

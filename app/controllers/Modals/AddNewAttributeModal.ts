@@ -35,7 +35,6 @@ export class AddNewAttributeModal extends ModalView {
 
   /** What was typed stays until the service has it. */
   private async confirm({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
-    if (currentTarget.disabled) return;
     const setBack = showBusy(currentTarget);
     try {
       await ZELTO.syncManagementView.addNewAttribute({

@@ -32,7 +32,6 @@ export class SyncModalMsg extends ModalView {
   }
 
   private confirm({ currentTarget }: JQuery.TriggeredEvent): void {
-    if (currentTarget.disabled) return;
     showBusy(currentTarget);
     this.declined = () => {};
     this.confirmed();

@@ -110,7 +110,6 @@ export class SyncDashboard extends View {
   }
 
   private goBack({ currentTarget }: JQuery.TriggeredEvent): void {
-    if (currentTarget.disabled) return;
     showBusy(currentTarget);
     this.load();
   }
@@ -125,7 +124,7 @@ export class SyncDashboard extends View {
   }
 
   private toggleTypes({ currentTarget }: JQuery.TriggeredEvent): void {
-    if (!currentTarget.disabled) togglePopup(this.$(".custom-dropdown-list"), currentTarget);
+    togglePopup(this.$(".custom-dropdown-list"), currentTarget);
   }
 
   private chooseType({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -148,7 +147,6 @@ export class SyncDashboard extends View {
   private control({ currentTarget }: JQuery.TriggeredEvent): void {
     const { action, list, type } = currentTarget.dataset;
     const id = Number(currentTarget.parentElement.dataset.id);
-    if (currentTarget.disabled) return;
     if (action === "edit") this.edit(list, id);
     else this.switchSync(currentTarget, id, action === "start" && type);
   }
@@ -191,7 +189,7 @@ export class SyncDashboard extends View {
   }
 
   private submit({ currentTarget }: JQuery.TriggeredEvent): void {
-    if (currentTarget.disabled || !this.isFilled()) return;
+    if (!this.isFilled()) return;
     const fields = this.values();
     const setBack = showBusy(currentTarget);
     const done = () => {
@@ -281,7 +279,6 @@ export class SyncDashboard extends View {
   }
 
   private async removeAttribute({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
-    if (currentTarget.disabled) return;
     const { attribute, field } = currentTarget.dataset;
     const setBack = showBusy(currentTarget);
     try {

@@ -63,7 +63,7 @@ test.each([
   [{ done: "completed", due_date: inHours(-1) }, "completed", false, true],
   // An administrator changes tasks, but gives no answers for those whom a group task is assigned to.
   [{ viewer_input: { viewer_input: "In Progress" }, due_date: inHours(-1) }, "In Progress", true, false],
-  [{ viewer_input: "Completed", assigned_to: [null, { group_id: 4 }] }, "Completed", false, true],
+  [{ viewer_input: "Completed", assigned_to: [undefined, { group_id: 4 }] }, "Completed", false, true],
 ])("task %j: %s", (values, status, isOverdue, mayChange) => {
   expect(details(values).task()).toMatchObject({ status, isOverdue, mayChange });
 });

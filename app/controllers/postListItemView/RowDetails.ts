@@ -23,13 +23,13 @@ const hasOpenPrerequisite = (post: Row) =>
   fieldValue(post, "prereq_ids")?.some((prerequisite) => !prerequisite.completed) === true;
 
 /** Whether a mention field names the signed-in member, or one of his groups. */
-export function concernsMember(entries: (MentionEntry | null)[] | undefined): boolean {
+export function concernsMember(entries: (MentionEntry | undefined)[] | undefined): boolean {
   const { user_id, groups_allowed = "" } = ZELTO.store.getState().userSettings;
   const groups = String(groups_allowed).split(",");
   return (
     entries?.some(
       (entry) =>
-        entry !== null &&
+        entry !== undefined &&
         ("user_id" in entry ? looselyEqual(entry.user_id, user_id) : groups.includes(String(entry.group_id))),
     ) === true
   );

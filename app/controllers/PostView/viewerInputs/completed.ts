@@ -16,8 +16,8 @@ export function tellRoomCompleted({ attributes: { loop_icon, loop_name } }: Post
 }
 
 /** Offers the posts that have waited for an answer. Those that are in a list show there that they are open now. */
-export function showUnlockedPosts(entries: (Unlocked | null)[]): void {
-  const unlocked = entries.filter((entry) => entry !== null);
+export function showUnlockedPosts(entries: (Unlocked | undefined)[]): void {
+  const unlocked = entries.filter((entry) => entry !== undefined);
   if (unlocked.length === 0) return;
   for (const { post_id } of unlocked) {
     const post = ZELTO.posts.get(post_id);

@@ -13,7 +13,7 @@ interface Reply {
   /** How far the member is in the room of the post. */
   training?: Pick<Loop, "total_training" | "total_training_complete">;
   /** Posts that have waited for this answer. */
-  newly_available_posts?: (Unlocked | null)[];
+  newly_available_posts?: (Unlocked | undefined)[];
 }
 
 const sending = new Set<string>();

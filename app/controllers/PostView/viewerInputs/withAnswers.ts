@@ -36,7 +36,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
     }
 
     /** For plug-ins that complete a post by themselves. */
-    showUnlockedPosts(entries: (Unlocked | null)[]): void {
+    showUnlockedPosts(entries: (Unlocked | undefined)[]): void {
       showUnlockedPosts(entries);
     }
 
