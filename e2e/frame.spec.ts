@@ -301,6 +301,8 @@ test.describe("with a search tray that crashes", () => {
     await expect(reload).toBeHidden();
     await page.locator("#searchIcon").click();
     await expect(reload).toBeInViewport();
+    // Two taps at once are one.
+    await page.waitForTimeout(450);
     await page.locator("#searchIcon").click();
     await expect(reload).toBeHidden();
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });

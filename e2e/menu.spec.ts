@@ -29,6 +29,18 @@ test("the menu shows its shape, and then everything in its order", async ({ page
   await expectAccessible(page);
 });
 
+test.describe("when the first menu cannot be had", () => {
+  test.use({ expectedErrors: [/Failed to load resource/] });
+
+  test("it says so, and can be asked for again", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    await service.rule({ path: "/menu.json", status: 500, json: { error: "Broken" } });
+    await openApp(page, "/");
+    await page.locator("#navView").getByRole("button", { name: "Reload" }).click();
+    await expect.poll(() => keys(page)).toEqual(everything);
+  });
+});
+
 test("a star moves a room to the favourites and back", async ({ page, service, signIn }) => {
   await signIn("peter");
   await page.goto("/");

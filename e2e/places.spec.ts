@@ -98,6 +98,15 @@ test("the tab of a typed list stays with its rooms", async ({ page, service, sig
 test.describe("a room that does not come", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
 
+  for (const address of ["/events/99/posts", "/tickets/99/posts", "/folders/9999/posts"]) {
+    test(`leads home from ${address}`, async ({ page, signIn }) => {
+      await signIn("peter");
+      await openApp(page, address);
+      await expect(page).toHaveURL("/");
+      await expect(toast(page)).not.toBeEmpty();
+    });
+  }
+
   test("leaves nothing behind", async ({ page, service, signIn }) => {
     await signIn("peter");
     const veil = page.locator("#postLoading");
@@ -324,4 +333,29 @@ test.describe("signing out", () => {
     expect(await keys(page)).toHaveLength(2);
     expect(await service.log("/login.json")).toHaveLength(3);
   });
+});
+
+test("after a chat the place is again the one whose list is shown", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await expect(page.locator("#curLoopName")).toHaveText("Sales <North>");
+  await navigate(page, "/rooms/21/chat");
+  await navigate(page, "/posts/123");
+  expect(await page.evaluate(() => ZELTO.appRouter.currentLoop)).toBe("12");
+  await expect(page.locator("#navView [aria-current]")).toHaveAttribute("title", "Sales <North>");
+});
+
+test("a post has a list beside it, also where the page began in a chat", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms/21/chat");
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postList .postListItem").first()).toBeVisible();
+  await expect(page).toHaveTitle(/Acme/);
+});
+
+test("the folder of a room that one is not in has its room around it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/folders/2001/posts");
+  await expect(page.locator("#curLoopName")).not.toBeEmpty();
+  await expect(page.locator("#infoViewContent h2").first()).toBeVisible();
 });

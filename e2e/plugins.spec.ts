@@ -196,3 +196,27 @@ test("plug-in code hears once that the member's rooms have changed", async ({ pa
   await expect(page.locator("#navView")).toContainText("Open house");
   await expect.poll(() => page.evaluate(() => (window as unknown as { heard: boolean[] }).heard)).toEqual([true]);
 });
+
+test("a plug-in may put a method of its own before the editor's", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await page.evaluate(() => {
+    const { postEditView } = ZELTO;
+    const { loadEditorNew } = postEditView;
+    Object.assign(window, { opened: 0 });
+    postEditView.loadEditorNew = function (...options) {
+      Object.assign(window, { opened: Reflect.get(window, "opened") + 1 });
+      return loadEditorNew.apply(this, options);
+    };
+  });
+  const title = page.locator("#postEditTitle");
+  for (const times of [1, 2]) {
+    await page.locator("#headerNewPost").click();
+    await expect(title).toBeVisible();
+    expect(await page.evaluate(() => Reflect.get(window, "opened"))).toBe(times);
+    await page.evaluate(() => ZELTO.postEditView.closeEditor());
+    await expect(title).toBeHidden();
+    // Two taps at once are one.
+    await page.waitForTimeout(450);
+  }
+});

@@ -37,6 +37,8 @@ export class TestService {
     this.ask("POST", "as", { user, method, path, body });
   /** Whether a chat message's sender hears it before or after the answer. */
   echo = (order: "before" | "after") => this.ask("POST", "echo", { order });
+  /** From now on records come with values missing; 0 ends it. */
+  holes = (seed: number) => this.ask("POST", "holes", { seed });
   /** How many times the engagement figures are still being compiled. */
   pending = (answers: number) => this.ask("POST", "pending", { answers });
   data = (kind: string, id: number, patch: object) => this.ask("POST", "data", { kind, id, patch });

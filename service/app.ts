@@ -2,6 +2,7 @@ import { Hono, type MiddlewareHandler } from "hono";
 import { cors } from "hono/cors";
 import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
+import { withHoles } from "./holes.ts";
 import { type Answer, type Env, refuse } from "./http.ts";
 import { readBody } from "./readBody.ts";
 import { acting } from "./routes/acting.ts";
@@ -144,6 +145,8 @@ function jsonService(service: Service): Hono<Env> {
     if (!found && (keys[0] || keys[1]) && !isLeaving) refuse(401, "Your session has ended.");
     c.set("session", found);
     await next();
+    if (service.holes && c.req.method === "GET" && c.res.ok && !c.req.path.includes("settings"))
+      c.res = Response.json(withHoles(await c.res.json(), service.holes, c.req.url));
     // Pages and answers share their addresses: a kept answer would show instead of the page.
     c.header("Cache-Control", "no-store");
     c.header("Vary", "yv");

@@ -1,7 +1,7 @@
 import type { Connect } from "vite";
 
 /** A row of numbers from 0 to 1 that a seed repeats. */
-function chances(seed: number): () => number {
+export function chances(seed: number): () => number {
   let state = seed;
   return () => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;

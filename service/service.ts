@@ -33,6 +33,8 @@ export class Service {
   /** Whether a sender hears his own chat message before or after the answer to it; else whichever is quicker. */
   echo?: "before" | "after";
   metrics = new MetricsQueue();
+  /** A seed: records come with values missing; see `withHoles`. */
+  holes = 0;
   /** What the real service would mail. */
   outbox: Letter[] = [];
   /** Laid over the settings that the app's page gets; null takes a key away. */
@@ -50,6 +52,7 @@ export class Service {
     this.outbox = [];
     this.metrics = new MetricsQueue();
     this.echo = undefined;
+    this.holes = 0;
     this.sessions.clear();
   }
 }

@@ -102,6 +102,11 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
     return c.json({});
   });
 
+  app.post("/holes", async (c) => {
+    service.holes = (await readJson(c.req.raw)).seed;
+    return c.json({});
+  });
+
   /** How often the engagement figures are "not yet" compiled. */
   app.post("/pending", async (c) => {
     service.metrics = new MetricsQueue((await readJson(c.req.raw)).answers);

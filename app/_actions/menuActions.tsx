@@ -1,10 +1,12 @@
 import { MenuHelper } from "app/_helpers/MenuHelper";
 import { request, requestOrThrow } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import {
   MENU__FETCH_ERROR,
   MENU__FILTER,
+  MENU__RETRY,
   MENU__SET_REFRESH_FALSE,
   MENU__SET_REFRESH_TRUE,
   MENU__SET_SELECTED_ITEM,
@@ -32,18 +34,23 @@ export const fetchMenuData =
     asked += 1;
     const turn = asked;
     try {
-      const { menu } = await request<{ menu?: MenuData }>("/menu.json");
+      const answer = await requestOrThrow<{ menu?: MenuData } | undefined>("/menu.json");
+      if (!answer?.menu) throw new ServiceError();
       // An answer that was overtaken by a later one is older than what is shown.
-      if (!menu || turn < shown) return;
+      if (turn < shown) return;
       shown = turn;
-      dispatch({ type: MENU__SETUP, updates: { menu } });
+      dispatch({ type: MENU__SETUP, updates: { menu: answer.menu } });
     } catch {
-      // The menu that is shown stays.
       dispatch({ type: MENU__FETCH_ERROR });
     } finally {
       ended += 1;
     }
   };
+
+export const retryMenu = (): Thunk => (dispatch) => {
+  dispatch({ type: MENU__RETRY });
+  dispatch(fetchMenuData());
+};
 
 /** After the service said that something changed. */
 export const fetchMenuUpdates =

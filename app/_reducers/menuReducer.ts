@@ -4,6 +4,7 @@ import type { MenuData } from "app/types/menu";
 // Here and not beside the actions: the store starts before anybody has signed in, and needs none of those.
 export const MENU__SETUP = "MENU__SETUP";
 export const MENU__FETCH_ERROR = "MENU__FETCH_ERROR";
+export const MENU__RETRY = "MENU__RETRY";
 export const MENU__UPDATE_FAVORITES = "MENU__UPDATE_FAVORITES";
 export const MENU__UPDATE_CATEGORY = "MENU__UPDATE_CATEGORY";
 export const MENU__FILTER = "MENU__FILTER";
@@ -15,7 +16,7 @@ export const MENU_EDITOR__FILTER = "MENU_EDITOR__FILTER";
 
 export type MenuAction =
   | { type: typeof MENU__SETUP; updates: { menu: MenuData } }
-  | { type: typeof MENU__FETCH_ERROR | typeof MENU__UPDATE_CATEGORY }
+  | { type: typeof MENU__FETCH_ERROR | typeof MENU__RETRY | typeof MENU__UPDATE_CATEGORY }
   | { type: typeof MENU__UPDATE_FAVORITES; updates: { itemKey: string } }
   | { type: typeof MENU__FILTER | typeof MENU_EDITOR__FILTER; updates: { value: string } }
   | { type: typeof MENU__SET_REFRESH_TRUE | typeof MENU__SET_REFRESH_FALSE; updates: { refreshTree: boolean } }
@@ -23,6 +24,8 @@ export type MenuAction =
 
 export interface MenuState extends MenuData {
   isLoading: boolean;
+  /** The first menu could not be had. One that is shown stays. */
+  hasFailed: boolean;
   /** What each landing zone collects. */
   unsorted_children: Record<string, string[]>;
   /** Asks the screen to build its tree again. */
@@ -36,6 +39,7 @@ export interface MenuState extends MenuData {
 
 const initialState: MenuState = {
   isLoading: true,
+  hasFailed: false,
   parents: {},
   hidden: [],
   default_links: {},
@@ -58,6 +62,9 @@ export function menuReducer(state = initialState, action: MenuAction): MenuState
   switch (action.type) {
     case MENU__SETUP:
       return { ...state, ...MenuHelper.organizeMenu(action.updates) };
+    case MENU__FETCH_ERROR:
+    case MENU__RETRY:
+      return { ...state, hasFailed: state.isLoading && action.type === MENU__FETCH_ERROR };
     case MENU__UPDATE_FAVORITES:
       return MenuHelper.updateFavorites({ prevState: state, itemKey: action.updates.itemKey });
     case MENU__FILTER:

@@ -1,3 +1,4 @@
+import { hooks } from "app/_classes/Hooks";
 import { mountLazyScreen, type StoreProps } from "app/_components/mountLazyScreen";
 import { unmountComponent } from "app/_helpers/y/page";
 import type { RouteHandlers } from "app/router/routes";
@@ -43,7 +44,13 @@ export const dashboards: RouteHandlers = {
   editForm: (form) => renderFormBuilder("edit", form),
   cloneForm: (form) => renderFormBuilder("clone", form),
   chatPage: (room) => {
-    ZELTO.appRouter.currentLoop = room;
+    const { appRouter } = ZELTO;
+    const { currentLoop } = appRouter;
+    appRouter.currentLoop = room;
+    // List and title are still those of the place before.
+    hooks.once("leave:chatPage", () => {
+      appRouter.currentLoop = currentLoop;
+    });
     mountChat(room);
     jQuery(".navLink").removeClass("navSelected");
     jQuery(`#navLinkl${room}`).addClass("navSelected");

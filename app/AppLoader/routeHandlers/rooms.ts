@@ -1,12 +1,17 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
+import { requestOrThrow } from "app/_helpers/request";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
 import type { RouteHandlers } from "app/router/routes";
+import type { ListAnswer } from "app/types/lists";
+import type { Post } from "app/types/posts";
 import jQuery from "jquery";
 
 function enterRoom(room: string): void {
@@ -37,19 +42,23 @@ function fetchRoom(id: string, show: (room: Loop) => void): void {
   });
 }
 
+/** Rooms that the member is in are known from the start. */
+function onceKnown(id: string, show: () => void): void {
+  if (ZELTO.loops.get(id)) show();
+  else fetchRoom(id, show);
+}
+
 function showDetails(id: string): void {
   const { appRouter, loops, loopsView } = ZELTO;
   const { initial } = appRouter;
-  const show = () => {
+  onceKnown(id, () => {
     if (initial) appRouter.moveToLoop(id, false, true);
     else loops.loadLoop(id, false, true);
     // Beside a room's own list its details say nothing new: there the rooms are listed.
     if (jQuery("#headerIcon").is(":visible")) return;
     appRouter.moveToLoop("loops");
     loopsView.load(appRouter.getParameterByName("public"));
-  };
-  if (loops.get(id)) show();
-  else fetchRoom(id, show);
+  });
 }
 
 /** The room comes whole: its list and its page stand when the service has given it, and `goOn` finds it drawn soon. */
@@ -64,8 +73,8 @@ function openFetched(id: string, goOn: (room: Loop) => void): void {
   });
 }
 
-/** The help desk goes by two names: only the one of its own tab's address brings the figures along. */
-const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk" };
+/** The help desk goes by two names. */
+const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk", helpDesk: "helpDesk" };
 
 function showTab(room: Loop): void {
   const { appRouter, loopView, tweens } = ZELTO;
@@ -137,15 +146,17 @@ function tasks(): TypedList {
 
 /** The tab stays the one of the list however often the room is drawn, until a room comes that has none. */
 function openTypedList(room: string, { option, kind, filter, openTab }: TypedList): void {
-  enterRoom(room);
-  ZELTO.postListView.setFolderFilter(false, option);
-  ZELTO.postList.newList(kind, room, `type=loops&filter=${filter}`);
-  if (isNarrow()) {
-    ZELTO.tweens.onList();
-    return;
-  }
-  onRoomDrawing((drawn) => {
-    if (!openTab(drawn)) forgetRoomDrawings();
+  onceKnown(room, () => {
+    enterRoom(room);
+    ZELTO.postListView.setFolderFilter(false, option);
+    ZELTO.postList.newList(kind, room, `type=loops&filter=${filter}`);
+    if (isNarrow()) {
+      ZELTO.tweens.onList();
+      return;
+    }
+    onRoomDrawing((drawn) => {
+      if (!openTab(drawn)) forgetRoomDrawings();
+    });
   });
 }
 
@@ -178,13 +189,35 @@ const openSideList = (kind: "members" | "archived") => (room: string, rest: stri
   postList.newList(kind, room, rest ? rest.replace("?", "") : "q=");
 };
 
+/** The folder of a room that the member is not in is known by its posts only. */
+async function openFolder(id: string): Promise<void> {
+  const { appRouter, folders } = ZELTO;
+  const known = folders.get(id)?.get("loop_id");
+  if (known) {
+    appRouter.moveToLoop(known, Number(id));
+    return;
+  }
+  const signal = whileHere();
+  const { initial, placeAddress } = appRouter;
+  try {
+    const { posts } = await requestOrThrow<ListAnswer>(`/folders/${id}/posts?limit=1&offset=0`, { signal });
+    const [room] = recordsIn<Post>(posts).map(({ loop_id }) => String(loop_id));
+    if (!room) throw new ServiceError();
+    onceKnown(room, () => appRouter.moveToLoop(room, Number(id), true));
+  } catch (failure) {
+    if (signal.aborted) return;
+    errorMsg(failureText(failure));
+    appRouter.navigate(initial ? "/" : placeAddress, { trigger: true, replace: true });
+  }
+}
+
 /** An address names the post alone; other screens may say in which room it stands, or that it is a member's page. */
 function openPost(...parts: string[]): void {
-  const { appRouter, posts, postListView, routes } = ZELTO;
+  const { appRouter, postList, posts, postListView, routes } = ZELTO;
   const [post = "", room = 0] = parts.reverse();
   // Whoever comes by a link, or back, has tapped no row.
   postListView.showSelectedPost(post);
-  if (appRouter.initial || room === "profile") appRouter.moveToLoop(room);
+  if (!postList.isStarted || room === "profile") appRouter.moveToLoop(room);
   posts.loadPost(post);
   routes.postUp();
 }
@@ -199,8 +232,7 @@ export const rooms: RouteHandlers = {
   tasksDefaultView: (room) => openTypedList(room, tasks()),
   eventListView: (place) => openChosenList(place, events),
   ticketListView: (place) => openChosenList(place, tickets),
-  folderListView: (folder) =>
-    ZELTO.appRouter.moveToLoop(ZELTO.folders.get(folder)?.get("loop_id") ?? "", Number(folder)),
+  folderListView: openFolder,
   membersList: openSideList("members"),
   archivedList: openSideList("archived"),
   viewPost: openPost,

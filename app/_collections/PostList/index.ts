@@ -68,6 +68,11 @@ export class PostList extends Collection implements ListPlace {
   private route = "";
   private readonly latest = new Latest();
 
+  /** Whether the list pane shows a list, or has had one: a page can begin in a chat or on a dashboard. */
+  get isStarted(): boolean {
+    return this.route !== "";
+  }
+
   override url = () => listAddress(this, this.pageOffset);
 
   newList(

@@ -1,4 +1,5 @@
-import { setRefreshFalse } from "app/_actions/menuActions";
+import { retryMenu, setRefreshFalse } from "app/_actions/menuActions";
+import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useMedia } from "app/_helpers/hooks/useMedia";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
@@ -21,6 +22,7 @@ const roomy = ["(max-width: 800px)", "(min-width: 1156px)"];
 export default function Menu() {
   const dispatch = useAppDispatch();
   const isLoading = useAppSelector(({ menu }) => menu.isLoading);
+  const hasFailed = useAppSelector(({ menu }) => menu.hasFailed);
   const refreshTree = useAppSelector(({ menu }) => menu.refreshTree);
   const [mayStartOpen] = useState(getLockedStateByDevice);
   const hasRoom = useMedia(roomy, [true, true], false);
@@ -34,5 +36,12 @@ export default function Menu() {
     if (refreshTree && !isLoading) dispatch(setRefreshFalse());
   }, [refreshTree, isLoading, dispatch]);
 
+  if (hasFailed) {
+    return (
+      <Frame>
+        <LoadFailed retry={() => dispatch(retryMenu())} />
+      </Frame>
+    );
+  }
   return <Frame>{isLoading ? <Placeholder /> : <TreeComponent menuLock={{ value: locked, set: setLocked }} />}</Frame>;
 }

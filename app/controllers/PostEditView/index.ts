@@ -1,3 +1,4 @@
+import { growsInto } from "app/_classes/growsInto";
 import { screenBody } from "app/_classes/screenBody";
 import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
@@ -10,15 +11,15 @@ export class PostEditView extends PostEditViewBase {
   }
 
   override loadEditorNew(isPrivate?: unknown, options?: NewPostOptions): void {
-    this.whenComplete((editor) => editor.loadEditorNew(isPrivate, options));
+    this.whenComplete((editor) => editor.loadEditorNew.call(this, isPrivate, options));
   }
 
   override loadEditorExisting(postId: Id, post?: unknown, bannerTitle?: string): void {
-    this.whenComplete((editor) => editor.loadEditorExisting(postId, post, bannerTitle));
+    this.whenComplete((editor) => editor.loadEditorExisting.call(this, postId, post, bannerTitle));
   }
 
   override openOnlyLoopTab(): void {
-    this.whenComplete((editor) => editor.openOnlyLoopTab());
+    this.whenComplete((editor) => editor.openOnlyLoopTab.call(this));
   }
 
   override closeEditor(): void {
@@ -26,20 +27,22 @@ export class PostEditView extends PostEditViewBase {
     super.closeEditor();
   }
 
-  /** Everybody keeps this very object, so it is this one that gets the other methods. */
+  /** Opens with the editor's own methods: those of this object may be a plug-in's, which has had its turn. */
   private whenComplete(open: (editor: PostEditViewBase) => void): void {
     const [place] = this.$("#postEditorMain");
     if (!place) return;
     let isComplete = false;
     body.into(place, ({ PostEditor }) => {
       isComplete = true;
-      Object.setPrototypeOf(this, PostEditor.prototype);
+      grow(this, PostEditor);
       this.begin();
-      open(this);
+      open(PostEditor.prototype);
     });
     if (!isComplete) this.toggleTray(1);
   }
 }
+
+const grow = growsInto(PostEditView);
 
 declare global {
   interface Zelto {

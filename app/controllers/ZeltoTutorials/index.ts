@@ -1,3 +1,4 @@
+import { growsInto } from "app/_classes/growsInto";
 import { TourBase } from "./TourBase";
 
 /** Guided tours. Only who takes one fetches what they are drawn with. */
@@ -9,10 +10,10 @@ export class ZeltoTutorials extends TourBase {
     this.isLoading = true;
     import("./TourRunner").then(
       ({ TourRunner }) => {
-        // Everybody keeps this very object, so it is this one that gets the other methods.
-        Object.setPrototypeOf(this, TourRunner.prototype);
+        grow(this, TourRunner);
         this.begin();
-        this.start();
+        // Not a plug-in's method in its place, which has had its turn.
+        TourRunner.prototype.start.call(this);
       },
       () => {
         this.isLoading = false;
@@ -20,6 +21,8 @@ export class ZeltoTutorials extends TourBase {
     );
   }
 }
+
+const grow = growsInto(ZeltoTutorials);
 
 declare global {
   interface Zelto {

@@ -1,0 +1,47 @@
+import { expect, navigate, openApp, test } from "./harness.ts";
+
+const addresses = [
+  ...["/", "/loops/12", "/loops/12/posts", "/loops/5/posts?tab=training", "/loops/15/posts?tab=ticketing"],
+  ...["/loops/18/posts?tab=tasks", "/loops/31/posts", "/loops/12/members", "/archived/12", "/folders/102/posts"],
+  ...[
+    "/events/31/posts",
+    "/tickets/15/posts",
+    "/tasks/18/posts",
+    "/notifications",
+    "/subscribed",
+    "/bookmarks/0/posts",
+  ],
+  ...["/notifications/1/member_settings/0", "/private_posts", "/posts", "/featured_posts", "/realtime", "/loops"],
+  ...["/search?q=a", "/posts/123", "/posts/345", "/posts/350", "/posts/400", "/members/7/profiles", "/calendar"],
+  ...["/tasks", "/training", "/mytraining", "/managees", "/trainingPermissions", "/rooms/21/chat", "/rooms"],
+  ...["/rooms/12/edit", "/forms", "/forms/1/edit", "/menuEditor", "/platform", "/membermanagement"],
+  ...["/engagementanalytics"],
+];
+
+const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, index) => index + 1);
+
+for (const seed of seeds) {
+  test(`records with values missing hide no others, seed ${seed}`, async ({ page, service, signIn }) => {
+    test.setTimeout(180_000);
+    await signIn("alan");
+    await service.holes(seed);
+    await openApp(page, "/");
+    const failures = page.locator(".loadFailed, .error-boundary").filter({ visible: true });
+    for (const address of addresses) {
+      await test.step(address, async () => {
+        await navigate(page, address);
+        await page.waitForTimeout(500);
+        expect.soft(await failures.allTextContents(), address).toEqual([]);
+        // Each record that came has its row.
+        const missing = () =>
+          page.evaluate(() =>
+            ZELTO.postList.postPages
+              .flat()
+              .filter(({ id }) => !document.querySelector(`#postList [data-id="${id}"], #postList [id$="${id}"]`))
+              .map(({ id }) => id),
+          );
+        await expect.soft.poll(missing, { message: address }).toEqual([]);
+      });
+    }
+  });
+}
