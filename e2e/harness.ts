@@ -25,6 +25,16 @@ async function storeKeys(page: Page, keys: Record<string, string>): Promise<void
   }, keys);
 }
 
+/** After each third press the page is at work for longer than a tap may last. */
+function workAfterPresses(): void {
+  let presses = 0;
+  const work = () => {
+    const end = performance.now() + 600;
+    while (performance.now() < end);
+  };
+  document.addEventListener("pointerdown", () => ++presses % 3 === 0 && setTimeout(work), true);
+}
+
 export const test = base.extend<Fixtures, { address: string }>({
   /** Each worker has a service of its own. */
   address: [
@@ -39,6 +49,11 @@ export const test = base.extend<Fixtures, { address: string }>({
   ],
 
   baseURL: async ({ address }, use) => use(address),
+
+  page: async ({ page }, use) => {
+    if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
+    await use(page);
+  },
 
   service: [
     async ({ address }, use) => {

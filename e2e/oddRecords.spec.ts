@@ -1,6 +1,6 @@
 import { expect, navigate, openApp, test } from "./harness.ts";
 
-const addresses = [
+export const addresses = [
   ...["/", "/loops/12", "/loops/12/posts", "/loops/5/posts?tab=training", "/loops/15/posts?tab=ticketing"],
   ...["/loops/18/posts?tab=tasks", "/loops/31/posts", "/loops/12/members", "/archived/12", "/folders/102/posts"],
   ...[

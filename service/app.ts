@@ -146,7 +146,7 @@ function jsonService(service: Service): Hono<Env> {
     c.set("session", found);
     await next();
     if (service.holes && c.req.method === "GET" && c.res.ok && !c.req.path.includes("settings"))
-      c.res = Response.json(withHoles(await c.res.json(), service.holes, c.req.url));
+      c.res = Response.json(withHoles(await c.res.json(), service.holes, c.req.url.replace(/^.*?\/\/[^/]*/, "")));
     // Pages and answers share their addresses: a kept answer would show instead of the page.
     c.header("Cache-Control", "no-store");
     c.header("Vary", "yv");

@@ -74,6 +74,10 @@ function openPendingAddress(): void {
 async function fetchScreensAhead(): Promise<void> {
   await fetchBodiesAhead();
   await LazyChat.fetchAhead().catch(() => {});
+  // Members' texts as elements, which the chat and plug-ins draw.
+  await import("app/_helpers/y/richText/linkParserElements")
+    .then((texts) => Object.assign(ZELTO.y, texts))
+    .catch(() => {});
 }
 
 /** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */

@@ -166,6 +166,14 @@ export class UploadQueues extends View {
     if (wasRunning || this.getSettings(file.settingsName).autoProcess) this.processQueue(file.settingsName);
   }
 
+  /** Takes a file out of its queue, however far it has come. */
+  removeFile(file: UploadFile): void {
+    const settings = this.getSettings(file.settingsName);
+    if (underWay.includes(file.status)) this.cancelUploadId(file.uploadId);
+    else this.tell("canceled", file);
+    settings.fileQueue = settings.fileQueue.filter((each) => each !== file);
+  }
+
   protected tell(step: string, file: UploadFile, ...details: unknown[]): void {
     this.trigger(`${file.settingsName}:${step}`, file, ...details);
     this.trigger(`${file.uploadId}:${step}`, file, ...details);

@@ -7,6 +7,7 @@ import type * as people from "./people";
 import * as phoneAppOffer from "./phoneAppOffer";
 import * as platform from "./platform";
 import type * as richText from "./richText";
+import type * as elements from "./richText/linkParserElements";
 import * as session from "./session";
 
 const { flags, ...constants } = platform;
@@ -42,8 +43,11 @@ const y = Object.assign(flags, {
   request,
 });
 
-/** Members' texts and pictures need half as much code as the whole sign-in view: `joinTexts` adds them when the shell loads. */
-export type Utilities = typeof y & typeof richText & typeof people;
+/**
+ * Members' texts and pictures need half as much code as the whole sign-in view: `joinTexts` adds them when the shell loads.
+ * Texts as elements follow when the first list stands.
+ */
+export type Utilities = typeof y & typeof richText & typeof people & Partial<typeof elements>;
 
 declare global {
   interface Zelto {

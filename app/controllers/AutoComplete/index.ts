@@ -121,11 +121,17 @@ export class AutoCompleteController {
   }
 
   private chooseSelected(): boolean {
+    const { before, after } = this.read();
+    const item = this.dropDown.getSelected();
+    if (!item || !currentWord(before, after, this.completed)) return false;
+    return this.finishAutoComplete(this.take(item));
+  }
+
+  /** Writes "@kim" or "#plan" in place of the word at the caret, and closes the list. False: there is no such word. */
+  finishAutoComplete(choice: string): boolean {
     const { text, caret, before, after } = this.read();
     const word = currentWord(before, after, this.completed);
-    const item = this.dropDown.getSelected();
-    if (!item || !word) return false;
-    const choice = this.take(item);
+    if (!word) return false;
     this.write(complete(before, after, word, choice));
     this.last = { symbol: "", word: "" };
     this.completed = choice.replace("@", "");

@@ -16,6 +16,8 @@ export class VexEditorController {
   /** Whose advanced options were opened last: the editor, and the kind of its text area. */
   curEditor?: Jodit;
   curTarget = this.target;
+  /** The last HTML of each text field of the post editor, by its place among them. Kept for plug-ins. */
+  tempContent: Record<number, string> = {};
   private areas: HTMLTextAreaElement[] = [];
 
   constructor() {
@@ -80,6 +82,15 @@ export class VexEditorController {
   /** Puts a block of code where the caret is. Without a text it is there to be typed into. */
   insertCodeSnippet(area: HTMLTextAreaElement, text = ""): void {
     richTextEditorOf(area)?.run("insertCode", text);
+  }
+
+  setTempContent(): void {
+    this.tempContent = { ...this.areasOf(this.target).map(({ value }) => value) };
+  }
+
+  /** A moment later, for the editor may be on its way to another place. */
+  focusOnEditor(selector: string): void {
+    setTimeout(() => this.editorOf(selector)?.focus(), 500);
   }
 
   /** Runs a command in all editors of the kind whose options were opened last. */
