@@ -21,10 +21,11 @@ let store: AppStore;
 let answers: Promise<object>[];
 
 beforeEach(() => {
-  vi.mocked(requestOrThrow).mockReset().mockResolvedValue({});
+  const answerTo = async (path: string) => (path === "/menu.json" ? answers.shift() : {}) as never;
+  vi.mocked(requestOrThrow).mockReset().mockImplementation(answerTo);
   vi.mocked(errorMsg).mockReset();
   answers = [];
-  vi.mocked(request).mockImplementation(async (path) => (path === "/menu.json" ? answers.shift() : {}) as never);
+  vi.mocked(request).mockResolvedValue({});
   window.ZELTO = {
     ___: { t: (key: string) => key },
     navPlugins: {},

@@ -1,6 +1,5 @@
-import type { JSAnimation } from "animejs";
 import { glide, type Place } from "app/_helpers/glide";
-import { tween } from "app/_helpers/tween";
+import { type Tween, tween } from "app/_helpers/tween";
 import { DESKTOP, flags, MOBILE, TABLET } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
@@ -94,7 +93,7 @@ export const zeltoTweens = {
   trainingListTween: undefined as Animation | undefined,
   trainingListFrame: 0,
   /** The last switch that was animated; ask it whether it is `completed`. */
-  toggleState: false as false | JSAnimation,
+  toggleState: false as false | Tween,
 
   init(): void {
     if (this.inited) return;

@@ -1,20 +1,106 @@
-import { type AnimationParams, animate, type JSAnimation, utils } from "animejs";
-
 const prefersLessMotion = () => matchMedia("(prefers-reduced-motion: reduce)").matches;
 
+const eases = {
+  linear: { css: "linear", at: (share: number) => share },
+  outQuad: { css: "cubic-bezier(0.5, 1, 0.89, 1)", at: (share: number) => 1 - (1 - share) ** 2 },
+  inOutQuad: {
+    css: "cubic-bezier(0.45, 0, 0.55, 1)",
+    at: (share: number) => (share < 0.5 ? 2 * share ** 2 : 1 - 2 * (1 - share) ** 2),
+  },
+};
+
+type Value = number | string;
+
+interface Options {
+  ease?: keyof typeof eases;
+  /** Milliseconds. */
+  delay?: number;
+  onComplete?: () => void;
+}
+
+/** Ready when it has come to its end: never, when it was stopped or another one took over. */
+export type Tween = Promise<void> & { completed: boolean };
+
+/** "x" is the way to the right; numbers are pixels. */
+function toStyle(property: string, value: Value): [string, string] {
+  if (property === "x") return ["transform", `translateX(${value}px)`];
+  return [property, typeof value === "number" && property !== "opacity" ? `${value}px` : String(value)];
+}
+
+const idOf = (property: string) => `tween ${property}`;
+
+function animateStyle(
+  element: HTMLElement,
+  property: string,
+  value: Value | Value[],
+  timing: KeyframeAnimationOptions,
+) {
+  const steps = [value].flat().map((each) => toStyle(property, each));
+  const [name, end] = steps.at(-1) as [string, string];
+  const frames = steps.map(([, text]) => text);
+  const style = element.style as unknown as Record<string, string>;
+  if (frames.length === 1) frames.unshift((getComputedStyle(element) as unknown as typeof style)[name] || end);
+  stopTweens(element, property);
+  style[name] = end;
+  return element.animate({ [name]: frames }, { ...timing, id: idOf(property), fill: "backwards" }).finished;
+}
+
+const scrolling = new WeakMap<Element, number>();
+
+function animateScroll(element: Element, end: number, duration: number, at: (share: number) => number) {
+  stopTweens(element, "scrollTop");
+  const { scrollTop: start } = element;
+  const began = performance.now();
+  return new Promise<void>((done) => {
+    const step = () => {
+      const share = Math.min(1, (performance.now() - began) / duration || 1);
+      element.scrollTop = start + (end - start) * at(share);
+      if (share < 1) scrolling.set(element, requestAnimationFrame(step));
+      else done();
+    };
+    scrolling.set(element, requestAnimationFrame(step));
+  });
+}
+
 /**
- * Moves, fades or scrolls: `tween(pane, 0.3, { x: 223 })`. A new tween of a property takes over from the old one.
- * Who asks the device for less motion gets the end state at once.
+ * Moves, fades or scrolls: `tween(pane, 0.3, { x: 223 })`. A new tween of a property takes over from the old one. A list of
+ * values is gone through in equal steps. Who asks the device for less motion gets the end state at once.
  */
 export function tween(
   element: Element,
   seconds: number,
-  properties: AnimationParams,
-  options: Pick<AnimationParams, "ease" | "delay" | "onComplete" | "onUpdate"> = {},
-): JSAnimation {
+  properties: Record<string, Value | Value[]>,
+  { ease = "outQuad", delay = 0, onComplete }: Options = {},
+): Tween {
   const duration = prefersLessMotion() ? 0 : seconds * 1000;
-  return animate(element, { ease: "outQuad", ...options, ...properties, duration });
+  const { css, at } = eases[ease];
+  const ways = Object.entries(properties).map(([property, value]) =>
+    property === "scrollTop"
+      ? animateScroll(element, Number(value), duration, at)
+      : animateStyle(element as HTMLElement, property, value, { duration, delay, easing: css }),
+  );
+  const whole = new Promise<void>((resolve) => {
+    Promise.all(ways).then(
+      () => {
+        tweening.completed = true;
+        onComplete?.();
+        resolve();
+      },
+      () => {},
+    );
+  });
+  const tweening = Object.assign(whole, { completed: false });
+  return tweening;
 }
 
-/** Stops all tweens of an element, or those of one property. */
-export const stopTweens = (element: Element, property?: string) => utils.remove(element, undefined, property);
+/** Stops all tweens of an element, or those of one property, where they are. */
+export function stopTweens(element: Element, property?: string): void {
+  if (!property || property === "scrollTop") cancelAnimationFrame(scrolling.get(element) ?? 0);
+  for (const running of element.getAnimations?.() ?? []) {
+    if (property ? running.id !== idOf(property) : !running.id.startsWith(idOf(""))) continue;
+    const [name] = toStyle(running.id.slice(idOf("").length), "");
+    const style = (element as HTMLElement).style as unknown as Record<string, string>;
+    style[name] = (getComputedStyle(element) as unknown as typeof style)[name] ?? "";
+    running.cancel();
+  }
+}

@@ -1,7 +1,6 @@
-import { useVirtualizer } from "@tanstack/react-virtual";
 import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
 import styled from "app/theme/styled";
-import { type ReactNode, useCallback, useRef } from "react";
+import { type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from "react";
 
 const List = styled.div({
   flex: 1,
@@ -30,34 +29,53 @@ interface Props<Node> {
   children: (row: Node) => ReactNode;
 }
 
+/** How far above and below the part in view rows are in the page already, in pixels. */
+const margin = 300;
+
+/** What the list shows, from its upper edge on; it changes in steps, for most scrolling brings no other rows. */
+function useView(list: RefObject<HTMLElement | null>) {
+  const [view, setView] = useState({ from: 0, to: innerHeight });
+  const look = useCallback(() => {
+    const { scrollTop, clientHeight } = list.current ?? { scrollTop: 0, clientHeight: 0 };
+    const step = margin / 2;
+    const from = Math.floor(scrollTop / step) * step;
+    const to = Math.ceil((scrollTop + clientHeight) / step) * step;
+    setView((before) => (before.from === from && before.to === to ? before : { from, to }));
+  }, [list]);
+  useEffect(() => {
+    const sizes = new ResizeObserver(look);
+    if (list.current) sizes.observe(list.current);
+    return () => sizes.disconnect();
+  }, [list, look]);
+  return { from: view.from - margin, to: view.to + margin, look };
+}
+
 /** A menu of any length. Only the rows in view are in the page. */
 export default function VirtualRows<Node extends MenuTreeNode>({ rows, children }: Props<Node>) {
   const list = useRef<HTMLDivElement>(null);
-  const keyOf = useCallback((index: number) => idOf(rows[index]), [rows]);
-  const virtual = useVirtualizer({
-    count: rows.length,
-    getScrollElement: () => list.current,
-    estimateSize: (index) => rows[index]?.defaultHeight ?? 0,
-    getItemKey: keyOf,
-    overscan: 10,
+  const { from, to, look } = useView(list);
+  let height = 0;
+  const places = rows.map((row) => {
+    const start = height;
+    height += row.defaultHeight;
+    return { row, start };
   });
   return (
-    <List ref={list} className="menuScrollList scrollableContainer">
-      <div style={{ position: "relative", height: virtual.getTotalSize() }}>
-        {virtual.getVirtualItems().map(({ index, key, start, size }) => {
-          const row = rows[index];
-          return (
-            row && (
-              <Place key={key} style={{ height: size, transform: `translateY(${start}px)` }}>
+    <List ref={list} className="menuScrollList scrollableContainer" onScroll={look}>
+      <div style={{ position: "relative", height }}>
+        {places.map(
+          ({ row, start }) =>
+            start < to &&
+            start + row.defaultHeight > from && (
+              <Place key={idOf(row)} style={{ height: row.defaultHeight, transform: `translateY(${start}px)` }}>
                 {children(row)}
               </Place>
-            )
-          );
-        })}
+            ),
+        )}
       </div>
     </List>
   );
 }
 
 /** An entry may stand in two categories. */
-const idOf = (node: MenuTreeNode | undefined) => `${node?.parent}/${node?.itemKey}`;
+const idOf = ({ parent, itemKey }: MenuTreeNode) => `${parent}/${itemKey}`;
