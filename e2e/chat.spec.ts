@@ -52,6 +52,26 @@ test("a long conversation opens at its end and is paged back without moving", as
   expect(await marks()).toBe(1);
 });
 
+test("a chat that is left before its messages came stays unread", async ({ page, service }) => {
+  const marks = async () => (await service.log("/graphql")).filter(({ body }) => body.includes("MarkAllChat")).length;
+  await openRoom(page, 9);
+  await expect.poll(marks).toBe(1);
+  // Held in the browser: the chat is in the page only for a moment after it was left.
+  const held: (() => void)[] = [];
+  await page.route("**/graphql", async (route) => {
+    if (!route.request().postData()?.includes("query GetChatMessages")) return route.fallback();
+    const response = await route.fetch();
+    await new Promise<void>((resolve) => held.push(resolve));
+    return route.fulfill({ response });
+  });
+  await navigate(page, "/rooms/21/chat");
+  await expect.poll(() => held.length).toBe(1);
+  await navigate(page, "/");
+  held[0]?.();
+  await page.waitForTimeout(700);
+  expect(await marks()).toBe(1);
+});
+
 test("what somebody says in one go stands under his name once", async ({ page }) => {
   await openRoom(page, 9);
   await expect(more(page)).toHaveCount(0);
@@ -180,12 +200,13 @@ test("links say where they lead, and nothing that a message brings along runs", 
   expect(await page.evaluate(() => "isSamePage" in window)).toBe(true);
 });
 
-test("pictures and files are opened, other attachments do not show", async ({ page, context }) => {
+test("pictures, films and files can be opened", async ({ page, context }) => {
   await openRoom(page, 21);
   await expectAccessible(page);
   const file = messages(page).filter({ hasText: "Menu.pdf" });
   await expect(file).toContainText("48 KB");
   await expect(file).toContainText("pdf");
+  await expect(messages(page).filter({ hasText: "kitchen.mp4" }).getByRole("button")).toBeVisible();
   const picture = messages(page).locator("img");
   await expect(picture).toHaveCount(1);
   expect((await picture.locator("..").boundingBox())?.height).toBe(120);
@@ -207,11 +228,54 @@ test("files can be dropped anywhere", async ({ page }) => {
     transfer.items.add(new File(["a"], "a.txt"));
     return transfer;
   });
-  await messages(page).first().dispatchEvent("dragenter", { dataTransfer: files });
+  const [message, layer] = [messages(page).first(), notice.locator("..")];
+  await message.dispatchEvent("dragenter", { dataTransfer: files });
+  await layer.dispatchEvent("dragenter", { dataTransfer: files });
+  await message.dispatchEvent("dragleave", { dataTransfer: files });
   await expect(notice).toBeVisible();
-  await notice.locator("..").dispatchEvent("dragleave", { dataTransfer: files });
+  await layer.dispatchEvent("dragleave", { dataTransfer: files });
+  await expect(notice).toHaveCount(0);
+
+  // Across the edge and back, before the layer was there to hear of it.
+  await message.dispatchEvent("dragenter", { dataTransfer: files });
+  await message.dispatchEvent("dragleave", { dataTransfer: files });
+  await expect(notice).toHaveCount(0);
+  await message.dispatchEvent("dragenter", { dataTransfer: files });
+  await expect(notice).toBeVisible();
+  await page.mouse.move(20, 20);
+  await page.mouse.move(30, 30);
   await expect(notice).toHaveCount(0);
 });
+
+for (const isClicked of [true, false]) {
+  test(`the end stays in view while somebody writes${isClicked ? " into the box that he has clicked" : ""}`, async ({
+    page,
+  }) => {
+    await openRoom(page, 9);
+    const text = page.locator(".jodit-wysiwyg[aria-label=Message]");
+    await expect(text).toBeFocused({ timeout: 20_000 });
+    if (isClicked) await text.click();
+    await page.keyboard.type("hello");
+    await page.keyboard.press("Enter");
+    await expect(messages(page).last()).toHaveText(/hello$/);
+    for (let line = 0; line < 12; line++) {
+      await page.keyboard.type("some words");
+      await page.keyboard.press("Shift+Enter");
+      await expect.poll(() => toEnd(page)).toBe(0);
+    }
+
+    const { x = 0, y = 0 } = (await list(page).boundingBox()) ?? {};
+    await page.mouse.move(x + 100, y + 50);
+    await page.mouse.wheel(0, -200);
+    await expect.poll(() => toEnd(page)).toBeGreaterThan(100);
+    const top = () => list(page).evaluate((element) => element.scrollTop);
+    const place = await top();
+    await page.keyboard.type("more");
+    await page.keyboard.press("Shift+Enter");
+    await page.waitForTimeout(200);
+    expect(await top()).toBe(place);
+  });
+}
 
 test("another room starts anew, and shows who is there", async ({ page, service }) => {
   await openRoom(page, 4);

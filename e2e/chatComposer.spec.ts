@@ -114,6 +114,27 @@ test("members and emoji are suggested at the end of the text", async ({ page }) 
   await expect(messages(page)).toHaveCount(before);
 });
 
+test("times, drives and numbered points arrive letter by letter", async ({ page, service }) => {
+  await openRoom(page);
+  for (const text of ["Lunch at 12:30", "C: D: 8) 7:00-9:00 1:1 10:1", "It is on C:\\"]) {
+    await page.keyboard.type(text, { delay: 20 });
+    // The suggestions look at the text a moment later.
+    await page.waitForTimeout(80);
+    await page.keyboard.press("Enter");
+    await expect(messages(page).last().locator(".message-content")).toHaveText(text);
+  }
+  const sent = (await service.log("/graphql")).filter(({ body }) => body.includes("SendChatMessage"));
+  expect(sent.some(({ body }) => /\p{Extended_Pictographic}/u.test(body))).toBe(false);
+});
+
+test("suggestions go with the keyboard", async ({ page }) => {
+  await openRoom(page);
+  await page.keyboard.type("Hello @an");
+  await expect(rows(page).first()).toBeVisible();
+  await page.getByRole("log").focus();
+  await expect(rows(page)).toHaveCount(0);
+});
+
 test("suggestions end with the message that they were for", async ({ page }) => {
   await openRoom(page);
   await page.keyboard.type("Hello @an");
@@ -218,6 +239,14 @@ test.describe("a refused message", () => {
   });
 });
 
+test("a video is sent like any other file", async ({ page }) => {
+  await openRoom(page);
+  await drop(page, [["tour.mp4", "video/mp4"]]);
+  await dialog(page).getByRole("button", { name: "Upload" }).click();
+  await expect(messages(page).last()).toContainText("tour.mp4");
+  await expect(messages(page).last().getByRole("button", { name: "Click to download: tour.mp4" })).toBeVisible();
+});
+
 test.describe("files", () => {
   test.use({ expectedErrors: [/403/] });
 
@@ -241,17 +270,19 @@ test.describe("files", () => {
     await navigate(page, "/rooms/21/chat");
     await expect(messages(page)).toHaveCount(before + 2);
 
-    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: {} });
+    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: { error: "No room for c.pdf" } });
     await drop(page, [["c.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
-    await expect(toasts).toHaveAttribute("aria-busy", "false");
+    await expect(toasts).toContainText("No room for c.pdf");
+    await expectAccessible(page);
+    await toasts.getByRole("button", { name: "Close" }).click();
+    await expect(toasts).toHaveCount(0);
 
     await service.rule({ path: "/atoms/21/chat.json", hold: "unseen", status: 403, json: { error: "Too big" } });
     await drop(page, [["d.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(page.getByRole("status").filter({ hasText: "d.pdf" })).toBeVisible();
     await navigate(page, "/loops/12/posts");
-    await expect(toasts).toHaveCount(0);
     await service.release("unseen");
     await expect(page.getByText("d.pdf: Too big")).toBeVisible();
   });

@@ -36,6 +36,26 @@ test("a direct message is for one member", async ({ page, service }) => {
   expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
 });
 
+test("a name that nobody was picked for starts no chat", async ({ page, service }) => {
+  await start(page, "chatsSection");
+  await pick(page, "Ann Lee");
+  const field = dialog(page).getByRole("combobox");
+  for (const [name, answer] of [
+    ["Xaver", "No results"],
+    ["Kim F", "Kim Forty"],
+  ] as const) {
+    await field.fill(name);
+    await confirm(page).click();
+    await expect(page.locator("#errorMsg")).toContainText(name);
+    await expect(field).toHaveValue(name);
+    await expect(page.locator(".MuiAutocomplete-popper")).toContainText(answer);
+  }
+  await page.getByRole("option", { name: "Kim Forty" }).click();
+  await confirm(page).click();
+  await expect(page).toHaveURL(/\/rooms\/\d+\/chat$/);
+  expect(await sent(service)).toEqual(['{"users":"12,40","isDM":false,"options":{"auto_subscribe":true}}']);
+});
+
 test("whoever has closed the dialog stays where he is", async ({ page, service }) => {
   await start(page, "directMessagesSection");
   await pick(page, "Ann Lee");

@@ -1,7 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import { ModalType, useModal } from "app/_components/Modals";
 import styled from "app/theme/styled";
-import { type DragEvent, type ReactNode, useState } from "react";
+import { type DragEvent, type ReactNode, useEffect, useRef, useState } from "react";
 
 const Layer = styled.div({ position: "absolute", inset: 0, zIndex: 20, background: "rgb(255 255 255 / 50%)" });
 
@@ -38,14 +38,32 @@ export default function DropZone({
   children: ReactNode;
 }) {
   const [isDragging, setIsDragging] = useState(false);
+  /** What the drag came over last: it is told before what lay there before is left. */
+  const entered = useRef<EventTarget>(null);
   const { openModal } = useModal();
+
+  // A drag that ends unheard, such as over something that is gone by then. While one lasts the pointer doesn't tell.
+  useEffect(() => {
+    if (!isDragging) return;
+    const end = () => setIsDragging(false);
+    document.addEventListener("pointermove", end);
+    return () => document.removeEventListener("pointermove", end);
+  }, [isDragging]);
 
   const accept = (event: DragEvent) => {
     if (!holdsFiles(event)) return;
     event.preventDefault();
     setIsDragging(true);
   };
+  const enter = (event: DragEvent) => {
+    entered.current = event.target;
+    accept(event);
+  };
+  const leave = ({ target }: DragEvent) => {
+    if (target === entered.current) setIsDragging(false);
+  };
   const drop = (event: DragEvent) => {
+    if (!holdsFiles(event)) return;
     event.preventDefault();
     setIsDragging(false);
     const files = [...event.dataTransfer.files];
@@ -53,10 +71,10 @@ export default function DropZone({
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: files are also chosen in the composer
-    <div className={className} onDragEnter={accept} onDragOver={accept}>
+    <div className={className} onDragEnter={enter} onDragOver={accept} onDragLeave={leave} onDrop={drop}>
       {children}
       {isDragging && (
-        <Layer onDragLeave={() => setIsDragging(false)} onDrop={drop}>
+        <Layer>
           <Notice>
             <Icon name="cloud-arrow-up" />
             Drop files anywhere

@@ -135,6 +135,17 @@ it.each([false, true])("a video takes the place that was kept for it (known from
   expect(atoms()).toEqual([undefined, 3]);
 });
 
+it("a video takes no other message away", async () => {
+  await open(7, 1);
+  const earlier = { post_id: 2, message_content: { atom_content: { atom_id: 3 } } };
+  store.dispatch({ type: "ADD_OR_APPEND_ATOM", msg: earlier, scrollType: "ask" });
+  for (const answer of [uploaded(3), { post_id: 5 }]) {
+    asked.mockResolvedValueOnce(answer);
+    await store.dispatch(uploadFile(7, { files: [file("a")], type: "video", tempId: 77 }));
+  }
+  expect(atoms()).toEqual([undefined, 3, 3, undefined]);
+});
+
 it("a subscription that could not be changed says why", async () => {
   asked.mockRejectedValueOnce(refused);
   const changing = store.dispatch(subscribeToggle(7, "PUT"));

@@ -95,12 +95,13 @@ const initialState: ChatState = {
 export const atomIdOf = ({ message_content: content }: ChatMsg): number | undefined =>
   typeof content === "string" ? undefined : content.atom_content.atom_id;
 
-/** Its own message takes the placeholder's place, also when the socket has brought a copy of it before. */
+/** Its own message takes the placeholder's place. The socket may have brought a copy of it since that was put there. */
 function replaceVideo(posts: ChatMsg[], placeholder: string, msg: ChatMsg): ChatMsg[] {
-  if (!posts.some(({ post_id }) => post_id === placeholder)) return posts;
-  return posts
-    .filter((post) => atomIdOf(post) !== atomIdOf(msg))
-    .map((post) => (post.post_id === placeholder ? msg : post));
+  const place = posts.findIndex(({ post_id }) => post_id === placeholder);
+  if (place < 0) return posts;
+  const id = atomIdOf(msg);
+  const isCopy = (post: ChatMsg) => id !== undefined && atomIdOf(post) === id;
+  return [...posts.slice(0, place), msg, ...posts.slice(place + 1).filter((post) => !isCopy(post))];
 }
 
 /** At rest after a change, with the newest message in view. */

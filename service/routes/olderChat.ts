@@ -5,6 +5,7 @@ import { presentAttachment, presentOlderMessage } from "../present/olderChat.ts"
 import { presentPeople } from "../present/people.ts";
 import type { MessageAtom, RoomRecord } from "../records.ts";
 import { isChatAdministrator } from "../rights.ts";
+import { keepFile, pictureSize } from "../uploads.ts";
 import { roomOf } from "./rooms.ts";
 
 /** A chat of the member who asks. */
@@ -32,14 +33,16 @@ const atomsOf = (c: Request) =>
     message.atoms.map((atom) => ({ atom, message })),
   );
 
-function keep(c: Request, file: File): MessageAtom {
+async function keep(c: Request, file: File): Promise<MessageAtom> {
   const atom_id = Math.max(9000, ...atomsOf(c).map(({ atom }) => atom.atom_id)) + 1;
   const kind = file.type.split("/")[0];
   const type = kind === "image" || kind === "video" ? kind : "file";
   const size = `${Math.ceil(file.size / 1024)} KB`;
   const extension = /\.(\w+)$/.exec(file.name)?.[1];
-  const url = `${type === "image" ? "pics" : "files"}/chat/${atom_id}-${encodeURIComponent(file.name)}`;
-  return { atom_id, type, url, name: file.name, size, ...(extension && { extension }) };
+  const name = `${type === "image" ? "pics" : "files"}/chat/${atom_id}${extension ? `.${extension}` : ""}`;
+  const url = keepFile(c.get("service").organisation, name, file);
+  const measures = type === "image" ? pictureSize(new DataView(await file.arrayBuffer())) : {};
+  return { atom_id, type, url, name: file.name, size, ...measures, ...(extension && { extension }) };
 }
 
 /** Chats as they were before GraphQL. Files of a chat are still sent here. */
@@ -66,12 +69,12 @@ export const olderChat = routes((app) => {
     return c.json({ post_id: message_id });
   });
 
-  app.post("/atoms/:room/chat", (c) => {
+  app.post("/atoms/:room/chat", async (c) => {
     const room = chatOf(c);
     const { atom } = c.get("body");
     if (!(atom instanceof File)) return c.json({ error: "No file came." });
     const uuid = c.req.query("uuid") ?? crypto.randomUUID();
-    const message = sendMessage(c.get("service"), memberOf(c), room, { uuid, atoms: [keep(c, atom)] });
+    const message = sendMessage(c.get("service"), memberOf(c), room, { uuid, atoms: [await keep(c, atom)] });
     const atom_content = presentAttachment(message);
     return c.json({ post_id: message.message_id, atom_id: atom_content?.atom_id, atom_content });
   });

@@ -5,15 +5,19 @@ import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import UserSelect from "app/_components/Pickers/Async/UserSelect";
 import { useSending } from "app/_helpers/hooks";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { getCachedClient } from "app/graphql/client/client";
 import { refreshUser } from "app/graphql/hooks/user/query";
-import { useRef, useState } from "react";
+import { type InputEvent, useRef, useState } from "react";
 import { type ChosenUsers, confirmNewChatRoom } from "./newChatRoom";
 
 const small = { fontSize: "0.8rem" };
 const buttonStyle = { margin: "40px 0 0" };
 const boxStyle = { width: 400, maxWidth: "100%", margin: 0, padding: 0 };
+
+const isPicker = (element: EventTarget): element is HTMLInputElement =>
+  element instanceof HTMLInputElement && element.role === "combobox";
 
 /** With whom to chat. The new room opens. */
 export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
@@ -22,6 +26,8 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
   const box = useRef<HTMLDivElement>(null);
   const [inputValue, setInputValue] = useState("");
   const [usersSelected, setUsersSelected] = useState<ChosenUsers>([]);
+  /** A name that was typed, but nobody picked for it. The picker forgets it when it loses the keyboard. */
+  const openName = useRef<{ field: HTMLInputElement; text: string }>(null);
   const { send, isSending } = useSending(async () => {
     const room = await confirmNewChatRoom({ inputValue, usersSelected, isDM });
     if (!room) return;
@@ -32,9 +38,28 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
     dispatch(hideModal());
     ZELTO.appRouter.navigate(`/rooms/${room}/chat`, { trigger: true });
   });
+  const hearTyping = ({ target }: InputEvent) => {
+    if (isPicker(target)) openName.current = target.value.trim() ? { field: target, text: target.value } : null;
+  };
+  const choose = (users: ChosenUsers) => {
+    openName.current = null;
+    setUsersSelected(users);
+  };
+  const confirm = () => {
+    if (!openName.current) {
+      send();
+      return;
+    }
+    const { field, text } = openName.current;
+    errorMsg(`Nobody is chosen for “${text}” yet.`);
+    // As if it was typed again: the picker offers whom it finds.
+    field.focus();
+    field.select();
+    document.execCommand("insertText", false, text);
+  };
   const { t } = ZELTO.___;
   return (
-    <Container noShadow styles={boxStyle} ref={box}>
+    <Container noShadow styles={boxStyle} ref={box} onInput={hearTyping}>
       {!isDM && (
         <Input
           title={t("chat_name")}
@@ -44,12 +69,8 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
         />
       )}
       <Label styles={small}>{t("members")}</Label>
-      {isDM ? (
-        <UserSelect loopId={0} onChange={setUsersSelected} />
-      ) : (
-        <UserSelect loopId={0} multiple onChange={setUsersSelected} />
-      )}
-      <Button type="button" showLoader={isSending} onClick={() => send()} styles={buttonStyle}>
+      {isDM ? <UserSelect loopId={0} onChange={choose} /> : <UserSelect loopId={0} multiple onChange={choose} />}
+      <Button type="button" showLoader={isSending} onClick={confirm} styles={buttonStyle}>
         {t("confirm")}
       </Button>
     </Container>

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { pressLook } from "app/_components/FormElements/looks";
 import { fileSize } from "app/_helpers/y/format";
 import styled from "app/theme/styled";
 
@@ -16,9 +17,9 @@ const Row = styled.div({
   fontSize: 14,
 });
 
-const Name = styled.span({
-  flex: 1,
-  minWidth: 0,
+const Text = styled.div({ flex: 1, minWidth: 0 });
+
+const Name = styled.div({
   overflow: "hidden",
   textOverflow: "ellipsis",
   whiteSpace: "nowrap",
@@ -26,13 +27,44 @@ const Name = styled.span({
 
 const Size = styled.span({ flex: "none", color: "var(--text-soft)", fontSize: 12 });
 
-export default function InlineFile({ file, uploading }: { file: File; uploading: boolean }) {
+const Reason = styled.div({ color: "var(--danger)", fontSize: 12, lineHeight: "16px", overflowWrap: "anywhere" });
+
+const Close = styled.button(pressLook, {
+  flex: "none",
+  width: 40,
+  height: 40,
+  margin: "-6px -10px -6px -6px",
+  padding: 0,
+  border: 0,
+  borderRadius: "var(--radius)",
+  background: "var(--paper)",
+  color: "var(--text-soft)",
+  fontSize: 16,
+});
+
+interface Props {
+  file: File;
+  uploading: boolean;
+  /** Why the service does not have it. */
+  failure?: string;
+  onClose?: () => void;
+}
+
+export default function InlineFile({ file, uploading, failure, onClose }: Props) {
   return (
-    <Row>
+    <Row style={failure ? { borderColor: "var(--danger)" } : undefined}>
       <Icon name="file" />
-      <Name title={file.name}>{file.name}</Name>
+      <Text>
+        <Name title={file.name}>{file.name}</Name>
+        {failure && <Reason>{failure}</Reason>}
+      </Text>
       <Size>{fileSize(file.size)}</Size>
       {uploading && <Icon name="spinner fa-spin" />}
+      {onClose && (
+        <Close type="button" aria-label={`${ZELTO.___.t("cancel_send")}: ${file.name}`} onClick={onClose}>
+          <Icon name="xmark" />
+        </Close>
+      )}
     </Row>
   );
 }

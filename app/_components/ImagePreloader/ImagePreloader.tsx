@@ -4,8 +4,8 @@ import { type MouseEventHandler, useState } from "react";
 
 const maxHeight = 300;
 
-const Box = styled.div({ maxWidth: "100%", maxHeight, overflowX: "auto", background: "#f3f3f3" });
-const Picture = styled.img({ display: "block", maxHeight: "100%" });
+const Box = styled.div({ maxWidth: "100%", maxHeight, overflowX: "auto" });
+const Picture = styled.img({ display: "block", maxHeight: "100%", borderRadius: "var(--radius)" });
 
 interface Props {
   src?: string;
@@ -21,7 +21,11 @@ export default function ImagePreloader(props: Props) {
   const { src, height, duration = "300ms", ease = "cubic-bezier(0.215, 0.61, 0.355, 1)", onClick } = props;
   const [loaded, setLoaded] = useState(false);
   return (
-    <Box tabIndex={0} style={{ height: Math.min(height || maxHeight, maxHeight) }} {...pressable(onClick)}>
+    <Box
+      tabIndex={0}
+      style={{ height: Math.min(height || maxHeight, maxHeight), background: loaded ? undefined : "#f3f3f3" }}
+      {...pressable(onClick)}
+    >
       <Picture
         src={src}
         alt=""

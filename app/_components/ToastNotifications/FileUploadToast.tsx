@@ -1,4 +1,5 @@
 import InlineFile from "app/_components/File/InlineFile";
+import { failureText } from "app/_helpers/ServiceError";
 import { useSendChatAttachment } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
 import { useSnackbar } from "notistack";
@@ -25,7 +26,7 @@ interface Props {
   ref?: Ref<HTMLDivElement>;
 }
 
-/** Uploads its file once it shows, and goes when the service has it. */
+/** Uploads its file once it shows, and goes when the service has it. A refused one says why, and waits to be closed. */
 export default function FileUploadToast({ roomId, uniqueFile: { file, uuid }, ref }: Props) {
   const { closeSnackbar } = useSnackbar();
   const { loading, error, sendChatAttachment } = useSendChatAttachment({ roomId });
@@ -42,9 +43,10 @@ export default function FileUploadToast({ roomId, uniqueFile: { file, uuid }, re
     if (wasLoading.current && !loading && !error) closeSnackbar(uuid);
     wasLoading.current = loading;
   }, [loading, error, closeSnackbar, uuid]);
+  const refusal = error ? { failure: failureText(error), onClose: () => closeSnackbar(uuid) } : {};
   return (
     <Box ref={ref} role="status" aria-busy={loading}>
-      <InlineFile file={file} uploading={loading} />
+      <InlineFile file={file} uploading={loading} {...refusal} />
     </Box>
   );
 }

@@ -39,7 +39,7 @@ const More = styled.button(buttonLook, themed);
 
 interface Props {
   conversation: Conversation;
-  markRead: () => void;
+  markRead: () => boolean;
 }
 
 function TopIndicator({ conversation }: Pick<Props, "conversation">) {

@@ -1,5 +1,6 @@
 import { Error as ErrorBanner, NewLoader } from "app/_components/elements";
 import {
+  isChatOpen,
   useChatMessageSentSubscription,
   useGroupedChatMessages,
   useMarkAllChatMessagesRead,
@@ -17,7 +18,9 @@ export default function ChatBody({ roomId }: { roomId: number }) {
   useChatMessageSentSubscription({ roomId, isLoading });
   const { markAllChatMessagesRead } = useMarkAllChatMessagesRead({ roomId });
   const markRead = () => {
+    if (!isChatOpen()) return false;
     markAllChatMessagesRead().catch(() => {});
+    return true;
   };
 
   // A phone hears nothing while the app is in the background.

@@ -12,7 +12,8 @@ interface Options {
   /** They keep what is in view where it is while older messages come above it. */
   rows: Virtualizer<HTMLDivElement, Element>;
   conversation: Conversation;
-  markRead: () => void;
+  /** False: nobody sees the messages. */
+  markRead: () => boolean;
 }
 
 /**
@@ -36,6 +37,32 @@ function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> &
   }, [list, rows, groups]);
 }
 
+/** What may change the composer's text. */
+const edits = ["keydown", "input", "paste", "click"];
+
+/**
+ * Whether somebody has just acted outside of the list. A text that is changed by a script is shorter for a moment: the
+ * list is then taller, and the browser moves it. That looks like a reader who goes up.
+ */
+function useActsElsewhere(list: RefObject<HTMLElement | null>) {
+  const actsElsewhere = useRef(false);
+  useEffect(() => {
+    const mark = ({ target }: Event) => {
+      if (list.current?.contains(target as Node)) return;
+      actsElsewhere.current = true;
+      // The browser tells of what it has scrolled before it comes to this.
+      requestAnimationFrame(() => {
+        actsElsewhere.current = false;
+      });
+    };
+    for (const type of edits) document.addEventListener(type, mark, { capture: true });
+    return () => {
+      for (const type of edits) document.removeEventListener(type, mark, { capture: true });
+    };
+  }, [list]);
+  return actsElsewhere;
+}
+
 /**
  * Where the reader stands in a conversation. A new message brings the end into view, and who is at the end stays there,
  * whatever changes its height. Gives the list's handlers.
@@ -45,12 +72,13 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
   const lastTop = useRef<number>(undefined);
   const isAtEnd = useRef(true);
   const hasUnread = useRef(false);
+  const actsElsewhere = useActsElsewhere(list);
 
   useJoinedGroup({ list, rows, groups });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing of another list counts once
   useLayoutEffect(() => {
     if (initialLoad || hasNewMessage) rows.scrollToEnd();
-    if (initialLoad) markRead();
+    if (initialLoad) hasUnread.current = !markRead();
     else if (hasNewMessage) hasUnread.current = true;
   }, [groups, initialLoad, hasNewMessage]);
 
@@ -75,16 +103,18 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
     const { current: element } = list;
     if (!element) return;
     const { scrollTop, scrollHeight, clientHeight } = element;
-    isAtEnd.current = scrollHeight - scrollTop - clientHeight < 1;
     // The first one comes from showing the end.
     const goesUp = lastTop.current !== undefined && scrollTop < lastTop.current;
     lastTop.current = scrollTop;
+    // A composer that grows takes the end out of view as well, but only the reader leaves it.
+    if (scrollHeight - scrollTop - clientHeight < 1) isAtEnd.current = true;
+    else if (goesUp && !actsElsewhere.current) isAtEnd.current = false;
+    else if (goesUp && isAtEnd.current) rows.scrollToEnd();
     if (goesUp && scrollTop < nearTop && hasMore && !loadingFetchMore) fetchMore();
   };
   const read = () => {
     if (!hasUnread.current || !isAtEnd.current) return;
-    hasUnread.current = false;
-    markRead();
+    hasUnread.current = !markRead();
   };
   return { onScroll: followScroll, onMouseMove: read, onFocus: read };
 }

@@ -1,4 +1,5 @@
 import { keyframes } from "@emotion/react";
+import { onPhone } from "app/ChatView/layout";
 import styled from "app/theme/styled";
 
 const appear = keyframes({ from: { opacity: 0 } });
@@ -9,6 +10,8 @@ const Hints = styled.p({
   gap: "var(--space-4)",
   margin: "0 0 0 auto",
   animation: `${appear} 0.2s`,
+  // Both need the line: who is typing is news.
+  [onPhone]: { "p:not(:empty) + &": { display: "none" } },
 });
 
 /** The keys of a real keyboard. */

@@ -104,7 +104,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
           />
         </Box>
         {!isMobile && (
-          <Send {...sendButton}>
+          <Send {...sendButton} className="button">
             <Icon name="paper-plane" />
           </Send>
         )}

@@ -3,6 +3,7 @@ import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useEffect, useRef, useState } from "react";
+import { isChatOpen } from "./isChatOpen";
 
 /** Sends a file into the room, where it arrives like everybody's messages. */
 export function useSendChatAttachment({ roomId }: { roomId: number }) {
@@ -27,7 +28,7 @@ export function useSendChatAttachment({ roomId }: { roomId: number }) {
     );
     setState({ loading: false, error });
     // Whoever went on meanwhile would take the file for sent.
-    if (error && !isShown.current) errorMsg(`${file.name}: ${failureText(error)}`);
+    if (error && !(isShown.current && isChatOpen())) errorMsg(`${file.name}: ${failureText(error)}`);
   };
   return { ...state, sendChatAttachment };
 }

@@ -2,5 +2,6 @@ export { useSendChatAttachment } from "./attachment";
 export { type Conversation, useGroupedChatMessages } from "./grouping";
 export type { GroupedChatMessage } from "./groupMessages";
 export { useChatMessageSentSubscription } from "./hearing";
+export { isChatOpen } from "./isChatOpen";
 export { useMarkAllChatMessagesRead, useSendChatMessage } from "./sending";
 export { useNotifyRoomUserIsTypingInRoom, useTypingUsersInRoomSubscription } from "./typing";

@@ -4,7 +4,7 @@ import { useLazyQuery } from "app/graphql/polyfill";
 import type { SearchEntity } from "app/types/lookup";
 import { useCallback, useState } from "react";
 
-interface Question {
+export interface Question {
   type: SearchEntityType;
   /** Members are looked for in this room alone. */
   roomId?: number;
@@ -14,7 +14,7 @@ interface Found {
   search: SearchEntity[];
 }
 
-const SEARCH: TypedDocumentNode<Found, { input: Question & { searchText: string } }> = gql`
+export const SEARCH: TypedDocumentNode<Found, { input: Question & { searchText: string } }> = gql`
   query Search($input: SearchByTypeInput!) {
     search(input: $input) {
       id

@@ -6,6 +6,8 @@ import { useOnlineUsers, useUser } from "./query";
 
 interface OnlineNotice {
   type: "checkIn" | "checkOut";
+  /** Unix seconds. */
+  timestamp: number;
   id: number;
 }
 
@@ -19,14 +21,24 @@ const USER_ONLINE_NOTIFICATION: TypedDocumentNode<{ userOnlineNotification: Onli
   }
 `;
 
+const CHECK_INTERVAL = 60_000;
+/** Seconds after which somebody who has not checked in again is taken for gone. */
+const REMOVAL_DELAY = 65;
+
+interface Props {
+  /** `removeIdle`: for services that tell of a check-in every minute. */
+  options?: { removeIdle?: boolean };
+  children: ReactNode;
+}
+
 /** Knows who is online of the users that the screen below it shows. */
-export function OnlinePresenceContextProvider({ children }: { children: ReactNode }) {
+export function OnlinePresenceContextProvider({ options: { removeIdle = false } = {}, children }: Props) {
   const client = useApolloClient();
   const { data: currentUser } = useUser();
   const { data: onlineUsers } = useOnlineUsers();
   const [onlineUsersIds, setOnlineUsersIds] = useState<number[]>([]);
   /** Only who has checked in counts once anybody has: the list of the start grows old. */
-  const checkedIn = useRef(new Set<number>());
+  const checkedIn = useRef(new Map<number, OnlineNotice>());
   const subscriptions = useRef(new Map<number, { unsubscribe(): void }>());
 
   useEffect(() => setOnlineUsersIds(onlineUsers.map(({ id }) => id)), [onlineUsers]);
@@ -34,10 +46,10 @@ export function OnlinePresenceContextProvider({ children }: { children: ReactNod
   const registerUser = useCallback(
     (userId: number) => {
       if (subscriptions.current.has(userId)) return;
-      const hear = ({ type, id }: OnlineNotice) => {
-        checkedIn.current.delete(id);
-        if (type === "checkIn") checkedIn.current.add(id);
-        setOnlineUsersIds([...checkedIn.current]);
+      const hear = (notice: OnlineNotice) => {
+        checkedIn.current.delete(notice.id);
+        if (notice.type === "checkIn") checkedIn.current.set(notice.id, notice);
+        setOnlineUsersIds([...checkedIn.current.keys()]);
       };
       const notices = client.subscribe({ query: USER_ONLINE_NOTIFICATION, variables: { userId } });
       const subscription = notices.subscribe({
@@ -56,6 +68,17 @@ export function OnlinePresenceContextProvider({ children }: { children: ReactNod
       running.clear();
     };
   }, []);
+
+  useEffect(() => {
+    if (!removeIdle) return;
+    const timer = setInterval(() => {
+      const oldest = Date.now() / 1000 - REMOVAL_DELAY;
+      const idle = [...checkedIn.current.values()].filter(({ timestamp }) => timestamp < oldest);
+      for (const { id } of idle) checkedIn.current.delete(id);
+      if (idle.length > 0) setOnlineUsersIds([...checkedIn.current.keys()]);
+    }, CHECK_INTERVAL);
+    return () => clearInterval(timer);
+  }, [removeIdle]);
 
   const presence = useMemo(
     () => ({ onlineUsersIds, registerUser, currentUser }),

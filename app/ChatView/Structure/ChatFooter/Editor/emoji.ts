@@ -26,8 +26,9 @@ const emoticons = new Map(
 );
 for (const [emoticon, native] of Object.entries(usual)) emoticons.set(emoticon, native);
 
-/** The emoji of an emoticon, such as ":)". */
-export const emojiOfEmoticon = (word: string): string | undefined => emoticons.get(word);
+/** The emoji of an emoticon, such as ":)". "C:" is a drive and "8)" the eighth point of a list. */
+export const emojiOfEmoticon = (word: string): string | undefined =>
+  /^[a-z\d]/i.test(word) ? undefined : emoticons.get(word);
 
 const mostFound = 50;
 

@@ -90,7 +90,8 @@ export function getConfig(composer: Composer): RichTextOptions {
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
       made.editor.addEventListener("beforeinput", (event) => pasteDropped(made, event));
-      made.editor.addEventListener("blur", suggestions.close);
+      // The kit lets nobody else hear of "blur".
+      made.editor.addEventListener("focusout", suggestions.close);
       composer.onMade(suggestions);
     },
     onKey(event) {

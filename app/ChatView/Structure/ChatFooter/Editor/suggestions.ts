@@ -80,7 +80,7 @@ export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
   function checkNow(): void {
     const word = getLastWord(editor);
     const emoji = getEmojiLastWord(word);
-    if (isEscaped) close();
+    if (isEscaped || document.activeElement !== editor.editor) close();
     // The chosen row stays chosen.
     else if (word && word === offeredFor) return;
     else if (emoji.length > 1) {

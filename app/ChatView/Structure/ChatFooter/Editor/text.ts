@@ -13,11 +13,11 @@ const lastBlock = ({ editor }: Pick<Jodit, "editor">) => [...editor.querySelecto
 export const getLastWord = (editor: Pick<Jodit, "editor">): string =>
   shown(lastBlock(editor).textContent).split(/\s+/).at(-1) ?? "";
 
+/** A colon beside a digit belongs to a time, a ratio or a port; one before a slash to a drive or an address. */
+const emojiPart = /(?<!\d):(?!\d|(?<=\p{L}:)[/\\])[^:]*$/u;
+
 /** From the last colon on: "abc:smi" looks for ":smi". */
-export function getEmojiLastWord(word: string): string {
-  const colon = word.lastIndexOf(":");
-  return colon < 0 ? "" : word.slice(colon);
-}
+export const getEmojiLastWord = (word: string): string => emojiPart.exec(word)?.[0] ?? "";
 
 /** What the editor itself writes in another way, and nothing else: emoji stay characters. */
 const references: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", "\u00A0": "&nbsp;" };

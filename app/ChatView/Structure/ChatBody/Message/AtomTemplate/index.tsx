@@ -6,6 +6,7 @@ import { AtomImageTemplate } from "./AtomImageTemplate";
 const atomTemplateMap: Partial<Record<ChatAtom["type"], ComponentType<{ atom: ChatAtom }>>> = {
   image: AtomImageTemplate,
   file: AtomFileTemplate,
+  video: AtomFileTemplate,
 };
 
 /** An attachment; of a type that the chat does not show, nothing. */

@@ -1,0 +1,15 @@
+import { useQuery } from "@apollo/client/react";
+import type { SearchEntity } from "app/types/lookup";
+import { type Question, SEARCH } from "./useLazySearch";
+
+const nothing: SearchEntity[] = [];
+
+/** Looks up a text as soon as it is drawn with it. What was found last stays until a search ends well. */
+export function useSearch({ type, roomId, searchText }: Question & { searchText: string }) {
+  const input = { searchText, type, ...(roomId && { roomId }) };
+  const { loading, error, data, previousData } = useQuery(SEARCH, {
+    variables: { input },
+    fetchPolicy: "network-only",
+  });
+  return { loading, error, data: (data ?? previousData)?.search ?? nothing };
+}

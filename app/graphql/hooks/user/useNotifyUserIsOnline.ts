@@ -1,0 +1,14 @@
+import { gql, type TypedDocumentNode } from "@apollo/client";
+import { useMutation } from "@apollo/client/react";
+
+const NOTIFY_USER_IS_ONLINE: TypedDocumentNode<{ notifyUserIsOnline: boolean | null }, Record<string, never>> = gql`
+  mutation NotifyUserIsOnline {
+    notifyUserIsOnline
+  }
+`;
+
+/** Checks the member in with everybody who shows him. */
+export function useNotifyUserIsOnline() {
+  const [notify] = useMutation(NOTIFY_USER_IS_ONLINE, { context: { useWS: true } });
+  return { notifyUserIsOnline: () => notify() };
+}
