@@ -80,7 +80,7 @@ it("a menu that was under way when a star was tapped is loaded again", async () 
 });
 
 it("a star that never reached the service is taken back", async () => {
-  answers = [Promise.resolve(menuWith("yh")), Promise.reject(new TypeError("Failed to fetch"))];
+  answers = [Promise.resolve(menuWith("yh"))];
   await store.dispatch(fetchMenuData());
   vi.mocked(requestOrThrow).mockRejectedValue(new TypeError("Failed to fetch"));
   await store.dispatch(updateFavorites({ itemKey: "l1" }));
