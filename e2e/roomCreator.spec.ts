@@ -221,3 +221,32 @@ test("the creator stays when it is opened again in the moment in which it has fa
   await page.waitForTimeout(300);
   await expect(screen(page).getByRole("heading").first()).toBeVisible();
 });
+
+test("a plain member manages his new room at once", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Book club");
+  await steps(page, "Continue >>", 3);
+  await press(page, "Save");
+  const room = page.locator("#infoViewContent");
+  await expect(room.getByRole("heading", { name: "Book club" })).toBeVisible();
+  for (const name of ["Edit room", "Add owner", "Analytics"]) {
+    await expect(room.getByRole("link", { name })).toBeVisible();
+  }
+
+  await room.getByRole("button", { name: "Change picture" }).click();
+  const chooser = page.waitForEvent("filechooser");
+  await room.getByRole("button", { name: "Room icon" }).click();
+  await (await chooser).setFiles({ name: "icon.png", mimeType: "image/png", buffer: pixel });
+  await expect(room.locator("#loopHomeImg")).toHaveAttribute("src", /./);
+
+  await room.getByRole("link", { name: "Add folder" }).click();
+  await button(page, "Add folder").click();
+  await folderNames(page).last().fill("Poems");
+  await steps(page, "Continue >>", 2);
+  await press(page, "Save");
+  await expect(room.getByRole("link", { name: "Poems" })).toBeVisible();
+  await room.getByRole("link", { name: "Member list" }).click();
+  await expect(page.getByRole("button", { name: "Add members" })).toBeVisible();
+});
