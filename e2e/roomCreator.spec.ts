@@ -235,11 +235,14 @@ test("a plain member manages his new room at once", async ({ page, signIn }) => 
     await expect(room.getByRole("link", { name })).toBeVisible();
   }
 
+  const placeholders = room.locator("#loopNoImage, .roomLineIcon .fa");
+  await expect(placeholders.filter({ visible: true })).toHaveCount(2);
   await room.getByRole("button", { name: "Change picture" }).click();
   const chooser = page.waitForEvent("filechooser");
   await room.getByRole("button", { name: "Room icon" }).click();
   await (await chooser).setFiles({ name: "icon.png", mimeType: "image/png", buffer: pixel });
-  await expect(room.locator("#loopHomeImg")).toHaveAttribute("src", /./);
+  await expect(room.locator("#loopHomeImg")).toBeVisible();
+  await expect(placeholders.filter({ visible: true })).toHaveCount(0);
 
   await room.getByRole("link", { name: "Add folder" }).click();
   await button(page, "Add folder").click();

@@ -255,3 +255,16 @@ test.describe("the calendar", () => {
     await expect(page.getByRole("link", { name: "Google Calendar" })).toBeHidden();
   });
 });
+
+test("a room that lists show as a tile opens like the others", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops");
+  await page.locator("#loopAutoField").fill("club");
+  const tile = page.locator(".loopsItem");
+  await expect(tile).toContainText("Sports, games and evenings out.");
+  await expect(tile.locator("img")).toBeVisible();
+  await expectAccessible(page);
+  await tile.click();
+  await expect(page.locator("#infoPageName")).toHaveText("Club");
+  await expect(page).toHaveURL("/loops/28/posts");
+});
