@@ -238,6 +238,13 @@ test.describe("the calendar", () => {
     expect(colours[6]).toBe(colours[0]);
   });
 
+  test("of a member without rooms is empty", async ({ page, signIn }) => {
+    await signIn("nina");
+    await openApp(page, "/calendar");
+    await expect(page.locator(".vexCalendar").getByText("Day", { exact: true })).toBeVisible();
+    await expect(page.locator(".vexCalendarLoading")).toBeHidden();
+  });
+
   test("of a room shows how the member stands, and opens posts", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/events/31/posts");
