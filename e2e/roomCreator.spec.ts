@@ -253,3 +253,12 @@ test("a plain member manages his new room at once", async ({ page, signIn }) => 
   await room.getByRole("link", { name: "Member list" }).click();
   await expect(page.getByRole("button", { name: "Add members" })).toBeVisible();
 });
+
+test("a template without options makes a room like any other", async ({ page, service, signIn }) => {
+  const template = { name: "Plain", description: null, folders: [{ form: "discussion" }], room_options: null };
+  await service.settings({ room_creation: { room_premade_options: [template] } });
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await choose(page, "Plain");
+  await expect(roomName(page)).toBeVisible();
+});
