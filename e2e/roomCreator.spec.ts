@@ -254,6 +254,26 @@ test("a plain member manages his new room at once", async ({ page, signIn }) => 
   await expect(page.getByRole("button", { name: "Add members" })).toBeVisible();
 });
 
+test("the keyboard alone makes a room", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await screen(page).getByRole("button", { name: "Discussion" }).first().press("Enter");
+  await expect(roomName(page)).toBeFocused();
+  await page.keyboard.type("Book club");
+  for (const title of ["Folders and forms", "Room options", "Invite"]) {
+    await button(page, "Continue >>").press("Enter");
+    await expect(heading(page, title)).toBeVisible();
+  }
+  await page.keyboard.press("Tab");
+  await expect(screen(page).getByRole("region", { name: "Owners" }).locator(":focus")).toBeVisible();
+
+  await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." } });
+  await button(page, "Save").press("Enter");
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(button(page, "Save")).toBeFocused();
+});
+
 test("a template without options makes a room like any other", async ({ page, service, signIn }) => {
   const template = { name: "Plain", description: null, folders: [{ form: "discussion" }], room_options: null };
   await service.settings({ room_creation: { room_premade_options: [template] } });
