@@ -17,6 +17,12 @@ const ScrollableWrapper = styled.div({
   "--field-border": "1px solid #c9cdd2",
   fontSize: 14,
   outline: 0,
+  // Choices stand beside fields and look like them.
+  "&&& .MuiAutocomplete-inputRoot": {
+    minHeight: "var(--control-height)",
+    paddingBlock: 0,
+    fontSize: "var(--field-text)",
+  },
 });
 
 interface Pages {
