@@ -110,6 +110,8 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   const tab = screen(page).getByLabel("Default Room Tab");
   await screen(page).getByText("Sort posts by title").click();
   await expect(byTitle).toBeChecked();
+  await screen(page).getByRole("spinbutton").fill("99999999999");
+  await expect(screen(page).getByText(/activity since \d+\/\d+\/19\d\d/)).toBeVisible();
   await tab.selectOption("analytics");
   await press(page, "Invite");
   await expect(heading(page, "Invite")).toBeVisible();

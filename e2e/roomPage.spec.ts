@@ -168,6 +168,16 @@ test("administrators make owners and remove members", async ({ page, service, si
   await expect(page).toHaveURL("/loops/12/members");
 });
 
+test("plug-in code opens the editor of the room, and its archive", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/loops/12/posts");
+  await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
+  await page.evaluate(() => ZELTO.loopView.viewArchivedPosts());
+  await expect(page).toHaveURL("/archived/12");
+  await page.evaluate(() => ZELTO.loopView.editRoomNew(2));
+  await expect(page.getByRole("heading", { name: "Folders and forms" })).toBeVisible();
+});
+
 test("who deletes a room finds it nowhere any more", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/loops/8/posts");
