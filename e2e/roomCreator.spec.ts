@@ -110,6 +110,8 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   const tab = screen(page).getByLabel("Default Room Tab");
   await screen(page).getByText("Sort posts by title").click();
   await expect(byTitle).toBeChecked();
+  await screen(page).getByRole("spinbutton").fill("99999999999");
+  await expect(screen(page).getByText(/activity since \d+\/\d+\/19\d\d/)).toBeVisible();
   await tab.selectOption("analytics");
   await press(page, "Invite");
   await expect(heading(page, "Invite")).toBeVisible();
@@ -220,4 +222,65 @@ test("the creator stays when it is opened again in the moment in which it has fa
   });
   await page.waitForTimeout(300);
   await expect(screen(page).getByRole("heading").first()).toBeVisible();
+});
+
+test("a plain member manages his new room at once", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Book club");
+  await steps(page, "Continue >>", 3);
+  await press(page, "Save");
+  const room = page.locator("#infoViewContent");
+  await expect(room.getByRole("heading", { name: "Book club" })).toBeVisible();
+  for (const name of ["Edit room", "Add owner", "Analytics"]) {
+    await expect(room.getByRole("link", { name })).toBeVisible();
+  }
+
+  const placeholders = room.locator("#loopNoImage, .roomLineIcon .fa");
+  await expect(placeholders.filter({ visible: true })).toHaveCount(2);
+  await room.getByRole("button", { name: "Change picture" }).click();
+  const chooser = page.waitForEvent("filechooser");
+  await room.getByRole("button", { name: "Room icon" }).click();
+  await (await chooser).setFiles({ name: "icon.png", mimeType: "image/png", buffer: pixel });
+  await expect(room.locator("#loopHomeImg")).toBeVisible();
+  await expect(placeholders.filter({ visible: true })).toHaveCount(0);
+
+  await room.getByRole("link", { name: "Add folder" }).click();
+  await button(page, "Add folder").click();
+  await folderNames(page).last().fill("Poems");
+  await steps(page, "Continue >>", 2);
+  await press(page, "Save");
+  await expect(room.getByRole("link", { name: "Poems" })).toBeVisible();
+  await room.getByRole("link", { name: "Member list" }).click();
+  await expect(page.getByRole("button", { name: "Add members" })).toBeVisible();
+});
+
+test("the keyboard alone makes a room", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await screen(page).getByRole("button", { name: "Discussion" }).first().press("Enter");
+  await expect(roomName(page)).toBeFocused();
+  await page.keyboard.type("Book club");
+  for (const title of ["Folders and forms", "Room options", "Invite"]) {
+    await button(page, "Continue >>").press("Enter");
+    await expect(heading(page, title)).toBeVisible();
+  }
+  await page.keyboard.press("Tab");
+  await expect(screen(page).getByRole("region", { name: "Owners" }).locator(":focus")).toBeVisible();
+
+  await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." } });
+  await button(page, "Save").press("Enter");
+  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(button(page, "Save")).toBeFocused();
+});
+
+test("a template without options makes a room like any other", async ({ page, service, signIn }) => {
+  const template = { name: "Plain", description: null, folders: [{ form: "discussion" }], room_options: null };
+  await service.settings({ room_creation: { room_premade_options: [template] } });
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await choose(page, "Plain");
+  await expect(roomName(page)).toBeVisible();
 });

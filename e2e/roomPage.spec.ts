@@ -168,6 +168,16 @@ test("administrators make owners and remove members", async ({ page, service, si
   await expect(page).toHaveURL("/loops/12/members");
 });
 
+test("plug-in code opens the editor of the room, and its archive", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/loops/12/posts");
+  await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
+  await page.evaluate(() => ZELTO.loopView.viewArchivedPosts());
+  await expect(page).toHaveURL("/archived/12");
+  await page.evaluate(() => ZELTO.loopView.editRoomNew(2));
+  await expect(page.getByRole("heading", { name: "Folders and forms" })).toBeVisible();
+});
+
 test("who deletes a room finds it nowhere any more", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/loops/8/posts");
@@ -238,6 +248,13 @@ test.describe("the calendar", () => {
     expect(colours[6]).toBe(colours[0]);
   });
 
+  test("of a member without rooms is empty", async ({ page, signIn }) => {
+    await signIn("nina");
+    await openApp(page, "/calendar");
+    await expect(page.locator(".vexCalendar").getByText("Day", { exact: true })).toBeVisible();
+    await expect(page.locator(".vexCalendarLoading")).toBeHidden();
+  });
+
   test("of a room shows how the member stands, and opens posts", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/events/31/posts");
@@ -254,4 +271,17 @@ test.describe("the calendar", () => {
     await expect(page.locator(".vexCalendar button").first()).toBeVisible();
     await expect(page.getByRole("link", { name: "Google Calendar" })).toBeHidden();
   });
+});
+
+test("a room that lists show as a tile opens like the others", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops");
+  await page.locator("#loopAutoField").fill("club");
+  const tile = page.locator(".loopsItem");
+  await expect(tile).toContainText("Sports, games and evenings out.");
+  await expect(tile.locator("img")).toBeVisible();
+  await expectAccessible(page);
+  await tile.click();
+  await expect(page.locator("#infoPageName")).toHaveText("Club");
+  await expect(page).toHaveURL("/loops/28/posts");
 });

@@ -86,3 +86,24 @@ test("a refused change goes back to what it was", async ({ page, service, signIn
   await members.getByRole("button", { name: "Ann Lee" }).last().click();
   await expect(page).toHaveURL("/members/12/profiles");
 });
+
+test("old records that lack something stand beside the others", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  const rooms = [
+    { loop_id: 12, name: "Sales <North>", visibility: "private", folders: null },
+    { loop_id: 13, name: "Marketing", visibility: "public", folders: [{ folder_id: 1301, name: "Campaigns" }] },
+  ];
+  const searches = [
+    { search_id: 1, name: null, params: "&q=paint" },
+    { search_id: 2, params: null },
+  ];
+  await service.rule({
+    path: "/subscribed",
+    json: { subscribed: { loops: rooms, saved_searches: searches } },
+    times: 0,
+  });
+  await openApp(page, address);
+  await expect(toggle(page, "Campaigns")).toBeVisible();
+  await expect(toggle(page, "Sales <North>")).toBeVisible();
+  await expect(pane(page).locator("#subSettingsHash").getByRole("link")).toHaveText(["paint", "Search results"]);
+});

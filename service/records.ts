@@ -114,6 +114,8 @@ export interface RoomRecord extends RoomOptions {
   /** How strongly its lessons are asked for. */
   training: "required" | "recommended";
   direct_message: Flag;
+  /** Lists show it as a tile with its picture. */
+  has_tile?: Flag;
   /** Chats: how many messages a member has not read. */
   unread_messages: Map<number, number>;
 }

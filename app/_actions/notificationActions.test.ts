@@ -60,6 +60,7 @@ it.each([
   ["another room", 15, { 12: 5 }, 0],
   ["the inbox", "notifications", { 12: 5 }, 0],
   ["the home feed, of private posts", 0, { pp_count: 3 }, 1],
+  ["the inbox, of private posts", "notifications", { pp_count: 3 }, 0],
   ["the home feed, when posts were read", 0, { 12: 1 }, 0],
   ["the home feed, of a room that was not counted", 0, { 20: 1 }, 0],
 ])("news are announced over %s", async (_, currentLoop, unread_counts, notices) => {

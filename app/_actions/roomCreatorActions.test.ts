@@ -42,7 +42,7 @@ afterEach(() => vi.unstubAllGlobals());
 it("a second press on Save sends nothing", async () => {
   answerWith({ loop_id: 40 });
   await Promise.all([store.dispatch(createOrUpdateRoom(room)), store.dispatch(createOrUpdateRoom(room))]);
-  expect(sent()).toEqual(["POST /loops.json", "POST /loops/40.json"]);
+  expect(sent()).toEqual(["POST /loops.json", "POST /loops/40.json", "GET /member_settings.json"]);
   expect(navigate).toHaveBeenCalledExactlyOnceWith("/loops/40/posts", { trigger: true });
 });
 

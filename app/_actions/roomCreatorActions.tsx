@@ -11,6 +11,7 @@ import type { EditedFolder, RoomInfo, RoomSaveRequest } from "app/types/roomCrea
 import type { RoomTemplate } from "app/types/rooms";
 import { setSelectedItem } from "./menuActions";
 import { openGenericModal } from "./modalActions";
+import { fetchUserSettings } from "./userSettingsActions";
 
 type RoomId = number | string;
 
@@ -160,7 +161,8 @@ export const createOrUpdateRoom =
       // Its author needs no welcome.
       if (answer?.loop_id) ZELTO.settings.set(`loops.l${roomId}`, 1).save();
       await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
-      await refreshRoom(roomId);
+      // The room's page shows its new owner only what his rights allow.
+      await Promise.all([refreshRoom(roomId), dispatch(fetchUserSettings())]);
       if (here.aborted) return;
       dispatch(setSelectedItem(`l${roomId}`));
       ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });

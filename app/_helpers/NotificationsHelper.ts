@@ -23,7 +23,9 @@ export const NotificationsHelper = {
     const [key = "", count = 0] = Object.entries(updates.unreadCounts)[0] ?? [];
     const before = old[key];
     const isInHomeFeed = key === "pp_count" || NotificationsHelper.getRoomsInHomeFeedArray(updates).includes(key);
-    return before !== undefined && before < count && isInHomeFeed && [0, Number(key)].includes(currentLoop);
+    // Neither the count of private posts nor a list that is no room has a number: such two are not the same place.
+    const isShown = currentLoop === 0 || currentLoop === Number(key);
+    return before !== undefined && before < count && isInHomeFeed && isShown;
   },
 
   /** Private posts are counted by themselves. */

@@ -71,7 +71,7 @@ export class EventCalendarView extends View {
     const place = isRoom ? this.$el : jQuery("#wideScreenViewContent");
     const wrapper = place.find(".vexCalendarWrapper");
     const sources = isRoom ? [this.sourceOf(roomId, wrapper)] : this.sourcesOfAll();
-    if (sources.length > 0) setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
+    setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
   }
 
   private draw(wrapper: JQuery, roomId: Id, sources: EventSource[]): void {

@@ -16,6 +16,7 @@ export type FormTypeName =
   | "custom"
   | "profile"
   | "loop"
+  | "loops"
   | "realtime";
 
 export type FieldType =

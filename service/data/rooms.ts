@@ -88,7 +88,7 @@ const publicRooms = (): RoomPlan[] => [
       [1, "Talk"],
       [2, "Meetings"],
     ],
-    more: { meta: { auto_archive: { status: "inactive", days: 60, folders: [] }, roomTab: "events" } },
+    more: { has_tile: 1, meta: { auto_archive: { status: "inactive", days: 60, folders: [] }, roomTab: "events" } },
   }),
   room(31, "Town hall", "Meetings and courses that are open to the whole site.", {
     visibility: "public",

@@ -27,8 +27,17 @@ export const unreadIn = (organisation: Organisation, member: MemberRecord, room:
 
 export function presentRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): Loop {
   // All but `common` is the service's own business.
-  const { members, admins, loop_bg, unread_messages, calendar_subscription, training, direct_message, ...common } =
-    room;
+  const {
+    members,
+    admins,
+    loop_bg,
+    unread_messages,
+    calendar_subscription,
+    training,
+    direct_message,
+    has_tile,
+    ...common
+  } = room;
   const folders = foldersOf(organisation, room);
   const presented = folders.map((folder) => presentFolder(organisation, member, folder));
   const types = new Set(presented.map((folder) => folder.form_type_name));

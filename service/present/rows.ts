@@ -1,11 +1,13 @@
 import type { Person } from "../../app/types/people.ts";
 import type { FieldEntry, Post } from "../../app/types/posts.ts";
+import type { Loop } from "../../app/types/rooms.ts";
 import { isOfType } from "../answers.ts";
 import { newPost } from "../data/writer.ts";
 import { type Organisation, postsOf } from "../organisation.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { presentPerson } from "./people.ts";
 import { presentPost } from "./posts.ts";
+import { presentRoom } from "./rooms.ts";
 
 /** Lists show rooms as if they were posts. Their ids stand above those of all posts: the client keeps them together. */
 const firstRoomRow = 1_000_000;
@@ -13,7 +15,11 @@ const firstRoomRow = 1_000_000;
 const roomForm = 13;
 
 /** A room as a row of a list. */
-export function presentRoomRow(organisation: Organisation, reader: MemberRecord, room: RoomRecord): Post {
+export function presentRoomRow(
+  organisation: Organisation,
+  reader: MemberRecord,
+  room: RoomRecord,
+): Post & Partial<Loop> {
   const { loop_id, name: title, loop_icon, visibility } = room;
   const posts = postsOf(organisation, room);
   const created = Math.max(0, ...posts.map((post) => post.last_comment));
@@ -36,7 +42,10 @@ export function presentRoomRow(organisation: Organisation, reader: MemberRecord,
   ];
   const presented = presentPost(organisation, reader, row);
   const form = Object.fromEntries(entries.map((entry) => [entry.name, entry]));
-  return { ...presented, content: { ...presented.content, form } };
+  const presentedRow = { ...presented, content: { ...presented.content, form } };
+  if (!room.has_tile) return presentedRow;
+  const { name, description, pinned } = presentRoom(organisation, reader, room);
+  return { ...presentedRow, form_type_name: "loops", name, description, visibility, loop_icon, pinned };
 }
 
 /** A member as a row of a list: his page, and what look-ups read of him. */

@@ -14,9 +14,11 @@ import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithT
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
 import { useSetUp } from "app/_helpers/hooks";
 import { errorMsg } from "app/_helpers/y/feedback";
+import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import type { EditedFolder } from "app/types/roomCreator";
+import type { RoomTemplate } from "app/types/rooms";
 import { useRef } from "react";
 import ProgressNavigator from "./Components/ProgressNavigator";
 import RoomEditor from "./Components/RoomEditor";
@@ -60,15 +62,21 @@ function Creator() {
   const allowSave = missing.length === 0;
   const uniqueFormTypeNames = getUniqueFormTypeNameForFolderList(room.folders, forms);
 
-  /** Once the change is drawn. */
-  const scrollTo = (place: (area: HTMLElement) => number) =>
-    requestAnimationFrame(() => {
-      const area = scrollRef.current;
-      if (area) area.scrollTop = place(area);
-    });
+  const onceDrawn = (run: (area: HTMLElement) => void) =>
+    requestAnimationFrame(() => scrollRef.current && run(scrollRef.current));
   const handleNavigate = (page: number) => {
     change({ page });
-    scrollTo(() => 0);
+    onceDrawn((area) => {
+      area.scrollTop = 0;
+      // The last page has no button to go on, where the keyboard was.
+      if (document.activeElement === document.body) area.focus();
+    });
+  };
+
+  const handleTemplate = (template: RoomTemplate) => {
+    dispatch(createRoomFromTemplate(template));
+    // Elsewhere the device's own keyboard would cover the page.
+    if (flags.device === DESKTOP) onceDrawn((area) => area.querySelector<HTMLElement>("[name=loop_name]")?.focus());
   };
 
   const handleFileUpload = async ({ type, files: [file] }: Picked) => {
@@ -103,7 +111,10 @@ function Creator() {
   };
 
   const handleSaveState = async () => {
+    const pressed = document.activeElement as HTMLElement | null;
     const saved = await dispatch(createOrUpdateRoom(cleanStateForSaving(roomInfo, room)));
+    // Refused: the loader had hidden the button.
+    onceDrawn(() => document.activeElement === document.body && pressed?.focus());
     if (!saved) return;
     const { loop_id = 0, folders = [] } = saved;
     change((now) => ({ loop_id, folders: adoptSavedFolders(now.folders, folders) }));
@@ -129,12 +140,7 @@ function Creator() {
           label={isChoosing ? t("room_creator") : undefined}
           extra={<ProgressNavigator page={room.page} currentView={currentView} handleNavigate={handleNavigate} />}
         />
-        {isChoosing && !loading && (
-          <RoomTemplates
-            templates={templates}
-            createFromTemplate={(template) => dispatch(createRoomFromTemplate(template))}
-          />
-        )}
+        {isChoosing && !loading && <RoomTemplates templates={templates} createFromTemplate={handleTemplate} />}
         {!isChoosing && (
           <RoomEditor
             page={room.page}
@@ -158,7 +164,9 @@ function Creator() {
               folders: room.folders,
               addNewFolder: () => {
                 change(({ folders }) => ({ folders: addNewFolder(folders, forms) }));
-                scrollTo((area) => area.scrollHeight);
+                onceDrawn((area) => {
+                  area.scrollTop = area.scrollHeight;
+                });
               },
               previewForm: handlePreviewForm,
               customizeForm: (formId, folderId) =>

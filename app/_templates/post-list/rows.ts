@@ -3,6 +3,7 @@ import defaultListItemTemplate from "app/_templates/post-list/defaultListItemTem
 import eventListItemTemplate from "app/_templates/post-list/eventListItemTemplate.html?raw";
 import hashSearch from "app/_templates/post-list/hashSearchListItemTemplate.html?raw";
 import loopListItemTemplate from "app/_templates/post-list/loopListItemTemplate.html?raw";
+import loopsItemTemplate from "app/_templates/post-list/loopsItemTemplate.html?raw";
 import notificationAllUpdatesWrapTemplate from "app/_templates/post-list/notificationAllUpdatesWrapTemplate.html?raw";
 import notificationDetailTemplate from "app/_templates/post-list/notificationDetailTemplate.html?raw";
 import notificationListItemTemplate from "app/_templates/post-list/notificationListItemTemplate.html?raw";
@@ -20,7 +21,7 @@ registerTemplates({
   eventListItemTemplate,
   hashSearch,
   loopListItemTemplate,
-  loopsItemTemplate: loopListItemTemplate,
+  loopsListItemTemplate: loopsItemTemplate,
   notificationAllUpdatesWrapTemplate,
   notificationDetailTemplate,
   notificationListItemTemplate,

@@ -62,6 +62,8 @@ export function createKit(element: HTMLElement, options: EventCalendarOptions): 
     ...(isPhone ? { contentHeight: 650 } : { height: "100%" }),
   });
   calendar.render();
+  // It is silent where it has nothing to load.
+  if (sources.length === 0) onLoading(false);
   return {
     refetch: () => calendar.refetchEvents(),
     remove: () => calendar.destroy(),

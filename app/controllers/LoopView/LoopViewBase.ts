@@ -138,6 +138,16 @@ export class LoopViewBase extends View {
     return this.isTrainingFormEnabled() || Boolean(this.model.get("contains_training"));
   }
 
+  // Where plug-ins lead to; the pane has links of its own
+
+  editRoomNew(page = 1): void {
+    ZELTO.appRouter.navigate(`/rooms/${this.model.id}/edit?page=${page}`, { trigger: true });
+  }
+
+  viewArchivedPosts(): void {
+    ZELTO.appRouter.navigate(`/archived/${this.model.id}`, { trigger: true });
+  }
+
   // What the subjects call of each other
 
   navigateToTab(_tab: string): void {}

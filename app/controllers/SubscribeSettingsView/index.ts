@@ -44,7 +44,7 @@ export class SubscribeSettingsView extends View {
 
   /** Rooms and folders go by their own records, which may be older than what has just come. */
   private takeOver(): void {
-    for (const { loop_id, loop_subscribed, folders } of ZELTO.subscribed.data.loops ?? []) {
+    for (const { loop_id, loop_subscribed, folders = [] } of ZELTO.subscribed.data.loops ?? []) {
       ZELTO.loops.get(loop_id)?.set("subscribed_to_loop", loop_subscribed);
       for (const { folder_id, folder_subscribed } of folders) {
         ZELTO.folders.get(folder_id)?.set("subscribed_to_folder", folder_subscribed);

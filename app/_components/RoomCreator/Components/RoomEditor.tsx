@@ -16,6 +16,13 @@ const ScrollableWrapper = styled.div({
   // The usual pale edge of fields is lost on grey.
   "--field-border": "1px solid #c9cdd2",
   fontSize: 14,
+  outline: 0,
+  // Choices stand beside fields and look like them.
+  "&&& .MuiAutocomplete-inputRoot": {
+    minHeight: "var(--control-height)",
+    paddingBlock: 0,
+    fontSize: "var(--field-text)",
+  },
 });
 
 interface Pages {
@@ -40,7 +47,7 @@ interface Props extends Pages {
 
 export default function RoomEditor({ navigationControllerProps, scrollRef, ...pages }: Props) {
   return (
-    <ScrollableWrapper ref={scrollRef} className="scrollableContainer">
+    <ScrollableWrapper ref={scrollRef} className="scrollableContainer" tabIndex={-1}>
       <EditorPageController {...pages} />
       <NavigationController page={pages.page} {...navigationControllerProps} />
     </ScrollableWrapper>

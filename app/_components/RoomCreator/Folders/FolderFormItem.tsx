@@ -79,7 +79,8 @@ export default function FolderFormItem({ folder, forms, ...actions }: Props) {
           <Input
             title="Folder"
             hideLabel
-            name={`folder_name${folder_id}`}
+            id={`folder_name${folder_id}`}
+            name="folder_name"
             value={name}
             placeholder="Name"
             autoComplete="off"
