@@ -10,9 +10,7 @@ import { useEffect, useInsertionEffect, useLayoutEffect, useState } from "react"
 import type { InitialUserInfo } from "./initialUserInfo";
 import { collections, create } from "./members";
 import { injectCustomisation, startClient } from "./start";
-
-// Beside the first requests: no list waits for its icons.
-import("app/_css/icons.css").catch(() => {});
+import "app/_css/frameIcons.css";
 
 /** The signed-in client: asks what there is to know of the member, and starts in the element that it draws. */
 export default function AppLoader() {

@@ -10,6 +10,7 @@ import { history } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
+import { firstScreen, firstScreenStands } from "app/_helpers/firstScreen";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
@@ -72,6 +73,8 @@ function openPendingAddress(): void {
 
 /** What members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
+  await firstScreen;
+  await import("app/_css/icons.css").catch(() => {});
   await fetchBodiesAhead();
   await LazyChat.fetchAhead().catch(() => {});
   // Members' texts as elements, which the chat and plug-ins draw.
@@ -104,7 +107,11 @@ export function startClient(info: InitialUserInfo): void {
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
 
-  ZELTO.postList.once("add-page", () => setTimeout(fetchScreensAhead));
+  // A page can begin on a screen that has no list.
+  if (ZELTO.postList.isStarted)
+    ZELTO.postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenStands));
+  else firstScreenStands();
+  fetchScreensAhead();
   ZELTO.hooks.trigger("enter", "finishedRun");
   document.dispatchEvent(new Event("finishedMainAppInit"));
   ZELTO.tweens.init();

@@ -9,13 +9,12 @@ interface PostAttributes extends PostRecord {
   filter: boolean | number;
 }
 
-/** Before its record has arrived a post reads as one of 1 January 2020. */
+/** Before its record has arrived a post reads as one of 1 January 2020 that nobody has edited. */
 const longAgo = "1577836800";
 const longAgoEverywhere = Object.fromEntries(
-  ["created", "edited", "last_comment"].flatMap((change) => [
-    [`${change}_timestamp`, longAgo],
-    [`unix_${change}_timestamp`, longAgo],
-  ]),
+  ["created_timestamp", "unix_created_timestamp", "last_comment_timestamp", "unix_last_comment_timestamp"].map(
+    (name) => [name, longAgo],
+  ),
 );
 
 export class Post extends Model<Partial<PostAttributes>> {

@@ -9,6 +9,7 @@ import {
   roomMemberChange,
   scormCompleted,
 } from "app/_actions/webSocketActions";
+import { firstScreen } from "app/_helpers/firstScreen";
 import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { SocketEvents } from "app/types/socket";
@@ -23,10 +24,10 @@ export class WebSocketController {
     this.register();
   }
 
-  /** The first list does not wait for the socket's code. */
   async register(): Promise<void> {
     const { realtime_server } = this.store.getState().appSettings.app_settings;
     if (!realtime_server || !isLoggedIn()) return;
+    await firstScreen;
     const { default: io } = await import("socket.io-client");
     const query = { shared_key: getCookie("shared_key"), session_key: getCookie("session_key") };
     this.socket = io(realtime_server, { query, transports: ["websocket"] });

@@ -4,8 +4,8 @@ import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { Latest } from "app/_helpers/visit";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
-import { isEqual } from "es-toolkit";
 import jQuery from "jquery";
+import { isEqual } from "underscore";
 import "app/_css/post-list/empty-list.css";
 import { type ListPlace, listAddress } from "./address";
 
