@@ -214,3 +214,17 @@ test("results are sorted by relevance again after a search without an order", as
   await words(page).press("Enter");
   await expect(page).toHaveURL("/search?q=plan&adv_sort_relevance=1");
 });
+
+test("filters come back as they were set, and read as the form and the room are called", async ({ page, signIn }) => {
+  await signIn("alan");
+  const asked = "/search?q=&serial=5%25%20%7C%7C%20more&checked=1&form_id_i=18&adv_sort_relevance=1";
+  await openApp(page, asked);
+  await tags(page).first().click();
+  await expect(filter(page, "Serial number")).toHaveValue("5% || more");
+  await expect(filter(page, "Checked by hand")).toBeChecked();
+  await page.locator("#searchAdvancedClick").click();
+  await page.locator("#searchLoops + .ts-wrapper input").pressSequentially("Q&");
+  await page.locator(".ts-dropdown").getByText("Q&A", { exact: true }).click();
+  await expect(page).toHaveURL(`${asked}&adv_loops=27&txt_adv_loops=Q%26A`);
+  await expect(tags(page).last()).toHaveText("loops Q&A");
+});

@@ -10,8 +10,9 @@ export interface FieldProps<Tag extends HTMLElement> {
   title?: ReactNode;
   /** A hint or an error, between the label and the field. */
   msg?: ReactNode;
-  /** Also the field's id. */
+  /** Also the field's id, where it has none of its own. */
   name?: string;
+  id?: string;
   /** Only what the field starts with: from then on it belongs to the member. To reset it, put a new one in its place. */
   value?: string | number;
   placeholder?: string;
@@ -40,6 +41,7 @@ export default function Field<Tag extends HTMLElement>({
   required,
   msg,
   name,
+  id: givenId,
   value,
   placeholder,
   handleChange,
@@ -52,7 +54,7 @@ export default function Field<Tag extends HTMLElement>({
   attributes,
 }: Props<Tag>) {
   const ownId = useId();
-  const id = name ?? ownId;
+  const id = givenId ?? name ?? ownId;
   const msgId = msg ? `${ownId}msg` : undefined;
   // The page would hand a changed first value on to a field that nobody typed in yet.
   const [firstValue] = useState(value);

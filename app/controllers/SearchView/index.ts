@@ -57,6 +57,10 @@ export class SearchView extends View {
 
   // For plug-in code; the tray itself calls them on its controls.
 
+  get fields() {
+    return this.controls?.fields ?? [];
+  }
+
   getAdvOptions = () => this.controls?.getAdvOptions() ?? "";
   clearAdvanced = () => this.soon((controls) => controls.clearAdvanced());
   toggleAdvanced = () => this.soon((controls) => controls.toggleAdvanced());
@@ -65,6 +69,8 @@ export class SearchView extends View {
   loadFormTypes = () => this.soon((controls) => controls.loadFormTypes());
   loadNewForm = () => this.soon((controls) => controls.loadNewForm());
   pickFormType = () => this.soon((controls) => controls.pickFormType());
+  renderForm = () => this.soon((controls) => controls.renderForm());
+  keyboard = (event: JQuery.TriggeredEvent) => this.soon((controls) => controls.keyboard(event));
   autoSearch = () => this.soon((controls) => controls.autoSearch());
 
   /** Draws the filters of the chosen form. Without `keepForm` all of the tray follows the address. */

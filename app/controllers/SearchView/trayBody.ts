@@ -215,13 +215,17 @@ export class SearchControls extends View {
 
   private drawFilters(terms: Record<string, SearchTerm>): void {
     for (const field of this.fields) field.remove();
-    const box = this.$("#searchFormBox").empty().show();
     const fields = ZELTO.forms.get(this.form)?.get("fields") ?? [];
     this.fields = fields.flatMap((settings) => {
       const rule = settings.search_rules ?? "";
       const Filter = Object.hasOwn(FieldSearch, rule) ? FieldSearch[rule] : undefined;
       return Filter ? [new Filter({ settings: { ...settings, setTo: terms[settings.name] ?? 0 } })] : [];
     });
+    this.renderForm();
+  }
+
+  renderForm(): void {
+    const box = this.$("#searchFormBox").empty().show();
     for (const field of this.fields) {
       if (!field.isOffered()) continue;
       box.append(field.render().el);
