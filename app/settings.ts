@@ -24,6 +24,12 @@ export const settings = {
     .map(Number),
   /** The app that shows its members a picture when they have answered an event. */
   answerPicturesApp: Number(built.VITE_ANSWER_PICTURES_APP ?? 4243),
+  /** Apps whose older menu leads to the catalogue of all trainings. */
+  trainingCatalogueApps: String(built.VITE_TRAINING_CATALOGUE_APPS ?? "4242,4243")
+    .split(",")
+    .map(Number),
+  /** The app in which every member finds the pencil of the older menu. */
+  openMenuEditorApp: Number(built.VITE_OPEN_MENU_EDITOR_APP ?? 4243),
   supportEmail: built.VITE_SUPPORT_EMAIL ?? "support@brevanta.example",
   supportPhone: built.VITE_SUPPORT_PHONE ?? "+1 555 0100",
   developmentHost: built.VITE_DEVELOPMENT_HOST ?? "dev.brevanta.example",

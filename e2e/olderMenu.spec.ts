@@ -53,3 +53,115 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
   await page.reload();
   await expect.poll(() => page.evaluate(() => JSON.stringify(ZELTO.userMenuSettings))).toContain("Places <b>");
 });
+
+test.describe("in the page of an organisation", () => {
+  /** As it stands in the frame's template, where the newer menu takes its place. */
+  const markup = `<div id="navViewContent">
+    <div id="navLinkApp">
+      <div id="menuLock" class="unlocked">
+        <i id="mLLocked" class="fa fa-lock"></i><i id="mLUnlocked" class="fa fa-unlock"></i>
+        <div id="menuLockToggle" class="toggleSwitch"><div class="toggleSwitchKnob"></div></div>
+      </div>
+      <i id="appSettingsLink" class="fa fa-pencil"></i>
+    </div>
+    <form id="leftNavQuickBox">
+      <div id="searchMenuIconContainer"><i id="searchMenuIcon" class="fa fa-search"></i></div>
+      <input id="leftNavAuto" type="text" placeholder="Jump to">
+      <i id="leftNavX" class="fa fa-times"></i>
+    </form>
+    <div id="leftNavAutoSearch"></div>
+    <div id="leftNavLinks"></div>
+  </div>`;
+
+  test.beforeEach(async ({ page, signIn }) => {
+    await signIn("peter");
+    await openApp(page, "/");
+    await page.evaluate((older) => {
+      ZELTO.y.unmountComponent("#navView");
+      document.getElementById("navView")?.insertAdjacentHTML("afterbegin", older);
+      ZELTO.appView.navView.render();
+    }, markup);
+    await expect(page.locator("#navLinkl12")).toBeVisible();
+  });
+
+  test("the older menu leads to rooms, folds its sections and says what is new", async ({ page, service }) => {
+    const room = page.locator("#navLinkl12");
+    const bubble = page.locator("#navLinkl12Bubble");
+    const rooms = page.locator("#loopsNavHeader");
+    await expect(bubble.locator(".crossFade")).toHaveText("4");
+    await expect(rooms).toHaveClass(/ updates/);
+    await service.as("peter", "POST", "/tracking_read_posts.json?read_type=mark_all_viewed_in_loop&loop_id=12");
+    await expect(bubble).toBeHidden();
+    await room.click();
+    await expect(page).toHaveURL("/tasks/12/posts?tab=tasks");
+    await expect(room).toHaveClass(/navSelected/);
+    await expect(page.locator("#postListLoading")).toBeHidden();
+
+    const dot = page.locator("#navLinkl21OnlineBubble");
+    await expect(dot).toBeHidden();
+    const payload = { user_id: 12, current_socket_id: "phone", loop_id: "21" };
+    await service.socket({ to: 5, event: "online_checkin", payload });
+    await expect(dot).toBeVisible();
+
+    const title = rooms.locator("> .navSectionHeader > .navHeaderTitle");
+    await title.click();
+    await expect(room).toBeHidden();
+    await expect(title).toHaveAttribute("aria-expanded", "false");
+    await expectAccessible(page);
+    await title.press("Enter");
+    await expect(room).toBeVisible();
+    await rooms.getByTitle("Create New Room").click();
+    await expect(page).toHaveURL("/rooms");
+    await expect(room).toBeVisible();
+  });
+
+  test("the older menu is searched, and held open by its lock", async ({ page }) => {
+    const filter = page.getByPlaceholder("Jump to");
+    const found = page.locator("#leftNavAutoSearch .navLink");
+    await filter.fill("SUPPORT D");
+    await expect(found).toHaveCount(1);
+    await found.click();
+    await expect(page).toHaveURL(/\/15\/posts/);
+    await filter.fill("<b>No");
+    await expect(page.locator("#leftNavNo")).toContainText("No matches found for “<b>No”");
+    await page.getByRole("link", { name: "Search in posts" }).click();
+    await expect(page).toHaveURL("/search?q=%3Cb%3Eno");
+    await expect(page.locator("#navLinkl12")).toBeVisible();
+
+    const state = () => page.evaluate(() => [ZELTO.leftMenuLock.locked, ZELTO.tweens.navFreeze]);
+    const lock = page.locator("#menuLock");
+    await lock.click();
+    await expect(lock).toHaveClass("locked");
+    expect(await state()).toEqual([1, 1]);
+    await page.waitForFunction(() => {
+      const { toggleState } = ZELTO.tweens;
+      return toggleState !== false && toggleState.completed;
+    });
+    await lock.click();
+    await expect(lock).toHaveClass("unlocked");
+    expect(await state()).toEqual([0, 0]);
+  });
+});
+
+test("without an element for it the older menu changes nothing", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const state = () =>
+    page.evaluate(() => [ZELTO.tweens.navFreeze, ZELTO.tweens.navCollapsed, ZELTO.leftMenuLock.locked]);
+  const before = await state();
+  await page.evaluate(async () => {
+    const { appView, hooks, leftMenuLock, leftQuickNav } = ZELTO;
+    ZELTO.settings.set("client.mlock", 1);
+    const isDrawn = new Promise((done) => hooks.once("render:leftNav", done));
+    appView.navView.buildNavigation();
+    await isDrawn;
+    appView.navView.navBubbleUpdate("#navLinkl12", 3);
+    appView.navView.navOnlineUpdate("#navLinkl21", 3);
+    appView.navView.applyCollapsedStyle();
+    leftMenuLock.toggleSlider();
+    leftQuickNav.doFilter();
+  });
+  await page.waitForTimeout(200);
+  expect(await state()).toEqual(before);
+  await expect(page.locator(".navLink")).toHaveCount(0);
+});

@@ -142,3 +142,89 @@ test("on a phone a search closes the tray, and nothing searches by itself", asyn
   await expect(page).toHaveURL(/search\?q=printer/);
   await expect(page.locator("#searchTrayBox")).toBeHidden();
 });
+
+test("a search stays only in the room that the tray names", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/folders/102/posts");
+  const [room, tip] = [page.locator("#localSearchOption"), page.locator("#searchTip")];
+  await openTray(page);
+  await expect(room).toHaveText("Search only in #general");
+  await expect(tip).toContainText("Paint order");
+  await page.locator("#searchClose").click();
+
+  await page.locator("#navView").getByText("Lunch chat").click();
+  await expect(page).toHaveURL("/rooms/21/chat");
+  await openTray(page);
+  await expect(room).toHaveText("Search only in Lunch chat");
+  await expect(tip).toBeHidden();
+  await room.click();
+  await words(page).press("Enter");
+  await expect(page).toHaveURL("/search?q=&loop_id=21&adv_sort_relevance=1");
+  await page.locator("#searchClose").click();
+
+  await navigate(page, "/featured_posts");
+  await openTray(page);
+  await expect(room).toBeHidden();
+});
+
+test("a tray whose code is slow is filled once it works", async ({ page, signIn }) => {
+  let arrive = () => {};
+  const held = new Promise<void>((done) => {
+    arrive = done;
+  });
+  await page.route("**/trayBody*.js", async (route) => {
+    await held;
+    await route.continue();
+  });
+  await signIn("peter");
+  await openApp(page, "/loops/27/posts");
+  await page.locator("#searchIcon").click();
+  await expect(page.locator("#searchTrayWait")).toBeInViewport();
+  await expect(words(page)).toBeHidden();
+  arrive();
+  await expect(words(page)).toBeFocused();
+  await expect(page.locator("#localSearchOption")).toHaveText("Search only in Q&A");
+  await page.keyboard.type("paint");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveURL("/search?q=paint&adv_sort_relevance=1");
+});
+
+test("a press on a tag leaves the open tray as it is", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await page.locator("#searchFormType").selectOption("7");
+  await filter(page, "Open").check();
+  await words(page).fill("printer");
+  await expect(tags(page)).toHaveText(["printer", "type Ticket", "status Open"]);
+  await tags(page).first().click();
+  await expect(page.locator("#searchFormType")).toHaveValue("7");
+  await expect(words(page)).toHaveValue("printer");
+  await expect(words(page)).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(page.locator("#searchTrayBox")).toBeHidden();
+  await expect(page.locator("#searchIcon")).toBeFocused();
+});
+
+test("results are sorted by relevance again after a search without an order", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/search?q=plan&adv_in_attach=1");
+  await openTray(page);
+  await page.locator("#searchFormType").selectOption("0");
+  await words(page).press("Enter");
+  await expect(page).toHaveURL("/search?q=plan&adv_sort_relevance=1");
+});
+
+test("filters come back as they were set, and read as the form and the room are called", async ({ page, signIn }) => {
+  await signIn("alan");
+  const asked = "/search?q=&serial=5%25%20%7C%7C%20more&checked=1&form_id_i=18&adv_sort_relevance=1";
+  await openApp(page, asked);
+  await tags(page).first().click();
+  await expect(filter(page, "Serial number")).toHaveValue("5% || more");
+  await expect(filter(page, "Checked by hand")).toBeChecked();
+  await page.locator("#searchAdvancedClick").click();
+  await page.locator("#searchLoops + .ts-wrapper input").pressSequentially("Q&");
+  await page.locator(".ts-dropdown").getByText("Q&A", { exact: true }).click();
+  await expect(page).toHaveURL(`${asked}&adv_loops=27&txt_adv_loops=Q%26A`);
+  await expect(tags(page).last()).toHaveText("loops Q&A");
+});

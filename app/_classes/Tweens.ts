@@ -192,6 +192,7 @@ export const zeltoTweens = {
     jQuery(".fa-trayIcon").css("color", "#999999");
     jQuery(".navLink").css("color", "#FFFFFF");
     jQuery(entry as Element).addClass("navSelected");
+    ZELTO.appView?.navView.adjustIconColor();
   },
 
   // How deep the member is, and the pane in front of him on a phone

@@ -1,5 +1,6 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { NavItem } from "app/_models/NavItem";
+import jQuery from "jquery";
 
 const quietly = { silent: true };
 
@@ -17,6 +18,11 @@ export class NavItems extends Collection<NavItem> {
     for (const item of listed) item.set("placed", 1);
     for (const [index, item] of [...listed, ...others].entries()) item.set("sort", index + 1);
     placeNewcomers();
+  }
+
+  /** Ties each entry's view to what is drawn of it. */
+  registerClicks(): void {
+    for (const { id, attributes, view } of this.models) view.setElement(jQuery(`#${attributes.id || `navLink${id}`}`));
   }
 }
 

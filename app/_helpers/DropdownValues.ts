@@ -10,3 +10,6 @@ export const DropdownValues = {
   /** A single choice. Older posts hold theirs as the form has it: decode both sides before they are compared. */
   decode: (choice: unknown): string => decodeURIComponentSafe(choice).replaceAll("\\", ""),
 };
+
+/** A single box of the form builder has no choices: its "values" says how it starts. */
+export const isSingleBox = (values: unknown) => ["0", "1"].includes(String(values));

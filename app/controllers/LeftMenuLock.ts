@@ -1,11 +1,74 @@
-import { flags } from "app/_helpers/y/platform";
+import { correctPluginFrameWidth } from "app/_helpers/y/page";
+import { flags, MOBILE } from "app/_helpers/y/platform";
+import jQuery from "jquery";
 
-/** Members whose settings say so find the menu held open. What they do with it later is the menu's own business. */
+/** The service gives it back as text. */
+const isWanted = () => !["", "0", "false"].includes(String(ZELTO.settings.get("client.mlock") ?? ""));
+
+const showLock = (isLocked: boolean) =>
+  jQuery("#menuLock").toggleClass("locked", isLocked).toggleClass("unlocked", !isLocked);
+
+/**
+ * Members whose settings say so find the menu held open. The switch is the older menu's; the newer one has a lock of its
+ * own.
+ */
 export class LeftMenuLock {
-  readonly locked = Boolean(ZELTO.settings.get("client.mlock"));
+  locked: boolean | 0 | 1 = isWanted();
 
   constructor() {
     if (this.locked && !flags.isNative) ZELTO.tweens.navFreeze = 1;
+    ZELTO.hooks.on("enter:plugins", () => this.correctPluginFrameWidth());
+  }
+
+  /** The older menu has been drawn for the first time. */
+  meetMenu(): void {
+    if (flags.isNative || flags.device === MOBILE) return;
+    if (isWanted()) setTimeout(() => this.toggleSlider(1), 100);
+    else ZELTO.appView.navView.applyCollapsedStyle();
+    this.correctPluginFrameWidth();
+  }
+
+  toggle(tap: JQuery.TriggeredEvent): void {
+    this.toggleSlider();
+    tap.preventDefault();
+    tap.stopPropagation();
+  }
+
+  toggleSlider(force?: unknown): void {
+    const { tweens } = ZELTO;
+    const [toggle] = jQuery("#menuLockToggle");
+    const isMoving = tweens.toggleState && !tweens.toggleState.completed;
+    if (!toggle || isMoving) return;
+    // The switch says what is wanted: the filter may hold the menu open as well.
+    if (tweens.toggleSwitch(toggle, 8) || force) {
+      this.freeze();
+    } else {
+      this.unfreeze();
+      jQuery("#infoTaskOrderCell").removeClass("infoTasksLockedLeftNavOrder");
+    }
+  }
+
+  freeze(): void {
+    const { tweens } = ZELTO;
+    this.locked = 1;
+    showLock(true);
+    tweens.navFreeze = 1;
+    tweens.navExpand();
+    tweens.fixOpacity();
+    tweens.navInitWidth();
+    this.correctPluginFrameWidth();
+  }
+
+  /** The menu folds when the pointer leaves it. */
+  unfreeze(): void {
+    this.locked = 0;
+    showLock(false);
+    ZELTO.tweens.navFreeze = 0;
+    this.correctPluginFrameWidth();
+  }
+
+  correctPluginFrameWidth(): void {
+    correctPluginFrameWidth(ZELTO.tweens.navFreeze);
   }
 }
 

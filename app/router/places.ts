@@ -19,7 +19,7 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 }
 
 function showSearch(parameters: string): void {
-  announce("search_results", "users");
+  announce("search_results", "search");
   jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   // Whoever is typing there has gone on from the words of this search.

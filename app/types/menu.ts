@@ -86,3 +86,29 @@ export interface NavPluginEntry {
   style?: string;
   iconFa?: string;
 }
+
+/** An entry of the classic left menu. */
+export interface NavEntry {
+  /** "l" and the id for a room. */
+  uid: string;
+  title: string;
+  type: "link" | "section" | "unsorted" | "plugin";
+  /** The section that it stands in; "0": none. */
+  parent: string;
+  loopType: string;
+  id: string;
+  href: string;
+  /** Element id of an icon. */
+  icon: string;
+  iconSrc: string;
+  iconFa: string;
+  /** Inline style of a plug-in's icon. */
+  style: string;
+  /** The room's id, 0 for all other entries. */
+  isLoop: number;
+  /** "0": a closed section. */
+  expand: "0" | "1";
+  sort: number;
+  placed: 0 | 1;
+  parentPlaced: 0 | 1;
+}

@@ -35,12 +35,19 @@ interface Props {
   /** An icon turns in place of the label. The button goes on answering. */
   showLoader?: boolean;
   styles?: CSSObject;
+  className?: string;
 }
 
-export default function Button({ title, children, action, onClick, type, showLoader, styles }: Props) {
+export default function Button({ title, children, action, onClick, type, showLoader, styles, className }: Props) {
   const label = title || children;
   return (
-    <ButtonTag type={type as "submit"} onClick={action ?? onClick} aria-busy={showLoader} styles={styles}>
+    <ButtonTag
+      type={type as "submit"}
+      onClick={action ?? onClick}
+      aria-busy={showLoader}
+      styles={styles}
+      className={className}
+    >
       {showLoader ? (
         <>
           <Covered>{label}</Covered>

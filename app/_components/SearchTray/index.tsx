@@ -60,11 +60,11 @@ const SearchTrayBox = styled.div<{ $isOpen: boolean }>(
     display: "flex",
     flexDirection: "column",
     height: "100%",
-    overflowY: "auto",
-    background: "var(--ground)",
     boxShadow: "var(--shadow-high)",
     // Who comes by keyboard finds his field between the two bars.
     scrollPadding: "60px 0 80px",
+    // An organisation's style knows it by the classes that panes of the frame have.
+    "&&": { position: "static", overflow: "hidden auto", border: 0, background: "var(--ground)" },
   },
   ({ $isOpen }) => !$isOpen && { visibility: "hidden", boxShadow: "none", transition: "visibility 0s 0.2s" },
 );
@@ -122,7 +122,7 @@ export default function SearchTrayView() {
             </span>
           </CloseTab>
         )}
-        <SearchTrayBox ref={box} $isOpen={showTray} onKeyDown={closeByKey}>
+        <SearchTrayBox className="trayBody scrollable" ref={box} $isOpen={showTray} onKeyDown={closeByKey}>
           <SearchHeader />
           <Content>
             <FormSelect />
@@ -134,6 +134,7 @@ export default function SearchTrayView() {
           <Foot>
             <Button
               type="button"
+              className="button"
               onClick={tray.search}
               styles={{ minHeight: 40, margin: 0, fontSize: 14, textTransform: "none" }}
             >

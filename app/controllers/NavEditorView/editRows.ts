@@ -1,4 +1,4 @@
-import type { NavEntry } from "app/_models/NavItem";
+import type { NavEntry } from "app/types/menu";
 
 /**
  * The menu as one flat list. After what a section holds comes its end, so that something can be put below the section as

@@ -5,7 +5,7 @@ import { Loops } from "app/_collections/Loops";
 import { beforeEach, expect, it } from "vitest";
 import { buildNavItems } from "./navItems";
 
-const plugin = { uid: "pl7", title: "Time Sheets", type: "plugin" as const };
+const plugin = { uid: "pl7", id: "pl7", title: "Time Sheets", type: "plugin" as const };
 
 beforeEach(() => {
   const no = () => false;
@@ -54,4 +54,24 @@ it("follows the organisation's arrangement, and then the member's", () => {
   ZELTO.userMenuSettings = { order: ["yu"] };
   expect(build().slice(0, 4)).toEqual(["yu", "section1", "section1/l1", "yh"]);
   expect(ZELTO.navItems.get("l2")?.get("parent")).toBe("0");
+});
+
+it("draws sections that hold something, and those for chats as soon as there is a chat", () => {
+  ZELTO.globalMenuSettings = {
+    extend: { loops: { title: "<b>&amp;", type: "section", expand: "0" }, section1: { type: "section" } },
+    parents: { loops: ["l2", "directMessagesSection"] },
+  };
+  build();
+  const draw = (hasChats: boolean) => {
+    document.body.innerHTML = ZELTO.navItems
+      .where({ parent: "0" })
+      .map(({ view }) => String(view.generateHtml(hasChats)))
+      .join("");
+    return [...document.querySelectorAll(".navSection")].map(({ id }) => id);
+  };
+  expect(draw(false)).toEqual(["loopsNavHeader"]);
+  expect(draw(true)).toEqual(["loopsNavHeader", "directMessagesSectionNavHeader", "chatsSectionNavHeader"]);
+  expect(document.querySelector(".navHeaderTitle")?.textContent).toBe("<b>&");
+  expect(document.querySelector(".navSectionCollapsed + .navSectionContents > #navLinkl2")).not.toBeNull();
+  expect(document.getElementById("pl7")?.textContent).toBe("Time Sheets");
 });

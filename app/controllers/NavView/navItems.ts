@@ -1,7 +1,8 @@
 import { NavItems } from "app/_collections/NavItems";
 import { flags } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
-import type { NavEntry } from "app/_models/NavItem";
+import { settings } from "app/settings";
+import type { NavEntry } from "app/types/menu";
 
 type Entry = Partial<NavEntry>;
 
@@ -16,6 +17,16 @@ interface Arrangement {
 
 const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
 
+const hasCatalogue = () => settings.trainingCatalogueApps.some((id) => id === ZELTO.appSettings?.zelp_id);
+
+const catalogue = (): Entry => ({
+  uid: "ytrcat",
+  id: "trainingCatalogue",
+  title: "Training Catalogue",
+  iconSrc: `${settings.contentHost}/utils/images/training-catalogue.png`,
+  href: `/search?q=&adv_training=reg&adv_sort_relevance=1&form_id_i=${ZELTO.appSettings?.loop_form_id}`,
+});
+
 /** What only some members get, the last one first. */
 function specialEntries(): Entry[] {
   const { direct_report = [], folders, forms, userSettingsUtils } = ZELTO;
@@ -23,26 +34,69 @@ function specialEntries(): Entry[] {
   const hasTraining = forms.showTrainingLeftNav();
   const eventForms = forms.filter((form) => String(form.get("form_type_name")).startsWith("event"));
   const choices: [isShown: unknown, entry: Entry][] = [
-    [isTeamAdmin(), { uid: "yuseman", title: t("member_management"), iconFa: "fa-users", href: "/membermanagement" }],
+    [
+      isTeamAdmin(),
+      {
+        uid: "yuseman",
+        id: "memberManagementLink",
+        title: t("member_management"),
+        iconFa: "fa-users",
+        href: "/membermanagement",
+      },
+    ],
     [
       folders.foldersWithFormId(eventForms).length > 0,
-      { uid: "ycal", title: t("calendar"), iconFa: "fa-calendar", href: "/calendar" },
+      { uid: "ycal", id: "userCalendarLink", title: t("calendar"), iconFa: "fa-calendar", href: "/calendar" },
     ],
     [
       hasTraining && direct_report.length > 0,
-      { uid: "ymanag", title: "My Team - Training Progress", iconFa: "fa-list-alt", href: "/managees" },
+      {
+        uid: "ymanag",
+        id: "manageesDash",
+        title: "My Team - Training Progress",
+        iconFa: "fa-list-alt",
+        href: "/managees",
+      },
     ],
     [
       forms.showTrainingDashboardLeftNav(),
-      { uid: "ytr", title: t("training_dashboard"), iconFa: "fa-bar-chart", href: "/training" },
+      { uid: "ytr", id: "userTrainingLink", title: t("training_dashboard"), iconFa: "fa-bar-chart", href: "/training" },
     ],
-    [hasTraining, { uid: "ymtr", title: t("my_training"), iconFa: "fa-graduation-cap", href: "/mytraining" }],
+    [hasTraining && hasCatalogue(), catalogue()],
+    [
+      hasTraining,
+      { uid: "ymtr", id: "myTrainingLink", title: t("my_training"), iconFa: "fa-graduation-cap", href: "/mytraining" },
+    ],
     [
       isAppAdmin(),
-      { uid: "ytp", title: t("training_permissions"), iconFa: "fa-plus-circle", href: "/trainingPermissions" },
+      {
+        uid: "ytp",
+        id: "trainingPermissionsLink",
+        title: t("training_permissions"),
+        iconFa: "fa-plus-circle",
+        href: "/trainingPermissions",
+      },
     ],
-    [isTeamAdmin(), { uid: "yea", title: t("analytics"), iconFa: "fa-pie-chart", href: "/engagementanalytics" }],
-    [flags.hasPM, { uid: "ypp", title: t("private_posts"), iconFa: "fa-comments", href: "/private_posts" }],
+    [
+      isTeamAdmin(),
+      {
+        uid: "yea",
+        id: "engagementAnalyticsLink",
+        title: t("analytics"),
+        iconFa: "fa-pie-chart",
+        href: "/engagementanalytics",
+      },
+    ],
+    [
+      flags.hasPM,
+      {
+        uid: "ypp",
+        id: "navLinkPrivatePosts",
+        title: t("private_posts"),
+        iconFa: "fa-comments",
+        href: "/private_posts",
+      },
+    ],
   ];
   return choices.filter(([isShown]) => isShown).map(([, entry]) => entry);
 }
@@ -72,10 +126,16 @@ const roomEntries = (): Entry[] =>
     .map(roomEntry);
 
 const allEntries = (plugins: Entry[]): Entry[] => [
-  { uid: "yh", title: t("home"), iconFa: "fa-home", href: "/" },
-  { uid: "ynf", title: t("notifications_inbox"), iconFa: "fa-envelope-o", href: "/notifications/?type=priority" },
+  { uid: "yh", id: "navLinkHome", title: t("home"), iconFa: "fa-home", href: "/" },
+  {
+    uid: "ynf",
+    id: "navLinkNotifications",
+    title: t("notifications_inbox"),
+    iconFa: "fa-envelope-o",
+    href: "/notifications/?type=priority",
+  },
   ...specialEntries(),
-  { uid: "yf", title: t("featured"), iconFa: "fa-star-o", href: "/featured_posts" },
+  { uid: "yf", id: "navLinkFeatured", title: t("featured"), iconFa: "fa-star-o", href: "/featured_posts" },
   { uid: "loops", title: t("loops"), type: "section" },
   { uid: "chatsSection", title: t("team_chat"), type: "section" },
   { uid: "directMessagesSection", title: t("direct_message_smart", { smart_count: 2 }), type: "section" },
@@ -86,6 +146,7 @@ const allEntries = (plugins: Entry[]): Entry[] => [
   { uid: "yd", title: t("my_drafts"), iconFa: "fa-pencil-square-o", href: "/posts?status=draft" },
   {
     uid: "yu",
+    id: "userSearchLink",
     title: t("user_search"),
     iconFa: "fa-user",
     href: `/users/0/search?q=&form_id_i=${ZELTO.appSettings?.profile_form_id}`,
@@ -106,6 +167,8 @@ function arrange(items: NavItems, { extend = {}, parents = {} }: Arrangement): v
 export function buildNavItems(plugins: Entry[]): void {
   const arrangements = [ZELTO.globalMenuSettings, ZELTO.userMenuSettings].map((each) => (each ?? {}) as Arrangement);
   const items = new NavItems();
+  // The entries before them hear of their rooms no more.
+  for (const item of ZELTO.navItems?.models ?? []) item.stopListening();
   ZELTO.navItems = items;
   items.add(allEntries(plugins), { sort: false });
   for (const arrangement of arrangements) arrange(items, arrangement);

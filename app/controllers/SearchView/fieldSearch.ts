@@ -1,5 +1,5 @@
 import { View } from "app/_classes/View";
-import { DropdownValues } from "app/_helpers/DropdownValues";
+import { DropdownValues, isSingleBox } from "app/_helpers/DropdownValues";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { html, type Markup } from "app/_helpers/html";
 import { lookUpPage } from "app/_helpers/lookUp";
@@ -81,9 +81,8 @@ export abstract class FieldSearchBase extends View {
 
 class FieldSearchString extends FieldSearchBase {
   protected override draw() {
-    const { setTo } = this.options.settings;
     return html`<label for="${this.inputId}">${this.label}</label>
-      <input id="${this.inputId}" class="fieldSearchInput" type="text" value="${setTo ? setTo.nameVal : ""}">`;
+      <input id="${this.inputId}" class="fieldSearchInput" type="text" value="${this.stored}">`;
   }
 
   override getQValue() {
@@ -111,10 +110,10 @@ class FieldSearchBoolean extends FieldSearchBase {
 class FieldSearchCheckbox extends FieldSearchBase {
   protected override draw() {
     const ticked = this.stored.split("||").map(DropdownValues.decode);
-    const rows = this.choices.map(
-      (choice) =>
-        html`<label class="searchChoice"><input class="searchCheckbox" type="checkbox" value="${choice}" ${ticked.includes(choice) ? html`checked` : ""}> ${choice}</label>`,
-    );
+    const row = (choice: string, text: string) =>
+      html`<label class="searchChoice"><input class="searchCheckbox" type="checkbox" value="${choice}" ${ticked.includes(choice) ? html`checked` : ""}> ${text}</label>`;
+    if (isSingleBox(this.options.settings.values)) return row("1", this.label);
+    const rows = this.choices.map((choice) => row(choice, choice));
     return html`<fieldset><legend>${this.label}</legend>${rows}</fieldset>`;
   }
 
@@ -163,7 +162,7 @@ class FieldSearchRange extends FieldSearchBase {
   protected override draw() {
     const [min, max] = parseRange(this.stored);
     const input = (end: "Min" | "Max", value: string) =>
-      html`<input id="${this.inputId}_${end.toLowerCase()}" class="fieldSearchRange${end}" type="text" value="${value}" placeholder="${this.isOfDays ? "yyyy-mm-dd" : end}" aria-label="${this.label} ${end}">`;
+      html`<input id="${this.inputId}_${end.toLowerCase()}" class="${this.isOfDays ? "fSearchDate" : "fSRange"} fieldSearchRange${end}" type="text" value="${value}" placeholder="${this.isOfDays ? "yyyy-mm-dd" : end}" aria-label="${this.label} ${end}">`;
     return html`<fieldset><legend>${this.label}</legend><div class="searchRange">${input("Min", min)} <span>to</span> ${input("Max", max)}</div></fieldset>`;
   }
 

@@ -31,21 +31,47 @@ export class SearchView extends View {
   }
 
   override handlers() {
-    return { ...super.handlers(), "tap #searchClose": this.toggleTray };
+    return { ...super.handlers(), "tap #searchClose": this.toggleTray, keydown: this.closeByKey };
   }
 
-  /** In their order, at once where the controls are there. The newer tray has its own. */
+  /**
+   * In their order, at once where the controls work. Until then a word stands in their place: nobody types what would be
+   * lost. The newer tray has its own.
+   */
   private soon(run: (controls: SearchControls) => void): void {
-    const [place] = this.$("#searchFormBox");
-    if (isNewer() || !place) return;
+    if (isNewer()) return;
+    if (this.controls) {
+      run(this.controls);
+      return;
+    }
+    const [place] = this.$("#searchTrayWait");
+    if (!place) return;
     this.waiting.push(run);
     body.into(place, (module) => {
-      this.controls ??= new module.SearchControls(this.el);
-      const { waiting } = this;
-      this.waiting = [];
-      for (const each of waiting) each(this.controls);
+      place.remove();
+      const controls = new module.SearchControls(this.el);
+      this.controls = controls;
+      for (const each of this.waiting.splice(0)) each(controls);
     });
   }
+
+  // For plug-in code; the tray itself calls them on its controls.
+
+  get fields() {
+    return this.controls?.fields ?? [];
+  }
+
+  getAdvOptions = () => this.controls?.getAdvOptions() ?? "";
+  clearAdvanced = () => this.soon((controls) => controls.clearAdvanced());
+  toggleAdvanced = () => this.soon((controls) => controls.toggleAdvanced());
+  toggleAttachTypes = () => this.soon((controls) => controls.toggleAttachTypes());
+  modifyForContext = () => this.soon((controls) => controls.modifyForContext());
+  loadFormTypes = () => this.soon((controls) => controls.loadFormTypes());
+  loadNewForm = () => this.soon((controls) => controls.loadNewForm());
+  pickFormType = () => this.soon((controls) => controls.pickFormType());
+  renderForm = () => this.soon((controls) => controls.renderForm());
+  keyboard = (event: JQuery.TriggeredEvent) => this.soon((controls) => controls.keyboard(event));
+  autoSearch = () => this.soon((controls) => controls.autoSearch());
 
   /** Draws the filters of the chosen form. Without `keepForm` all of the tray follows the address. */
   loadForm(keepForm?: 1): void {
@@ -75,14 +101,28 @@ export class SearchView extends View {
     const { appRouter, headerControls, hooks } = ZELTO;
     // Elsewhere the last search is over.
     if (appRouter.currentLoop !== "searchResults") appRouter.lastSearchParams = "";
-    this.soon((controls) => controls.prepare());
+    // An open tray keeps what the member has put together there.
+    if (!this.trayOpened) {
+      this.soon((controls) => controls.prepare());
+      headerControls.applyOpenTabStyle("#searchIcon");
+    }
     appRouter.trigger("searchOpen");
     hooks.trigger("search", "render");
-    headerControls.applyOpenTabStyle("#searchIcon");
     this.slide(true);
     this.$(".trayBody").scrollTop(0);
-    if (flags.device !== DESKTOP) return;
-    setTimeout(() => this.trayOpened && this.$("#searchInput").trigger("focus").trigger("select"), 300);
+    if (flags.device === DESKTOP) setTimeout(() => this.soon(() => this.focusWords()), 300);
+  }
+
+  /** Whoever writes by then, here or elsewhere, goes on. */
+  private focusWords(): void {
+    if (!this.trayOpened || document.activeElement?.matches("input, textarea, [contenteditable]")) return;
+    this.$("#searchInput").trigger("focus").trigger("select");
+  }
+
+  private closeByKey(event: JQuery.TriggeredEvent): void {
+    if (event.key !== "Escape" || event.isDefaultPrevented() || !this.trayOpened) return;
+    this.closeTray();
+    document.getElementById("searchIcon")?.focus();
   }
 
   closeTray(): void {

@@ -1,5 +1,6 @@
 import { lookUpPage, pageSize } from "app/_helpers/lookUp";
 import { requestOrThrow } from "app/_helpers/request";
+import { decodeEntities } from "app/_helpers/y/format";
 import { emailRegex } from "app/_helpers/y/platform";
 import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
 import { drawMember, drawRoom } from "app/adapters/selectBox/entries";
@@ -46,9 +47,12 @@ export function roomsPicker(field: HTMLInputElement): SelectBox {
       const paging = { offset: String(pageSize * (page - 1)), limit: String(pageSize) };
       const query = new URLSearchParams({ ...paging, q: encodeURIComponent(text), my: "-1" });
       const { posts = [] } = await requestOrThrow<FoundRooms>(`/loops.json?${query}`);
+      const decode = decodeEntities();
       const choices = posts.flatMap(({ title, content }) => {
         const { loop_icon, loop_id } = content?.form ?? {};
-        return loop_icon && loop_id ? [{ id: String(loop_id.value), text: title, avatar: loop_icon.value }] : [];
+        return loop_icon && loop_id
+          ? [{ id: String(loop_id.value), text: decode(title), avatar: loop_icon.value }]
+          : [];
       });
       return { choices, isFull: posts.length === pageSize };
     },

@@ -5,7 +5,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { type SearchTerm, searchParameters } from "app/_helpers/searchTerms";
 import { searchValue, withUrgency } from "app/_helpers/searchValue";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
-import { decodeURIComponentSafe } from "app/_helpers/y/format";
+import { decodeEntities, decodeURIComponentSafe } from "app/_helpers/y/format";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { datePicker } from "app/adapters/datePicker";
 import type { SelectBox } from "app/adapters/selectBox";
@@ -23,6 +23,8 @@ const namesIn = (picker: SelectBox) =>
     .map(({ text }) => searchValue(text))
     .join(" OR ");
 
+const nameOfRoom = (id: number | string) => decodeEntities()(ZELTO.loops.get(id)?.get("name"));
+
 /** What stands in the search tray. */
 export class SearchControls extends View {
   /** The filters of the chosen form. */
@@ -33,6 +35,9 @@ export class SearchControls extends View {
   private readonly members: SelectBox;
   private readonly rooms: SelectBox;
   private lastPlace: number | string = -2;
+  private hasFormTypes = false;
+  /** That of the folder in which the tray was opened. */
+  private offeredForm = "0";
 
   constructor(el: HTMLElement) {
     super({ el });
@@ -53,7 +58,7 @@ export class SearchControls extends View {
       "tap #searchExtraButton": search,
       "tap #searchTip": this.pickFormType,
       "tap #searchAdvancedClick": this.toggleAdvanced,
-      "change #searchFormType": () => !this.autoFillLock && this.loadForm(1),
+      "change #searchFormType": this.loadNewForm,
       "change #searchOnlyAttachments": this.toggleAttachTypes,
       "input #searchInput": this.autoSearch,
       "change #searchAdvanced": this.autoSearch,
@@ -171,6 +176,10 @@ export class SearchControls extends View {
 
   // Reading an address back
 
+  loadNewForm(): void {
+    if (!this.autoFillLock) this.loadForm(1);
+  }
+
   loadForm(keepForm?: 1): void {
     const { lastSearchParams } = ZELTO.appRouter;
     const isOwn = decodeURIComponentSafe(ZELTO.searchView.lastManualUrl) === decodeURIComponentSafe(lastSearchParams);
@@ -206,13 +215,17 @@ export class SearchControls extends View {
 
   private drawFilters(terms: Record<string, SearchTerm>): void {
     for (const field of this.fields) field.remove();
-    const box = this.$("#searchFormBox").empty().show();
     const fields = ZELTO.forms.get(this.form)?.get("fields") ?? [];
     this.fields = fields.flatMap((settings) => {
       const rule = settings.search_rules ?? "";
       const Filter = Object.hasOwn(FieldSearch, rule) ? FieldSearch[rule] : undefined;
       return Filter ? [new Filter({ settings: { ...settings, setTo: terms[settings.name] ?? 0 } })] : [];
     });
+    this.renderForm();
+  }
+
+  renderForm(): void {
+    const box = this.$("#searchFormBox").empty().show();
     for (const field of this.fields) {
       if (!field.isOffered()) continue;
       box.append(field.render().el);
@@ -245,8 +258,6 @@ export class SearchControls extends View {
       .toggle(types.length > 0);
     this.$("#searchAllLoops").prop("checked", Boolean(terms.adv_search_all_loops));
     this.$("#searchIncludeArchivedContent").prop("checked", Boolean(parameters.adv_include_archived));
-    // An empty tray sorts by relevance, an address only where it says so.
-    if ("q" in parameters) this.$("#relevanceSort").prop("checked", Boolean(parameters.adv_sort_relevance));
     this.$("#searchDisabledCheck").prop("checked", Boolean(parameters.adv_search_disabled));
     const isUsed = adv_members || adv_loops || adv_start || adv_end || types.length > 0 || terms.adv_search_all_loops;
     if (isUsed || parameters.adv_include_archived) this.showAdvanced(true);
@@ -257,13 +268,14 @@ export class SearchControls extends View {
     this.$("#searchLocalCheck").prop("checked", Boolean(id));
     if (!id) return;
     this.lastPlace = id;
-    this.$("#searchLoopName").text(ZELTO.loops.get(id)?.get("name") ?? `#${id}`);
-    this.$("#localSearchOption").show();
+    this.offerRoom(nameOfRoom(id) || `#${id}`);
   }
 
   // What the tray offers
 
-  private loadFormTypes(): void {
+  loadFormTypes(): void {
+    if (this.hasFormTypes) return;
+    this.hasFormTypes = true;
     const options = ZELTO.forms
       .formsAllowedToSearch()
       .map((form) => html`<option value="${form.id}">${form.get("name")}</option>`);
@@ -275,32 +287,39 @@ export class SearchControls extends View {
 
   /** The tray opens: it offers the room and the folder where the member is. */
   prepare(): void {
+    // All of it follows the address, also where that is the tray's own last search.
+    ZELTO.searchView.lastManualUrl = "?";
     this.quietly(() => this.modifyForContext());
     this.loadForm();
   }
 
   modifyForContext(): void {
-    const { currentLoop, currentLoopName, currentFolder } = ZELTO.appRouter;
+    const { currentLoop, currentFolder } = ZELTO.appRouter;
     if (!looselyEqual(currentLoop, this.lastPlace)) {
       this.$("#searchInput").val("");
       this.$("#searchFormType").val("0");
       this.$("#searchLocalCheck").prop("checked", false);
       this.lastPlace = currentLoop;
     }
-    const isRoom = Number(currentLoop) > 0;
-    const name = currentLoopName === "PM" ? ZELTO.___.t("search_pm") : String(currentLoopName || "");
-    this.$("#searchLoopName").text(name);
-    this.$("#localSearchOption").toggle(isRoom);
-    const form = isRoom && Number(currentFolder) > 0 && ZELTO.forms.get(this.formOfFolder());
+    this.offerRoom(nameOfRoom(currentLoop));
+    // Beside a chat the folder of the place before it is still current.
+    const folder = ZELTO.folders.get(currentFolder);
+    const isHere = folder && looselyEqual(folder.get("loop_id"), currentLoop);
+    const form = isHere && ZELTO.forms.get(folder.get("form_id") ?? 0);
+    this.offeredForm = form ? String(form.id) : "0";
     this.$("#searchTip").toggle(Boolean(form));
     if (form) this.$("#searchTip .typeName").text(form.get("name") ?? "");
   }
 
-  private formOfFolder = () => String(ZELTO.folders.get(ZELTO.appRouter.currentFolder)?.get("form_id") ?? 0);
+  /** To search nowhere else. A place without a name is no room. */
+  private offerRoom(name: string): void {
+    this.$("#searchLoopName").text(name === "PM" ? ZELTO.___.t("search_pm") : name);
+    this.$("#localSearchOption").toggle(name !== "");
+  }
 
   pickFormType(): void {
     this.$("#searchTip").hide();
-    this.$("#searchFormType").val(this.formOfFolder()).trigger("change");
+    this.$("#searchFormType").val(this.offeredForm).trigger("change");
   }
 
   private showAdvanced(isShown: boolean): void {

@@ -17,7 +17,7 @@ export const Range = ({ children: [min, max] }: Props) => (
   </Bounds>
 );
 
-type DayProps = Pick<ComponentProps<typeof DateInput>, "name" | "title" | "value" | "placeholder" | "onChange">;
+type DayProps = Pick<ComponentProps<typeof DateInput>, "id" | "name" | "title" | "value" | "placeholder" | "onChange">;
 
 /** A day as the service's members write it; addresses may also hold it with the year first. */
 export const Day = (props: DayProps) => (

@@ -11,15 +11,17 @@ export default function SortOptions() {
   return (
     <>
       <Heading className="sort-header">{t("search_sort_label")}</Heading>
-      <ButtonToggles
-        items={[
-          { value: "adv_sort_relevance", label: t("most_relevant") },
-          { value: "most_recent", label: t("most_recent") },
-        ]}
-        active={state.selectedSort}
-        handleChange={(sort) => clickSortHandler(sort as Sort)}
-        itemStyles={{ flex: "1 1 120px", background: "var(--paper)", color: "var(--text)" }}
-      />
+      <div className="sort-container">
+        <ButtonToggles
+          items={[
+            { value: "adv_sort_relevance", label: t("most_relevant") },
+            { value: "most_recent", label: t("most_recent") },
+          ]}
+          active={state.selectedSort}
+          handleChange={(sort) => clickSortHandler(sort as Sort)}
+          itemStyles={{ flex: "1 1 120px", background: "var(--paper)", color: "var(--text)" }}
+        />
+      </div>
     </>
   );
 }

@@ -1,11 +1,8 @@
-import { DropdownValues } from "app/_helpers/DropdownValues";
+import { DropdownValues, isSingleBox } from "app/_helpers/DropdownValues";
 import { useState } from "react";
 import BooleanField from "./BooleanField";
 import TickGroup from "./TickGroup";
 import type { FilterProps } from "./types";
-
-/** A single box of the form builder has no choices: its "values" says how it starts. */
-const isSingleBox = (values: unknown) => ["0", "1"].includes(String(values));
 
 /** Each choice keeps the place that it got when it was first ticked. */
 function Choices({ field, title, value, fieldValueHandler }: FilterProps) {

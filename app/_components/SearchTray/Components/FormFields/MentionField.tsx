@@ -2,6 +2,7 @@ import SelectBox from "app/_components/FormElements/SelectBox";
 import { lookUpPage } from "app/_helpers/lookUp";
 import { failureText } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
+import { decodeEntities } from "app/_helpers/y/format";
 import type { Choice, FoundChoices, SelectBoxOptions } from "app/adapters/selectBox";
 import { drawMember, drawRoom } from "app/adapters/selectBox/entries";
 import type { DataSetHit, LookupHit, MemberHit, RoomHit } from "app/types/lookup";
@@ -27,7 +28,11 @@ const kinds = {
       avatar: hit.user_avatar_src_t,
     }),
   },
-  loops: { type: 4, draw: drawRoom, choiceOf: (hit: RoomHit) => ({ text: hit.name, avatar: hit.loop_icon }) },
+  loops: {
+    type: 4,
+    draw: drawRoom,
+    choiceOf: (hit: RoomHit) => ({ text: decodeEntities()(hit.name), avatar: hit.loop_icon }),
+  },
   data: { type: 3, choiceOf: (hit: DataSetHit) => ({ text: hit.name }) },
 } satisfies Record<string, Kind>;
 

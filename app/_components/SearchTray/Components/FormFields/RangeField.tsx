@@ -20,11 +20,13 @@ export default function RangeField({ field, title, value, fieldValueHandler }: F
   };
   const isOfDays = type === "date" || type === "event_datetime";
   const bound = (index: 0 | 1, end: "Min" | "Max", first: string) => {
-    const shared = { name: `sr${field_id}_${end.toLowerCase()}`, title: `${title} ${end}`, value: first };
+    const suffix = `_${end.toLowerCase()}`;
+    const shared = { id: `sr${field_id}${suffix}`, name: name + suffix, title: `${title} ${end}`, value: first };
     if (isOfDays) return <Day {...shared} placeholder="mm/dd/yyyy" onChange={setBound(index)} />;
     return (
       <Input
         {...shared}
+        inputClassName={`fSRange fieldSearchRange${end}`}
         hideLabel
         wrapperCSS={{ flex: 1, minWidth: 0, marginBottom: 0 }}
         placeholder={end}

@@ -36,7 +36,13 @@ interface TickProps {
 /** A box or a button with its words. */
 export const Tick = ({ type = "checkbox", name, isTicked, onTick, children }: TickProps) => (
   <Row>
-    <Box type={type} name={name} checked={isTicked} onChange={({ target }) => onTick(target.checked)} />
+    <Box
+      className={`form-${type === "radio" ? "radio-button" : type}`}
+      type={type}
+      name={name}
+      checked={isTicked}
+      onChange={({ target }) => onTick(target.checked)}
+    />
     <Words>{children}</Words>
   </Row>
 );
@@ -49,21 +55,23 @@ interface Props extends Pick<TickProps, "type" | "name"> {
   onTick: (option: string, isTicked: boolean) => void;
 }
 
-export default function TickGroup({ type, name, title, titleCSS, options, ticked, onTick }: Props) {
+export default function TickGroup({ type = "checkbox", name, title, titleCSS, options, ticked, onTick }: Props) {
   return (
     <Group>
       <Title styles={titleCSS}>{title}</Title>
-      {options.map((option) => (
-        <Tick
-          key={option}
-          type={type}
-          name={name}
-          isTicked={ticked.includes(option)}
-          onTick={(isTicked) => onTick(option, isTicked)}
-        >
-          {option}
-        </Tick>
-      ))}
+      <div className={`${type === "radio" ? "radio-button" : type}-group`}>
+        {options.map((option) => (
+          <Tick
+            key={option}
+            type={type}
+            name={name}
+            isTicked={ticked.includes(option)}
+            onTick={(isTicked) => onTick(option, isTicked)}
+          >
+            {option}
+          </Tick>
+        ))}
+      </div>
     </Group>
   );
 }

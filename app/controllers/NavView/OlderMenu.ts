@@ -1,0 +1,199 @@
+import "app/_css/client-main/older-menu.css";
+import { startChatRoomCreator } from "app/_actions/chatActions";
+import { type Handlers, View } from "app/_classes/View";
+import { html, type Markup } from "app/_helpers/html";
+import { getTextColorBasedOffThemeA } from "app/_helpers/y/format";
+import { flags, hasPhoneWidth, MOBILE } from "app/_helpers/y/platform";
+import { settings } from "app/settings";
+import { throttle } from "es-toolkit";
+import jQuery from "jquery";
+import { countBy, max } from "underscore";
+import { markOnline, markUnread } from "./marks";
+import { buildNavItems } from "./navItems";
+import * as quickFilter from "./quickFilter";
+
+type Tap = JQuery.TriggeredEvent;
+
+/** Between building and drawing: several rooms may change in a row. */
+const drawDelay = 10;
+/** As long as the menu takes to fold. */
+const foldTime = 300;
+
+const chatSections = ["chatsSectionNavHeader", "directMessagesSectionNavHeader"];
+
+const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
+
+/** The kind of room that a section holds most of. */
+function kindIn(section: Element): string {
+  if (chatSections.includes(section.id)) return "chat";
+  const kinds = jQuery(section)
+    .find<HTMLElement>(".navLink")
+    .toArray()
+    .map(({ dataset }) => dataset.type ?? "");
+  const amounts = countBy(kinds);
+  const most = max(Object.keys(amounts), (kind) => amounts[kind] ?? 0);
+  return most === "plugin" ? "Discussion" : String(most);
+}
+
+/** Draws the older left menu into elements that an organisation has in its page, and answers what is tapped there. */
+export class OlderMenu extends View {
+  readonly filter = quickFilter;
+  private isCollapsed = false;
+  private isDrawn = false;
+  private onlineMembers: unknown;
+  private unreadCounts: unknown;
+  /** A double tap folds once. */
+  private readonly fold = throttle((header: HTMLElement) => this.toggleSection(header), 400, { edges: ["leading"] });
+
+  constructor() {
+    super({ el: document.body });
+  }
+
+  override handlers(): Handlers {
+    return {
+      "tap #leftNavLinks .navLink, #leftNavAutoSearch .navLink": this.navigateToLink,
+      "keydown .pluginLink": (event: Tap) => event.key === "Enter" && this.navigateToLink(event),
+      "tap #leftNavLinks .navLoopCreate": this.createRoom,
+      "tap #leftNavLinks .navSectionHeader": ({ currentTarget }: Tap) => this.fold(currentTarget),
+      "tap #appSettingsLink": () => ZELTO.navEditorView.loadEditor(),
+      "tap #menuLock": (event: Tap) => ZELTO.leftMenuLock.toggle(event),
+      ...quickFilter.handlers,
+    };
+  }
+
+  // Drawing
+
+  build(): void {
+    const { navView } = ZELTO.appView;
+    buildNavItems(navView.defaultItems);
+    const { navItems } = ZELTO;
+    this.fitHead();
+    const hasChats = navItems.some((item) => item.get("loopType") === "chat");
+    const markup = html`${navItems.where({ parent: "0" }).map(({ view }) => view.generateHtml(hasChats))}`;
+    setTimeout(() => navView.replaceMenu(markup), drawDelay);
+  }
+
+  /** Without the pencil there is more room for the filter. */
+  private fitHead(): void {
+    const mayEdit = ZELTO.userSettingsUtils.isSuperAdmin() || ZELTO.appSettings?.zelp_id === settings.openMenuEditorApp;
+    if (mayEdit) return;
+    jQuery("#appSettingsLink").hide();
+    jQuery("#leftNavAuto").css("width", flags.isNative || hasPhoneWidth() ? "90%" : "70%");
+  }
+
+  replaceMenu(markup: Markup | string): void {
+    const place = jQuery("#leftNavLinks");
+    const selected = place.find(".navSelected").attr("id");
+    place.html(String(markup));
+    ZELTO.hooks.trigger("render", "leftNav");
+    if (place.length === 0) return;
+    jQuery("#navViewContent").css("opacity", 1);
+    for (const section of place.find(".navSection")) {
+      const button = html`<button type="button" class="navLoopCreate" title="Create New Room" data-type="${kindIn(section)}"><i class="fa fa-plus" aria-hidden="true"></i></button>`;
+      jQuery(section).children(".navSectionHeader").append(String(button));
+    }
+    for (const { id, attributes } of ZELTO.loops.models) this.navBubbleUpdate(`#navLinkl${id}`, attributes.unread);
+    if (this.isCollapsed) this.applyCollapsedStyle();
+    if (selected) ZELTO.tweens.navSelectMoveTo(place.find(`#${CSS.escape(selected)}`));
+    if (!this.isDrawn) {
+      this.isDrawn = true;
+      ZELTO.leftMenuLock.meetMenu();
+      ZELTO.store.subscribe(() => this.follow());
+    }
+    this.onlineMembers = undefined;
+    this.follow();
+    quickFilter.doFilter();
+  }
+
+  /** Who is online, and what is new in the rooms. */
+  private follow(): void {
+    const { onlineMembersReducer, notifications, userSettings } = ZELTO.store.getState();
+    const { members } = onlineMembersReducer;
+    const { unreadCounts } = notifications;
+    if (unreadCounts !== this.unreadCounts) {
+      this.unreadCounts = unreadCounts;
+      for (const room of ZELTO.loops.models) room.set("unread", unreadCounts[room.id ?? ""] ?? room.get("unread"));
+    }
+    if (members === this.onlineMembers) return;
+    this.onlineMembers = members;
+    const others = members.filter(({ user_id }) => user_id !== userSettings.user_id);
+    for (const { id } of ZELTO.loops.where({ loop_type: "chat" })) {
+      const present = others.filter(({ loop_ids }) => loop_ids?.includes(Number(id)));
+      this.navOnlineUpdate(`#navLinkl${id}`, present.length);
+    }
+  }
+
+  // Marks
+
+  navBubbleUpdate(selector: string, count?: number): void {
+    if (count !== undefined) markUnread(selector, count);
+  }
+
+  navOnlineUpdate(selector: string, count?: number): void {
+    if (count !== undefined) markOnline(selector, count);
+  }
+
+  /** Narrow enough for what shows of the folded menu. */
+  applyCollapsedStyle(): void {
+    this.isCollapsed = true;
+    jQuery(".navLink, .trayIcon, #navViewContent .navSectionHeader, .navArrow").addClass("collapsed");
+  }
+
+  adjustIconColor(): void {
+    const selected = jQuery(".navLink.navSelected");
+    selected.find(".fa-trayIcon").add(selected.filter("a")).css("color", getTextColorBasedOffThemeA());
+  }
+
+  navChangeCollapse(): void {
+    if (flags.device !== MOBILE) ZELTO.tweens.navCollapse(false);
+  }
+
+  // Taps
+
+  private navigateToLink({ currentTarget }: Tap): void {
+    const address = currentTarget.getAttribute("href");
+    if (!address) return;
+    // A plug-in opens in its own way, and marks its entry itself.
+    if (currentTarget.classList.contains("pluginLink")) {
+      open(address);
+      return;
+    }
+    const { clientView, tweens } = ZELTO;
+    const patience = tweens.navCollapsed ? 1 : foldTime;
+    clientView.$postListLoading.show();
+    tweens.navSelectMoveTo(currentTarget);
+    setTimeout(() => {
+      this.navChangeCollapse();
+      setTimeout(() => {
+        open(address);
+        // On a phone it also lies over the list while the menu is open.
+        if (tweens.mobileState !== "onNav") clientView.$postListLoading.hide();
+      }, patience);
+    }, 3);
+  }
+
+  private createRoom(event: Tap): void {
+    event.stopPropagation();
+    const { dataset } = event.currentTarget as HTMLElement;
+    const isForDirectMessages = jQuery(event.currentTarget)
+      .closest(".navSection")
+      .is("#directMessagesSectionNavHeader");
+    if (dataset.type === "chat") ZELTO.store.dispatch(startChatRoomCreator(isForDirectMessages));
+    else open("/rooms");
+  }
+
+  private toggleSection(header: HTMLElement): void {
+    const { navView } = ZELTO.appView;
+    if (navView.skipNextToggle) {
+      navView.skipNextToggle = 0;
+      return;
+    }
+    const isFolded = header.classList.toggle("navSectionCollapsed");
+    const $header = jQuery(header);
+    $header.find(".navArrow i").attr("class", `fa fa-chevron-${isFolded ? "right" : "down"}`);
+    $header.find(".navHeaderTitle").attr("aria-expanded", String(!isFolded));
+    const content = $header.next(".navSectionContents").stop(true, true);
+    if (isFolded) content.slideUp();
+    else content.slideDown();
+  }
+}
