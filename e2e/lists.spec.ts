@@ -124,10 +124,11 @@ test.describe("when a request fails", () => {
     await expect(rows(page)).toHaveCount(30);
 
     const cover = page.locator("#modalBlackout");
-    await service.rule({ path: "/posts/350/featured_posts", status: 500, json: { error: "x" }, delay: 400 });
+    await service.rule({ path: "/posts/350/featured_posts", status: 500, json: { error: "x" }, hold: "saving" });
     await page.evaluate(() => ZELTO.posts.featurePost(350, "DELETE"));
     await expect(cover).toContainText("Saving...");
     await expect(cover).toBeVisible();
+    await service.release("saving");
     await expect(cover).toBeHidden();
   });
 });

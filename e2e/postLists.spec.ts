@@ -111,11 +111,12 @@ test("passages show again in a search that does not hide them", async ({ page, s
 test("a task's status is changed in its row", async ({ page, service, signIn }) => {
   await signIn("peter");
   await open(page, "/loops/18/posts");
-  await service.rule({ path: "/tasks/400.json", delay: 300 });
+  await service.rule({ path: "/tasks/400.json", hold: "saving" });
   const status = rowOf(page, 400).locator("select");
   await status.click();
   await status.selectOption("completed");
   await expect(page.locator("#modalBlackout")).toBeVisible();
+  await service.release("saving");
   await expect(page.locator("#modalBlackout")).toBeHidden();
   await expect(rowOf(page, 400)).toContainText("Due");
   await expect(rowOf(page, 400)).not.toContainText("Overdue");
