@@ -11,6 +11,7 @@ import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { firstScreen, firstScreenStands } from "app/_helpers/firstScreen";
+import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
@@ -75,8 +76,10 @@ function openPendingAddress(): void {
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
   await import("app/_css/icons.css").catch(() => {});
-  await fetchBodiesAhead();
+  await fetchBodiesAhead("soon");
   await LazyChat.fetchAhead().catch(() => {});
+  await fetchBodiesAhead("later");
+  if (userSettingsUtils.isTeamAdmin()) await fetchBodiesAhead("administrators");
   // Members' texts as elements, which the chat and plug-ins draw.
   await import("app/_helpers/y/richText/linkParserElements")
     .then((texts) => Object.assign(ZELTO.y, texts))

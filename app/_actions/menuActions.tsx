@@ -1,3 +1,4 @@
+import { loadShared } from "app/_helpers/loadShared";
 import { MenuHelper } from "app/_helpers/MenuHelper";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
@@ -57,7 +58,7 @@ export const fetchMenuUpdates =
   (reason?: string): Thunk<Promise<void>> =>
   async (dispatch) => {
     if (reason === "plugins_update") await dispatch(getPlugins());
-    await dispatch(fetchMenuData());
+    await loadShared("menu", () => dispatch(fetchMenuData()));
     dispatch({ type: MENU__SET_REFRESH_TRUE, updates: { refreshTree: true } });
   };
 

@@ -1,8 +1,9 @@
+import { loadShared } from "app/_helpers/loadShared";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { NotificationsHelper, type UnreadCounts } from "app/_helpers/NotificationsHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { NOTIFICATIONS__UPDATE_COUNTS } from "app/_reducers/notificationsReducer";
-import type { RootState, Thunk } from "app/_reducers/store";
+import type { AppStore, RootState, Thunk } from "app/_reducers/store";
 import type { NotificationCountUpdate } from "app/types/socket";
 
 export const ALL_NOTIFICATION_COUNTS = ["fetch_all", "read_all_posts"];
@@ -33,27 +34,28 @@ function addressFor(
   return `/loops/${room_id}/tracking_read_posts/1.json`;
 }
 
+type Store = Pick<AppStore, "dispatch" | "getState">;
+
+async function loadCounts(address: string, refreshList: boolean, { dispatch, getState }: Store): Promise<void> {
+  try {
+    const { unread_counts } = await requestOrThrow<{ unread_counts?: UnreadCounts }>(address);
+    if (!unread_counts) return;
+    const { loops_in_home_feed, loops_pp } = getState().userSettings;
+    const updates = { unreadCounts: unread_counts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
+    const isNews = NotificationsHelper.hasNews(getState().notifications, updates, Number(ZELTO.appRouter.currentLoop));
+    dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
+    if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
+    if (refreshList) ZELTO.postList.refreshList();
+  } catch {
+    // The counts that are shown stay.
+  }
+}
+
 export const updateNotificationCounts =
   (update: NotificationCountUpdate = {}, refreshList = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const address = addressFor(update, getState());
-    if (!address) return;
-    try {
-      const { unread_counts } = await requestOrThrow<{ unread_counts?: UnreadCounts }>(
-        `${address}?notification_reason=${update.notification_reason}`,
-      );
-      if (!unread_counts) return;
-      const { loops_in_home_feed, loops_pp } = getState().userSettings;
-      const updates = { unreadCounts: unread_counts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
-      const isNews = NotificationsHelper.hasNews(
-        getState().notifications,
-        updates,
-        Number(ZELTO.appRouter.currentLoop),
-      );
-      dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
-      if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
-      if (refreshList) ZELTO.postList.refreshList();
-    } catch {
-      // The counts that are shown stay.
-    }
+    const path = addressFor(update, getState());
+    if (!path) return;
+    const address = `${path}?notification_reason=${update.notification_reason}`;
+    await loadShared(`${address} ${refreshList}`, () => loadCounts(address, refreshList, { dispatch, getState }));
   };

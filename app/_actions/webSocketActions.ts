@@ -1,3 +1,4 @@
+import { loadShared } from "app/_helpers/loadShared";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
@@ -29,7 +30,7 @@ export const roomMemberChange =
     if (membershipChanges.includes(action)) {
       socket.emit("membershipChanged", { action, roomId: room_id, userId: user_id });
     }
-    ZELTO.loops.fetch();
+    loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
   };
 
 /** The open post looks again whether the member has done what it requires. */

@@ -1,7 +1,10 @@
 import { loadFailed } from "app/_helpers/loadFailed";
 import { reload } from "app/_helpers/y/session";
 
-const bodies: (() => Promise<unknown>)[] = [];
+/** Who opens the screen, and when: its code travels in this order. */
+type Turn = "soon" | "later" | "administrators";
+
+const bodies: Record<Turn, (() => Promise<unknown>)[]> = { soon: [], later: [], administrators: [] };
 
 /**
  * The part of a big classic screen that its member does without: templates, style, libraries and whatever draws. The
@@ -23,14 +26,14 @@ export interface ScreenBody<Module> {
   giveUp(): void;
 }
 
-export function screenBody<Module>(load: () => Promise<Module>): ScreenBody<Module> {
+export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "later"): ScreenBody<Module> {
   let body: Module | undefined;
   let turn = 0;
   const fetchBody = async () => {
     body ??= await load();
     return body;
   };
-  bodies.push(fetchBody);
+  bodies[when].push(fetchBody);
   return {
     into(place, draw) {
       turn += 1;
@@ -52,6 +55,6 @@ export function screenBody<Module>(load: () => Promise<Module>): ScreenBody<Modu
 }
 
 /** The bodies travel one after the other, once the first list stands: whoever opens a screen then waits for nothing. */
-export async function fetchBodiesAhead(): Promise<void> {
-  for (const fetchBody of bodies) await fetchBody().catch(() => {});
+export async function fetchBodiesAhead(when: Turn): Promise<void> {
+  for (const fetchBody of bodies[when]) await fetchBody().catch(() => {});
 }

@@ -5,15 +5,31 @@ interface Mounted {
   root: Root;
   /** The root's own box: classic code may empty the element around it without harming the component tree. */
   box: HTMLElement;
+  /** Some elements are filled before they come into the page. */
+  wasInPage: boolean;
 }
 
-const mounted = new WeakMap<Element, Mounted>();
+const mounted = new Map<Element, Mounted>();
+
+/** Classic screens empty their panes with the elements in them: components there would go on listening to the store. */
+function letGo(): void {
+  for (const [element, known] of mounted) {
+    if (element.isConnected) {
+      known.wasInPage = true;
+    } else if (known.wasInPage) {
+      mounted.delete(element);
+      // Not now: a component may be asking for this mount while it is drawn.
+      setTimeout(() => known.root.unmount());
+    }
+  }
+}
 
 /**
  * Draws a component into an element of the frame. Every mount of the client goes through here, so that any element can
  * be emptied again with `unmount` (`y.unmountComponent`).
  */
 export function mount(element: Element, node: ReactNode): void {
+  letGo();
   const current = mounted.get(element);
   if (current && current.box.parentNode === element) {
     current.root.render(node);
@@ -24,7 +40,7 @@ export function mount(element: Element, node: ReactNode): void {
   box.style.display = "contents";
   element.replaceChildren(box);
   const root = createRoot(box);
-  mounted.set(element, { root, box });
+  mounted.set(element, { root, box, wasInPage: element.isConnected });
   root.render(node);
 }
 

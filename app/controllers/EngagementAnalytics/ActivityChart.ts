@@ -88,6 +88,11 @@ export class ActivityChart {
     this.sizes.observe(place);
   }
 
+  remove(): void {
+    this.sizes.disconnect();
+    this.chart.destroy();
+  }
+
   show({ days, counts }: DailySeries): void {
     this.chart.setData([days, counts]);
   }

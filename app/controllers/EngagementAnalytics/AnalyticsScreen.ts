@@ -39,7 +39,15 @@ export class AnalyticsScreen extends View {
     this.timeFrame = selectBox(this.select("timeFrame"), { isSearchable: false });
     this.activity = selectBox(this.select("activity"), { isSearchable: false });
     this.dayList = new DayList(this.$("#analyticsDays")[0] as HTMLElement);
+    // Once it has faded out.
+    this.here.addEventListener("abort", () => setTimeout(() => this.letGo(), 500), { once: true });
     this.load("week");
+  }
+
+  private letGo(): void {
+    this.timeFrame.remove();
+    this.activity.remove();
+    this.chart?.then((chart) => chart.remove()).catch(() => {});
   }
 
   override handlers() {

@@ -2,7 +2,7 @@ import { screenBody } from "app/_classes/screenBody";
 import { html } from "app/_helpers/html";
 import { whileHere } from "app/_helpers/visit";
 
-const body = screenBody(() => import("./AnalyticsScreen"));
+const body = screenBody(() => import("./AnalyticsScreen"), "administrators");
 
 /** How much the app is used. */
 export class EngagementAnalytics {

@@ -7,7 +7,7 @@ import { whileHere } from "app/_helpers/visit";
 import type { Group } from "app/types/people";
 import jQuery from "jquery";
 
-const body = screenBody(() => import("./InviteScreen"));
+const body = screenBody(() => import("./InviteScreen"), "administrators");
 
 /** Administrators bring people in: from the header, or in a tab of the member management. */
 export class InviteMembers extends View {

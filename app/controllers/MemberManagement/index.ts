@@ -6,7 +6,7 @@ import { unmountComponent } from "app/_helpers/y/page";
 import { flags } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
-const body = screenBody(() => import("./tabs"));
+const body = screenBody(() => import("./tabs"), "administrators");
 
 const route = "memberManagementView";
 

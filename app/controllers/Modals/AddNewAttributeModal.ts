@@ -5,10 +5,13 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import type { SelectBox } from "app/adapters/selectBox";
 import { ModalView } from "./ModalView";
 
-const body = screenBody(async () => ({
-  ...(await import("app/_templates/admin/syncDialogs")),
-  ...(await import("app/adapters/selectBox/chooseOne")),
-}));
+const body = screenBody(
+  async () => ({
+    ...(await import("app/_templates/admin/syncDialogs")),
+    ...(await import("app/adapters/selectBox/chooseOne")),
+  }),
+  "administrators",
+);
 
 /** Asks which attribute of the directory goes into which field of members' profiles. */
 export class AddNewAttributeModal extends ModalView {

@@ -3,7 +3,7 @@ import { showBusy } from "app/_helpers/showBusy";
 import type { SyncResult } from "app/types/directorySync";
 import { ModalView } from "./ModalView";
 
-const body = screenBody(() => import("app/_templates/admin/syncDialogs"));
+const body = screenBody(() => import("app/_templates/admin/syncDialogs"), "administrators");
 
 /** Asks before a sync is saved, and tells what came of it. */
 export class SyncModalMsg extends ModalView {

@@ -2,7 +2,7 @@ import { screenBody } from "app/_classes/screenBody";
 import { openRoomTab } from "app/controllers/TrainingOverallView/roomTab";
 import type { PolicyDashboard } from "./PolicyDashboard";
 
-const body = screenBody(() => import("./PolicyDashboard"));
+const body = screenBody(() => import("./PolicyDashboard"), "administrators");
 
 /** Who has accepted the policies of a room, in a tab of the room. */
 export class PolicyTrainingView {

@@ -2,7 +2,7 @@ import { growsInto } from "app/_classes/growsInto";
 import { screenBody } from "app/_classes/screenBody";
 import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
-const body = screenBody(() => import("./PostEditor"));
+const body = screenBody(() => import("./PostEditor"), "soon");
 
 /** The post editor as it starts: it can be opened, and then becomes a `PostEditor`. */
 export class PostEditView extends PostEditViewBase {

@@ -44,7 +44,7 @@ export class PostViewBase extends View {
   /** Whose page stands in the box, or is to come there. */
   private shown?: Post;
   private readonly refreshing = new Latest();
-  private readonly page: ScreenBody<Page> = screenBody(() => import("./page"));
+  private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "soon");
 
   override handlers(): Handlers {
     return { ...super.handlers(), "tap #postUpdater": this.loadUpdate };

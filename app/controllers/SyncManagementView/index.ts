@@ -2,7 +2,7 @@ import { screenBody } from "app/_classes/screenBody";
 import type { UserAttributeMapping } from "app/types/directorySync";
 import type { SyncDashboard } from "./SyncDashboard";
 
-const body = screenBody(() => import("./SyncDashboard"));
+const body = screenBody(() => import("./SyncDashboard"), "administrators");
 
 /** Where administrators connect the organisation's directory: a tab of member management. */
 export class SyncManagementView {

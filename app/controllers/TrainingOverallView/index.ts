@@ -4,7 +4,7 @@ import jQuery from "jquery";
 import { openRoomTab } from "./roomTab";
 import type { Holder, TrainingAnalytics, TrainingList, TrainingState } from "./TrainingAnalytics";
 
-const body = screenBody(() => import("./TrainingAnalytics"));
+const body = screenBody(() => import("./TrainingAnalytics"), "administrators");
 
 /** The training of the app or of a room, as it looked before the dashboards. */
 export class TrainingOverallView implements TrainingState {

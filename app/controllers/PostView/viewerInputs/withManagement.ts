@@ -3,7 +3,7 @@ import { screenBody } from "app/_classes/screenBody";
 import type { Handlers } from "app/_classes/View";
 import type { PostViewBase } from "../PostViewBase";
 
-const dialog = screenBody(() => import("app/controllers/Modals/ManageAttendeesModal"));
+const dialog = screenBody(() => import("app/controllers/Modals/ManageAttendeesModal"), "administrators");
 
 /** Whoever looks after an event, a lesson or a task works through the answers in a dialog. */
 export const withManagement = <Base extends Mixable<PostViewBase>>(base: Base) =>
