@@ -68,6 +68,18 @@ test("a status changes where it stands, and no task is skipped for it", async ({
   }
 });
 
+test("a new list shows what was changed just before", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/tasks");
+  await service.rule({ path: "/tasks/400.json", hold: "save" });
+  await row(page, "Task 01").getByLabel("Status").selectOption("In Progress");
+  await board(page).getByLabel("Sort by").selectOption("creation_date_desc");
+  await service.release("save");
+  await board(page).getByRole("searchbox").fill("task 01");
+  await expect(rows(page)).toHaveCount(1);
+  await expect(row(page, "Task 01").getByLabel("Status")).toHaveValue("In Progress");
+});
+
 test.describe("a change that fails", () => {
   test.use({ expectedErrors: [/500/] });
 
@@ -208,6 +220,30 @@ test.describe("assignees", () => {
     expect((await fieldsOf(service, 450)).assigned_to).toMatchObject(ids);
   });
 
+  test("are chosen by keyboard, however quick the typing", async ({ page, service, signIn }) => {
+    await signIn("sue");
+    await openApp(page, "/tasks");
+    await openTab(page, "Assigned by me");
+    for (const [title, post] of [
+      ["Find a new coffee", 452],
+      ["Read the new safety", 460],
+    ] as const) {
+      await row(page, title).getByRole("button", { name: "Assigned To" }).click();
+      const field = dialog(page).getByRole("combobox");
+      await field.pressSequentially("nobody");
+      await field.press("Enter");
+      await expect(page.getByText("No results")).toBeVisible();
+      await field.press("Enter");
+      await field.fill("peter");
+      await field.press("Enter");
+      await expect(dialog(page).getByRole("button", { name: "Remove" })).toHaveCount(1);
+      await expect(field).toHaveValue("");
+      await field.press("Enter");
+      await expect(dialog(page)).toHaveCount(0);
+      expect((await fieldsOf(service, post)).assigned_to).toContainEqual(expect.objectContaining({ user_id: 5 }));
+    }
+  });
+
   test("stay when somebody is quicker than their names", async ({ page, service, signIn }) => {
     await signIn("sue");
     await openApp(page, "/tasks");
@@ -267,11 +303,22 @@ test.describe("a due date", () => {
   });
 });
 
-test("a narrow window puts tabs and filters behind buttons", async ({ page, signIn }) => {
+test("a narrow window puts tabs and filters behind buttons", async ({ page, service, signIn }) => {
   await signIn("peter");
   await page.setViewportSize({ width: 1040, height: 800 });
   await openApp(page, "/tasks");
   await expect(page.getByRole("tab")).toHaveCount(4);
+  await board(page).getByRole("searchbox").fill("task");
+  await expect.poll(async () => (await service.asked(own)).at(-1)).toContain("q=task");
+  await expect(rows(page)).toHaveCount(20);
+  await scrollToEnd(page);
+  await expect(rows(page)).toHaveCount(40);
+  for (const width of [900, 1300, 1040]) {
+    await page.setViewportSize({ width, height: 800 });
+    await expect(page.getByRole("tab")).toHaveCount(width < 1040 ? 0 : 4);
+    await expect(board(page).getByRole("searchbox")).toHaveValue("task");
+    expect(await rows(page).count()).toBeGreaterThanOrEqual(40);
+  }
   await openTab(page, "Assigned by me");
   await page.setViewportSize({ width: 1039, height: 800 });
   await expect(page.getByRole("tab")).toHaveCount(0);
@@ -294,6 +341,7 @@ test("a task leads to its post and to its room", async ({ page, signIn }) => {
   await expect(page.locator("#modalViewContent")).toContainText("Write down what you found");
   await expect(page).toHaveURL("/tasks");
   await page.keyboard.press("Escape");
+  await expect(row(page, "Task 02").getByRole("link", { name: "Task 02" })).toHaveAttribute("href", "/posts/401");
   await row(page, "Task 02").getByText("Workshop").click();
   await expect(page).toHaveURL("/loops/18/posts");
 });
