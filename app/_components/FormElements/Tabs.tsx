@@ -20,7 +20,7 @@ const Tab = styled.button({
   fontWeight: 600,
   cursor: "pointer",
   ":hover": { color: "var(--text)" },
-  "&[aria-selected=true]": { borderColor: "var(--theme-color-a)", color: "var(--text)" },
+  "&[aria-selected=true]": { borderColor: "var(--theme-ink-a)", color: "var(--text)" },
 });
 
 interface Props<Key extends string> {
