@@ -159,6 +159,8 @@ test("a manager sees how far his team is", async ({ page, service, signIn }) => 
   await expect(chip).toHaveText("Department = Sales");
   const lastQuestion = async () => (await service.asked("/myTeamTasksDashboard")).at(-1);
   await expect.poll(lastQuestion).toContain("&q=jo&type_of_member=both&department=Sales&offset=0");
+  await chip.click();
+  await expect(page.getByTitle("User Attributes")).toBeFocused();
   await openTab(page, "My team's tasks");
   await openTab(page, "My team's members");
   await expect.poll(lastQuestion).toContain("sort=due_date_asc&type_of_member=both&offset=0");

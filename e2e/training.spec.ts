@@ -117,6 +117,7 @@ test("learners are found by what their profiles say, also after another tab", as
   await page.getByRole("tab", { name: "Learners" }).click();
   await expect.poll(latest).toBe("query=&department=Sales&filter=all");
   await page.getByRole("button", { name: "Clear Department" }).click();
+  await expect(button(page, "Add a filter")).toBeFocused();
   await expect.poll(latest).toBe("query=&&filter=all");
 });
 

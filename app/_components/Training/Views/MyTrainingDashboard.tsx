@@ -77,7 +77,9 @@ function Dashboard() {
           <DefaultFilters {...defaultFilters} />
           <ul className="s-listing">
             {courses.map((course) => {
-              const open = () => ZELTO.appRouter.navigate(`/loops/${course.loop_id}`, { trigger: true });
+              const open = () => {
+                if (course.loop_id) ZELTO.appRouter.navigate(`/loops/${course.loop_id}`, { trigger: true });
+              };
               return (
                 <CoursesListItem
                   key={course.loop_id}
