@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -334,6 +334,65 @@ test("a narrow window puts tabs and filters behind buttons", async ({ page, serv
   await board(page).getByRole("button", { name: "More options" }).click();
   await page.getByRole("menuitem", { name: "Assigned to me" }).click();
   await expect(rows(page)).toHaveCount(20);
+});
+
+/** Goes on by Tab until a control has the keyboard. */
+async function tabTo(page: Page, control: Locator): Promise<void> {
+  for (let step = 0; step < 60; step++) {
+    if (await control.evaluate((element) => element === document.activeElement)) return;
+    await page.keyboard.press("Tab");
+  }
+  await expect(control).toBeFocused();
+}
+
+test("the dashboard is worked by keyboard alone, and stays as it was left in a turned window", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await service.as("sue", "PUT", "/tasks/452", { edited_timestamp_ignore: 1, assigned_to: ["users-7", "users-12"] });
+  await signIn("sue");
+  await openApp(page, "/tasks");
+  await tabTo(page, page.getByRole("tab", { name: "Assigned to me" }));
+  for (const _ of [1, 2, 3]) await page.keyboard.press("ArrowRight");
+  await tabTo(page, board(page).getByRole("searchbox"));
+  await page.keyboard.type("coffee");
+  await expect(rows(page)).toHaveCount(1);
+
+  const assignees = row(page, "coffee").getByRole("button", { name: "Assigned To" });
+  await tabTo(page, assignees);
+  await page.keyboard.press("Enter");
+  await tabTo(page, dialog(page).getByRole("listitem").filter({ hasText: "Ann Lee" }).getByRole("button"));
+  await page.keyboard.press("Enter");
+  await tabTo(page, dialog(page).getByRole("combobox"));
+  await page.keyboard.type("peter");
+  await page.keyboard.press("Enter");
+  await expect(dialog(page).getByRole("button", { name: "Remove", exact: true })).toBeVisible();
+  await page.keyboard.press("Enter");
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(assignees).toBeFocused();
+
+  await tabTo(page, row(page, "coffee").getByLabel("Status"));
+  await page.keyboard.press("ArrowDown");
+  const dueDate = row(page, "coffee").getByLabel("Due date");
+  await tabTo(page, dueDate);
+  const before = await dueDate.inputValue();
+  for (const key of ["ArrowDown", "ArrowRight", "Enter"]) await page.keyboard.press(key);
+  await expect(dueDate).not.toHaveValue(before);
+  const day = await dueDate.inputValue();
+
+  for (const width of [900, 1300]) {
+    await page.setViewportSize({ width, height: 800 });
+    await expect(page.getByRole("tab")).toHaveCount(width < 1040 ? 0 : 4);
+    await expect(rows(page)).toHaveCount(1);
+    await expect(board(page).getByRole("searchbox")).toHaveValue("coffee");
+    await expect(row(page, "coffee").getByLabel("Status")).toHaveValue("In Progress");
+    await expect(dueDate).toHaveValue(day);
+    await expect(dueDate).toBeFocused();
+  }
+  const { assigned_to, done } = await fieldsOf(service, 452);
+  expect(assigned_to).toMatchObject([{ user_id: 5 }, { user_id: 7 }]);
+  expect(done).toBe("in progress");
 });
 
 test("a task leads to its post and to its room", async ({ page, signIn }) => {
