@@ -43,7 +43,9 @@ test("a field for files shows a picture, or how many files there are, and tells 
   await page.waitForTimeout(200);
   await expect(told).toHaveText([
     "0",
+    "1 application a.pdf",
     "1 application a.pdf data:applicati",
+    "1 image a.gif",
     "1 image a.gif data:image/gif",
     "3 multi a.gif,b.txt,c.txt",
     "2 multi b.txt,c.txt",

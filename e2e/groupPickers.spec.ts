@@ -35,10 +35,19 @@ test("members, groups and people from outside are chosen by typing", async ({ pa
       .filter({ hasText: `Add "${address}"` })
       .click();
   }
+  // Enter takes the first hit, also before it is there; a text that is nobody stays one.
   await field.fill("Somebody");
   await field.press("Enter");
-  await expect(tags(page)).toHaveCount(5);
-  expect(await lastTold(page)).toEqual(["users-14", "x@y.z", "x@y.z", "v@y.z", "Somebody"]);
+  await expect.poll(async () => (await service.log("/search.json")).at(-1)?.address).toContain("q=Somebody");
+  for (const [text, count] of [
+    ["kim forty", 5],
+    ["w@y.z", 6],
+  ] as const) {
+    await field.fill(text);
+    await field.press("Enter");
+    await expect(tags(page)).toHaveCount(count);
+  }
+  expect(await lastTold(page)).toEqual(["users-14", "x@y.z", "x@y.z", "v@y.z", "users-40", "w@y.z"]);
 
   await field.fill("ann");
   await expect(offered(page)).toHaveText(["Ann Lee", "Hannah Cole"]);

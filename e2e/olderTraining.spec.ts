@@ -27,7 +27,9 @@ test("two who share a course each show their own progress and lessons", async ({
   const reports = "/training/1/direct_reports.json";
   await signIn("max");
   await openApp(page, "/");
-  const progress_per_learner = { 7: report(7, "John Doe"), 8: report(8, "Lena Lind") };
+  const { user_id, display_user_name } = report(8, "Lena Lind");
+  const ofLessons = { user_id, display_user_name, percent_lessons_done: 50, lessons_completed: 1, lessons_total: 2 };
+  const progress_per_learner = { 7: report(7, "John Doe"), 8: ofLessons };
   const training = { total_learners_in_list: 2, progress_per_learner, completeness_filter: "all", query: "" };
   await service.rule({ path: reports, times: 0, json: { training } });
   for (const [id, percent] of [
@@ -40,12 +42,12 @@ test("two who share a course each show their own progress and lessons", async ({
     await service.rule({ path: `/lessons/${id}/direct_reports.json`, json: { training: { lesson_completion } } });
   }
   await page.evaluate(() => ZELTO.manageesDashboard.fetchInfo());
-  for (const [name, id, percent] of [
-    ["John Doe", 7, 50],
-    ["Lena Lind", 8, 100],
+  for (const [name, id, percent, list] of [
+    ["John Doe", 7, 50, "Courses"],
+    ["Lena Lind", 8, 100, "Lessons"],
   ] as const) {
-    await row(page, name).getByRole("button", { name: "Courses" }).click();
-    await row(page, name).getByRole("button", { name: "Lessons" }).click();
+    await row(page, name).getByRole("button", { name: list }).click();
+    await row(page, name).locator(".mini-listing").getByRole("button", { name: "Lessons" }).click();
     await expect(row(page, name).locator("[data-completed=true]")).toHaveText(`Lesson for ${id}`);
     await expect(row(page, name).getByRole("progressbar").last()).toHaveAttribute("aria-valuenow", String(percent));
   }

@@ -96,9 +96,10 @@ test("a comment is written below its task", async ({ page, signIn }) => {
   await tab(page).getByRole("button", { name: "Mine" }).click();
   await expect(tab(page)).toContainText("Nothing to show");
   await tab(page).getByRole("button", { name: "All", exact: true }).click();
-  await save.click();
+  await save.press("Enter");
   await expect(counter).toHaveText("1");
   await expect(box).toBeHidden();
+  await expect(counter).toBeFocused();
   await row(page, 452).getByRole("link").click();
   await expect(page.locator("#modalView")).toContainText("The beans are here.");
 });
@@ -142,5 +143,25 @@ test.describe("what is refused", () => {
     await expect(tab(page).locator("#taskStatusFilter")).toHaveValue("incomplete");
     await expect(rows(page)).toHaveCount(20);
     await expect(box).toHaveValue("Done soon");
+  });
+
+  test("can be asked for again, with its figures", async ({ page, service, signIn }) => {
+    await signIn("peter");
+    for (const path of ["/tasks.json", "/progress/1/tasks.json"]) await service.rule({ path, status: 500, json: {} });
+    await openApp(page, "/loops/18/posts");
+    await tab(page).getByRole("button", { name: "Reload" }).click();
+    await expect(rows(page)).toHaveCount(20);
+    await expect(progress(page)).toHaveText("0/45 (0%) tasks completed");
+  });
+
+  test("leaves a group task as it was, also without an answer yet", async ({ page, service, signIn }) => {
+    await signIn("hannah");
+    await openApp(page, "/loops/14/posts");
+    const status = page.locator("#tasksCol #changeTaskStatus460");
+    const before = await status.inputValue();
+    await service.rule({ path: "/posts/460/viewer_input/*", status: 500, json: {} });
+    await status.selectOption("Completed");
+    await expect(toast(page)).toBeVisible();
+    await expect(status).toHaveValue(before);
   });
 });

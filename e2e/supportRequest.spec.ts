@@ -26,7 +26,12 @@ test("a member asks the makers of the app for help", async ({ page, service, sig
   await dialog.getByLabel("Please provide any details below").fill("They stay grey.");
   await dialog.getByRole("switch").check();
   const files = ["b.txt", "a.txt"].map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) }));
-  await dialog.locator("input[type=file]").setInputFiles(files);
+  const picker = dialog.locator("input[type=file]");
+  await picker.setInputFiles({ name: "wrong.txt", mimeType: "text/plain", buffer: Buffer.from("x") });
+  await expect(dialog.getByRole("button", { name: "Remove" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(picker).toBeFocused();
+  await picker.setInputFiles(files);
 
   await service.rule({ method: "POST", path: "/support_request*", status: 400, json: { errors: [{ message: "No" }] } });
   await send.click();

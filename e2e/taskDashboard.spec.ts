@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -66,6 +66,18 @@ test("a status changes where it stands, and no task is skipped for it", async ({
     await scrollToEnd(page);
     await expect(rows(page)).toHaveCount(count);
   }
+});
+
+test("a new list shows what was changed just before", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/tasks");
+  await service.rule({ path: "/tasks/400.json", hold: "save" });
+  await row(page, "Task 01").getByLabel("Status").selectOption("In Progress");
+  await board(page).getByLabel("Sort by").selectOption("creation_date_desc");
+  await service.release("save");
+  await board(page).getByRole("searchbox").fill("task 01");
+  await expect(rows(page)).toHaveCount(1);
+  await expect(row(page, "Task 01").getByLabel("Status")).toHaveValue("In Progress");
 });
 
 test.describe("a change that fails", () => {
@@ -147,6 +159,8 @@ test("a manager sees how far his team is", async ({ page, service, signIn }) => 
   await expect(chip).toHaveText("Department = Sales");
   const lastQuestion = async () => (await service.asked("/myTeamTasksDashboard")).at(-1);
   await expect.poll(lastQuestion).toContain("&q=jo&type_of_member=both&department=Sales&offset=0");
+  await chip.click();
+  await expect(page.getByTitle("User Attributes")).toBeFocused();
   await openTab(page, "My team's tasks");
   await openTab(page, "My team's members");
   await expect.poll(lastQuestion).toContain("sort=due_date_asc&type_of_member=both&offset=0");
@@ -208,6 +222,30 @@ test.describe("assignees", () => {
     expect((await fieldsOf(service, 450)).assigned_to).toMatchObject(ids);
   });
 
+  test("are chosen by keyboard, however quick the typing", async ({ page, service, signIn }) => {
+    await signIn("sue");
+    await openApp(page, "/tasks");
+    await openTab(page, "Assigned by me");
+    for (const [title, post] of [
+      ["Find a new coffee", 452],
+      ["Read the new safety", 460],
+    ] as const) {
+      await row(page, title).getByRole("button", { name: "Assigned To" }).click();
+      const field = dialog(page).getByRole("combobox");
+      await field.pressSequentially("nobody");
+      await field.press("Enter");
+      await expect(page.getByText("No results")).toBeVisible();
+      await field.press("Enter");
+      await field.fill("peter");
+      await field.press("Enter");
+      await expect(dialog(page).getByRole("button", { name: "Remove" })).toHaveCount(1);
+      await expect(field).toHaveValue("");
+      await field.press("Enter");
+      await expect(dialog(page)).toHaveCount(0);
+      expect((await fieldsOf(service, post)).assigned_to).toContainEqual(expect.objectContaining({ user_id: 5 }));
+    }
+  });
+
   test("stay when somebody is quicker than their names", async ({ page, service, signIn }) => {
     await signIn("sue");
     await openApp(page, "/tasks");
@@ -267,11 +305,22 @@ test.describe("a due date", () => {
   });
 });
 
-test("a narrow window puts tabs and filters behind buttons", async ({ page, signIn }) => {
+test("a narrow window puts tabs and filters behind buttons", async ({ page, service, signIn }) => {
   await signIn("peter");
   await page.setViewportSize({ width: 1040, height: 800 });
   await openApp(page, "/tasks");
   await expect(page.getByRole("tab")).toHaveCount(4);
+  await board(page).getByRole("searchbox").fill("task");
+  await expect.poll(async () => (await service.asked(own)).at(-1)).toContain("q=task");
+  await expect(rows(page)).toHaveCount(20);
+  await scrollToEnd(page);
+  await expect(rows(page)).toHaveCount(40);
+  for (const width of [900, 1300, 1040]) {
+    await page.setViewportSize({ width, height: 800 });
+    await expect(page.getByRole("tab")).toHaveCount(width < 1040 ? 0 : 4);
+    await expect(board(page).getByRole("searchbox")).toHaveValue("task");
+    expect(await rows(page).count()).toBeGreaterThanOrEqual(40);
+  }
   await openTab(page, "Assigned by me");
   await page.setViewportSize({ width: 1039, height: 800 });
   await expect(page.getByRole("tab")).toHaveCount(0);
@@ -287,6 +336,65 @@ test("a narrow window puts tabs and filters behind buttons", async ({ page, sign
   await expect(rows(page)).toHaveCount(20);
 });
 
+/** Goes on by Tab until a control has the keyboard. */
+async function tabTo(page: Page, control: Locator): Promise<void> {
+  for (let step = 0; step < 60; step++) {
+    if (await control.evaluate((element) => element === document.activeElement)) return;
+    await page.keyboard.press("Tab");
+  }
+  await expect(control).toBeFocused();
+}
+
+test("the dashboard is worked by keyboard alone, and stays as it was left in a turned window", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await service.as("sue", "PUT", "/tasks/452", { edited_timestamp_ignore: 1, assigned_to: ["users-7", "users-12"] });
+  await signIn("sue");
+  await openApp(page, "/tasks");
+  await tabTo(page, page.getByRole("tab", { name: "Assigned to me" }));
+  for (const _ of [1, 2, 3]) await page.keyboard.press("ArrowRight");
+  await tabTo(page, board(page).getByRole("searchbox"));
+  await page.keyboard.type("coffee");
+  await expect(rows(page)).toHaveCount(1);
+
+  const assignees = row(page, "coffee").getByRole("button", { name: "Assigned To" });
+  await tabTo(page, assignees);
+  await page.keyboard.press("Enter");
+  await tabTo(page, dialog(page).getByRole("listitem").filter({ hasText: "Ann Lee" }).getByRole("button"));
+  await page.keyboard.press("Enter");
+  await tabTo(page, dialog(page).getByRole("combobox"));
+  await page.keyboard.type("peter");
+  await page.keyboard.press("Enter");
+  await expect(dialog(page).getByRole("button", { name: "Remove", exact: true })).toBeVisible();
+  await page.keyboard.press("Enter");
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(assignees).toBeFocused();
+
+  await tabTo(page, row(page, "coffee").getByLabel("Status"));
+  await page.keyboard.press("ArrowDown");
+  const dueDate = row(page, "coffee").getByLabel("Due date");
+  await tabTo(page, dueDate);
+  const before = await dueDate.inputValue();
+  for (const key of ["ArrowDown", "ArrowRight", "Enter"]) await page.keyboard.press(key);
+  await expect(dueDate).not.toHaveValue(before);
+  const day = await dueDate.inputValue();
+
+  for (const width of [900, 1300]) {
+    await page.setViewportSize({ width, height: 800 });
+    await expect(page.getByRole("tab")).toHaveCount(width < 1040 ? 0 : 4);
+    await expect(rows(page)).toHaveCount(1);
+    await expect(board(page).getByRole("searchbox")).toHaveValue("coffee");
+    await expect(row(page, "coffee").getByLabel("Status")).toHaveValue("In Progress");
+    await expect(dueDate).toHaveValue(day);
+    await expect(dueDate).toBeFocused();
+  }
+  const { assigned_to, done } = await fieldsOf(service, 452);
+  expect(assigned_to).toMatchObject([{ user_id: 5 }, { user_id: 7 }]);
+  expect(done).toBe("in progress");
+});
+
 test("a task leads to its post and to its room", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/tasks");
@@ -294,6 +402,7 @@ test("a task leads to its post and to its room", async ({ page, signIn }) => {
   await expect(page.locator("#modalViewContent")).toContainText("Write down what you found");
   await expect(page).toHaveURL("/tasks");
   await page.keyboard.press("Escape");
+  await expect(row(page, "Task 02").getByRole("link", { name: "Task 02" })).toHaveAttribute("href", "/posts/401");
   await row(page, "Task 02").getByText("Workshop").click();
   await expect(page).toHaveURL("/loops/18/posts");
 });

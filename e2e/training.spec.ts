@@ -117,6 +117,7 @@ test("learners are found by what their profiles say, also after another tab", as
   await page.getByRole("tab", { name: "Learners" }).click();
   await expect.poll(latest).toBe("query=&department=Sales&filter=all");
   await page.getByRole("button", { name: "Clear Department" }).click();
+  await expect(button(page, "Add a filter")).toBeFocused();
   await expect.poll(latest).toBe("query=&&filter=all");
 });
 
@@ -218,4 +219,39 @@ test.describe("refusals", () => {
     await openApp(page, "/training");
     await expect(page.getByRole("button", { name: "Reload" })).toBeVisible();
   });
+
+  test("a refused filter leaves the list, what is marked, and its further pages", async ({ page, service, signIn }) => {
+    await signIn("alan");
+    await openLearners(page);
+    await service.rule({ path: learners, query: "filter=complete", status: 500, json: {} });
+    await search(page).fill("ann");
+    await button(page, "Complete").click();
+    await expect(page.locator("#errorMsg")).toBeVisible();
+    await expect(button(page, "All")).toHaveAttribute("aria-pressed", "true");
+    await expect(search(page)).toHaveValue("ann");
+    await expect(rows(page)).toHaveCount(50);
+    await scrollToEnd(page);
+    await expect(rows(page)).toHaveCount(100);
+    expect((await service.asked(learners)).at(-1)).toContain("query=&&filter=all&limit=50&offset=50");
+    await button(page, "XLS").click();
+    await dialog(page).getByRole("textbox").fill("boss@acme.example");
+    await dialog(page).getByRole("button", { name: "Confirm" }).click();
+    await expect.poll(() => service.outbox()).toMatchObject([{ completeness_filter: "all" }]);
+  });
+
+  test("a tab whose list was refused offers it again", async ({ page, service, signIn }) => {
+    await signIn("alan");
+    await openApp(page, "/training");
+    await service.rule({ path: learners, status: 500, json: {} });
+    await page.getByRole("tab", { name: "Learners" }).click();
+    await button(page, "Reload").click();
+    await expect(rows(page)).toHaveCount(50);
+  });
+});
+
+test("a very high window is filled", async ({ page, signIn }) => {
+  await signIn("lena");
+  await page.setViewportSize({ width: 1440, height: 4200 });
+  await openApp(page, "/mytraining");
+  await expect(rows(page)).toHaveCount(45);
 });

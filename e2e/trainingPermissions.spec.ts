@@ -34,9 +34,14 @@ test("an administrator says who may assign and join a course", async ({ page, se
   await expect(permissions(page)).toHaveText(["Night shiftCan assign", "Night shiftCan join"]);
   expect(await posts()).toHaveLength(2);
 
+  await service.rule({ method: "DELETE", path: "/permissions.json", hold: "removal" });
   await permissions(page).first().getByRole("button").click();
   await expect(permissions(page)).toHaveText(["Night shiftCan join"]);
-  await expect.poll(async () => (await service.log("/permissions.json")).at(-1)?.method).toBe("DELETE");
+  await expect(permissions(page).getByRole("button")).toBeFocused();
+  // Chosen again before the service has removed it.
+  await button(page, "Great course").click();
+  await service.release("removal");
+  await expect(permissions(page)).toHaveText(["Night shiftCan join"]);
   await page.reload();
   await button(page, "Great course").click();
   await expect(permissions(page)).toHaveText(["Night shiftCan join"]);
@@ -57,6 +62,7 @@ test("rooms are filtered when the administrator says so", async ({ page, service
   await button(page, "Clear").click();
   await expect.poll(latest).toBe(`${rooms}&name_like=`);
   await expect(field).toHaveValue("");
+  await expect(field).toBeFocused();
   await expect(button(page, "First steps")).toBeVisible();
 });
 

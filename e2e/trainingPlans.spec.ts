@@ -101,6 +101,18 @@ test("a learner adds courses to his plan", async ({ page, service, signIn }) => 
   ]);
 });
 
+test("many courses to add leave the button in sight", async ({ page, service, signIn }) => {
+  await signIn("lena");
+  const loops = Array.from({ length: 300 }, (_, index) => ({ loop_id: index, name: `Course ${index}`, is_member: 0 }));
+  await service.rule({ path: "/loops.json", query: "join_training", json: { loops } });
+  await openApp(page, "/mytraining");
+  await button(page, "Add courses").click();
+  await expect(dialog(page).getByRole("checkbox")).toHaveCount(300);
+  await expect(dialog(page).getByRole("button", { name: "Add to my plan" })).toBeInViewport({ ratio: 1 });
+  // Pictures come with the rows that show.
+  expect((await service.asked("/utils/images/grey_30x30")).length).toBeLessThan(100);
+});
+
 test("a member without a plan can still begin one", async ({ page, service, signIn }) => {
   await signIn("lena");
   await service.rule({ path: plan, json: {} });

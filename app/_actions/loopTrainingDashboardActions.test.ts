@@ -82,8 +82,8 @@ it("keeps each learner once, and all of them when a new list is refused", async 
   await store.dispatch(fetchMoreLoopTraining(5, 100, "&", "all"));
   expect(ids()).toEqual([1, 2, 3]);
   refused.reject(new Error("refused"));
-  await store.dispatch(getLoopTraining(5, "&", "complete"));
+  expect(await store.dispatch(getLoopTraining(5, "&", "complete"))).toBe(false);
   expect(ids()).toEqual([1, 2, 3]);
-  expect(state()).toMatchObject({ bodyLoader: false, done: true, total_learners: 9 });
+  expect(state()).toMatchObject({ bodyLoader: false, offset: 200, total_learners: 9 });
   expect(errorMsg).toHaveBeenCalledWith("encountered_error");
 });

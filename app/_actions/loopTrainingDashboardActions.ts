@@ -31,16 +31,16 @@ const list = new ListRequests();
 const pathOf = (roomId: Id, query: string, filter: string, offset: number) =>
   `/admin_loop_view/1/training.json?loop_id=${roomId}&query=${query}&filter=${filter}&offset=${offset}&limit=${pageSize}`;
 
-/** Without a query and a filter the dashboard begins anew, as for another room. Queries come encoded. */
+/** Without a query and a filter the dashboard begins anew, as for another room. Queries come encoded. False when the list was refused. */
 export const getLoopTraining =
-  (roomId: Id, query = "", filter = ""): Thunk<Promise<void>> =>
+  (roomId: Id, query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     dispatch({ type: query || filter ? FILTER_LOOP_TRAINING_DASHBOARD : START_LOOP_TRAINING_DASHBOARD });
     const signal = list.begin();
     try {
       const path = pathOf(roomId, query, filter, 0);
       const answer = await requestOrThrow<(Learners & RoomTrainingTotals) | undefined>(path, { signal });
-      if (signal.aborted) return;
+      if (signal.aborted) return true;
       const { progress_per_learner = [], ...totals } = answer ?? {};
       const { total_lessons, total_learners, total_learners_completed, total_percent_progress } = totals;
       dispatch({
@@ -54,10 +54,12 @@ export const getLoopTraining =
         offset: pageSize,
         done: false,
       });
+      return true;
     } catch {
-      if (signal.aborted) return;
+      if (signal.aborted) return true;
       errorMsg(ZELTO.___.t("encountered_error"));
       dispatch({ type: LOOP_TRAINING_DASHBOARD_INFO_ERROR });
+      return false;
     }
   };
 

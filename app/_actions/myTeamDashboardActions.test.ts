@@ -33,9 +33,9 @@ it("keeps each member once, in the order of their ids, also when a new list is r
   answer.mockResolvedValueOnce({ training: { progress_per_learner: { 7: { user_id: 7 }, 8: { user_id: 8 } } } });
   await store.dispatch(getMoreReports(2, "&", "all"));
   answer.mockRejectedValueOnce(new Error("refused"));
-  await store.dispatch(getMyTeamInfo("&", "complete"));
+  expect(await store.dispatch(getMyTeamInfo("&", "complete"))).toBe(false);
   expect(ids()).toEqual([7, 8, 12]);
-  expect(state()).toMatchObject({ bodyLoader: false, isCurrent: false, training: { total_learners_in_list: 9 } });
+  expect(state()).toMatchObject({ bodyLoader: false, training: { total_learners_in_list: 9 } });
   expect(errorMsg).toHaveBeenCalledWith("encountered_error");
 });
 

@@ -23,9 +23,9 @@ const list = new ListRequests();
 const ask = async <Training>(path: string, signal?: AbortSignal) =>
   (await requestOrThrow<{ training?: Training } | undefined>(path, { signal }))?.training;
 
-/** Without a query and a filter the dashboard begins anew. Queries come encoded. */
+/** Without a query and a filter the dashboard begins anew. Queries come encoded. False when the list was refused. */
 export const getMyTeamInfo =
-  (q = "", filter = ""): Thunk<Promise<void>> =>
+  (q = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     const isFirst = !q && !filter;
     dispatch({ type: isFirst ? FETCHING_DIRECT_REPORTS : FILTER_DIRECT_REPORTS });
@@ -35,10 +35,12 @@ export const getMyTeamInfo =
     try {
       const training = (await ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal)) ?? {};
       if (!signal.aborted) dispatch({ type: DIRECT_REPORTS_INFO, training });
+      return true;
     } catch {
-      if (signal.aborted) return;
+      if (signal.aborted) return true;
       errorMsg(ZELTO.___.t("encountered_error"));
       dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
+      return false;
     }
   };
 

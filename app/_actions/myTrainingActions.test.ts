@@ -54,9 +54,9 @@ it("offers rooms that the member is not in, and keeps each course once", async (
 
 it("keeps the list when a filter is refused, and the figures when it is not", async () => {
   answers["/mytraining/1/training.json"] = refuse;
-  await store.dispatch(getMyTraining("", "complete"));
+  expect(await store.dispatch(getMyTraining("", "complete"))).toBe(false);
   expect(ids()).toEqual([1, 2]);
-  expect(state()).toMatchObject({ error: false, isCurrent: false });
+  expect(state().error).toBe(false);
   expect(errorMsg).toHaveBeenCalledWith("encountered_error");
   answers["/mytraining/1/training.json"] = () => ({ courses: [], total_courses: 0 });
   await store.dispatch(getMyTraining("", "complete"));

@@ -28,16 +28,16 @@ const ask = async (query: string, filter: string, offset: number, signal: AbortS
   return (await requestOrThrow<Plan | undefined>(`/mytraining/1/training.json?${parameters}`, { signal })) ?? {};
 };
 
-/** Without a filter the plan is loaded anew, with its figures; else only its list. The text comes as it was typed. */
+/** Without a filter the plan is loaded anew, with its figures; else only its list. The text comes as it was typed. False when it was refused. */
 export const getMyTraining =
-  (query = "", filter = ""): Thunk<Promise<void>> =>
+  (query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     const isFirst = !query && !filter;
     dispatch({ type: isFirst ? FETCHING_MY_TRAINING : FILTER_MY_TRAINING });
     const signal = list.begin();
     try {
       const plan = await ask(query, filter || "all", 0, signal);
-      if (signal.aborted) return;
+      if (signal.aborted) return true;
       const { courses, total_courses = 0, total_courses_complete = 0, total_lessons = 0 } = plan;
       if (courses && !isFirst) dispatch({ type: FILTER_SUCCESS_MY_TRAINING, courses });
       else {
@@ -51,11 +51,13 @@ export const getMyTraining =
         });
       }
     } catch {
-      if (signal.aborted) return;
+      if (signal.aborted) return true;
       errorMsg(ZELTO.___.t("encountered_error"));
-      if (isFirst) dispatch({ type: FETCHING_ERROR_MY_TRAINING });
+      if (!isFirst) return false;
+      dispatch({ type: FETCHING_ERROR_MY_TRAINING });
     }
     await dispatch(getJoinableLoops(signal));
+    return true;
   };
 
 /** False when the page did not come: it may be asked for again. */

@@ -48,18 +48,21 @@ const pathOf = (kind: "courses" | "learners", query: string, filter: string, off
 
 const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
 
-/** Without a query and a filter the whole dashboard begins anew, with the figures of the app. Queries come encoded. */
+/**
+ * Without a query and a filter the whole dashboard begins anew, with the figures of the app. Queries come encoded. False
+ * when the list was refused.
+ */
 export const getAdminCourses =
-  (query = "", filter = ""): Thunk<Promise<void>> =>
+  (query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     const isFirst = !query && !filter;
     dispatch({ type: isFirst ? START_ADMIN_TRAINING : BODY_LOADER });
     const signal = list.begin();
     const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal);
-    if (signal.aborted) return;
+    if (signal.aborted) return true;
     if (!answer) {
       dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR });
-      return;
+      return false;
     }
     const progress_per_course = rowsOf(answer);
     const { total_courses = 0, total_learners = 0, total_lessons = 0 } = answer;
@@ -73,17 +76,20 @@ export const getAdminCourses =
         total_lessons,
       });
     }
+    return true;
   };
 
+/** False when the list was refused. */
 export const getAdminLearners =
-  (query: string, filter: string): Thunk<Promise<void>> =>
+  (query: string, filter: string): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     dispatch({ type: BODY_LOADER });
     const signal = list.begin();
     const answer = await ask<Learners>(pathOf("learners", query, filter, 0), signal);
-    if (signal.aborted) return;
+    if (signal.aborted) return true;
     if (!answer) dispatch({ type: GET_ADMIN_TRAINING_LEARNERS_ERROR });
     else dispatch({ type: GET_ADMIN_TRAINING_LEARNERS, progress_per_learner: answer.progress_per_learner ?? [] });
+    return Boolean(answer);
   };
 
 /** The courses have no last page: new ones may come. */

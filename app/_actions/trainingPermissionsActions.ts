@@ -21,6 +21,8 @@ import type { TrainingPermission, TrainingRole } from "app/types/training";
 const path = "/permissions.json";
 const lists = new Latest();
 const permissionLists = new Latest();
+/** Removals on their way: a list that is asked for sooner would still have the rows. */
+const removals = new Set<Promise<unknown>>();
 
 const tellFailure = () => errorMsg(ZELTO.___.t("encountered_error"));
 
@@ -54,6 +56,8 @@ export const getTrainingPermissions =
   async (dispatch) => {
     dispatch({ type: GET_TRAINING_PERMISSIONS, roomId });
     const signal = permissionLists.next();
+    if (removals.size > 0) await Promise.all(removals);
+    if (signal.aborted) return;
     const query = `all=1&permission_type=group&role=assign_training,join_training&role_id=${roomId}`;
     const request = requestOrThrow<{ permissions?: TrainingPermission[] } | undefined>(`${path}?${query}`, { signal });
     const permissions = (await request.catch(() => undefined))?.permissions;
@@ -93,5 +97,8 @@ export const removeTrainingPermission =
   (permission: TrainingPermission): Thunk<Promise<void>> =>
   async (dispatch) => {
     dispatch({ type: TRAINING_PERMISSION_REMOVE, permission_id: permission.permission_id });
-    await requestOrThrow(path, { method: "DELETE", body: JSON.stringify(permission) }).catch(tellFailure);
+    const removal = requestOrThrow(path, { method: "DELETE", body: JSON.stringify(permission) }).catch(tellFailure);
+    removals.add(removal);
+    await removal;
+    removals.delete(removal);
   };

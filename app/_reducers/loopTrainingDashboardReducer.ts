@@ -62,9 +62,9 @@ function loopTrainingDashboardReducer(
       const { type, ...info } = action;
       return { ...state, ...info, loading: false, bodyLoader: false };
     }
-    // The rows that stay are those of the list before: no page of the refused one may follow them.
+    // The rows that stay are those of the list before, which goes on where it was.
     case LOOP_TRAINING_DASHBOARD_INFO_ERROR:
-      return { ...state, loading: false, bodyLoader: false, done: true };
+      return { ...state, loading: false, bodyLoader: false };
     case FETCH_MORE_LOOP_TRAINING_DASHBOARD:
       return { ...state, fetchingMore: true };
     case UPDATE_LOOP_TRAINING_DASHBOARD: {

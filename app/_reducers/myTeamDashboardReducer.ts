@@ -35,8 +35,6 @@ export interface MyTeamDashboardState {
   loading: boolean;
   /** Only the list is being loaded again. */
   bodyLoader: boolean;
-  /** The list is the one that was asked for last: further pages may follow it. */
-  isCurrent: boolean;
   training: {
     /** Missing until a list has come. */
     total_learners_in_list?: number;
@@ -52,7 +50,6 @@ export interface MyTeamDashboardState {
 const initialState: MyTeamDashboardState = {
   loading: false,
   bodyLoader: false,
-  isCurrent: false,
   training: { progress_per_learner: {}, progress_per_course: {}, lesson_completion: {} },
 };
 
@@ -67,12 +64,11 @@ function myTeamDashboardReducer(state = initialState, action: MyTeamDashboardAct
     case FETCHING_DIRECT_REPORTS:
       return { ...initialState, loading: true };
     case FILTER_DIRECT_REPORTS:
-      return { ...state, loading: false, bodyLoader: true, isCurrent: false };
+      return { ...state, loading: false, bodyLoader: true };
     case DIRECT_REPORTS_INFO: {
       const { total_learners_in_list = 0 } = action.training;
       return {
         ...initialState,
-        isCurrent: true,
         training: { ...initialState.training, total_learners_in_list, progress_per_learner: byUser(action.training) },
       };
     }

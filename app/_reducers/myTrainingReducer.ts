@@ -34,8 +34,6 @@ export interface MyTrainingState extends PlanTotals {
   /** The plan could not be had. */
   error: boolean;
   courses: LearnerCourseProgress[];
-  /** The courses are those that were asked for last: further pages may follow them. */
-  isCurrent: boolean;
   /** Training rooms that the member may still join. */
   joinable_courses: JoinableCourse[];
 }
@@ -44,7 +42,6 @@ const initialState: MyTrainingState = {
   loading: true,
   error: false,
   courses: [],
-  isCurrent: false,
   joinable_courses: [],
   total_courses: 0,
   total_courses_complete: 0,
@@ -58,14 +55,12 @@ function myTrainingReducer(state = initialState, action: MyTrainingAction): MyTr
       return { ...state, loading: true };
     case FETCHING_SUCCESS_MY_TRAINING: {
       const { type, ...plan } = action;
-      return { ...state, ...plan, loading: false, error: false, isCurrent: true };
+      return { ...state, ...plan, loading: false, error: false };
     }
     case FETCHING_ERROR_MY_TRAINING:
       return { ...initialState, loading: false, error: true };
-    case FILTER_MY_TRAINING:
-      return { ...state, isCurrent: false };
     case FILTER_SUCCESS_MY_TRAINING:
-      return { ...state, courses: action.courses, isCurrent: true };
+      return { ...state, courses: action.courses };
     case FETCHING_SUCCESS_NEW_PAGE_MY_TRAINING:
       return { ...state, courses: uniqBy([...state.courses, ...action.courses], ({ loop_id }) => loop_id) };
     case RETRIEVED_JOINABLE_LOOPS:

@@ -66,7 +66,7 @@ export interface TrainingDashboardState {
   /** Where the next page of learners begins. */
   offset: number;
   fetchingMore: boolean;
-  /** The list that is shown has no further page. */
+  /** The list of learners has no further page. The courses never end: new ones may come. */
   done: boolean;
 }
 
@@ -99,7 +99,7 @@ function trainingDashboardReducer(state = initialState, action: TrainingDashboar
     case START_ADMIN_TRAINING:
       return initialState;
     case BODY_LOADER:
-      return { ...state, loading: false, bodyLoader: true, fetchingMore: false, done: false };
+      return { ...state, loading: false, bodyLoader: true, fetchingMore: false };
     case GET_ADMIN_TRAINING_COURSES:
       return {
         ...loaded,
@@ -111,15 +111,16 @@ function trainingDashboardReducer(state = initialState, action: TrainingDashboar
       };
     case FILTER_ADMIN_TRAINING_COURSES:
       return { ...loaded, adminTab: { progress_per_course: byRoom(action.progress_per_course) } };
-    // The rows that stay are those of the list before: no page of the refused one may follow them.
+    // The rows that stay are those of the list before, which goes on where it was.
     case GET_ADMIN_TRAINING_COURSES_ERROR:
     case GET_ADMIN_TRAINING_LEARNERS_ERROR:
-      return { ...loaded, done: true };
+      return loaded;
     case GET_ADMIN_TRAINING_LEARNERS:
       return {
         ...loaded,
         learnersTab: { ...noLearners, progress_per_learner: action.progress_per_learner },
         offset: initialState.offset,
+        done: false,
       };
     case ADMIN_TRAINING_LEARNERS_COURSES: {
       const { id, progress_per_course, progress_per_lesson } = action;

@@ -3,7 +3,8 @@ import { SearchEntityType } from "app/types";
 import { useEffect, useMemo } from "react";
 import AutoComplete, { type AutoCompleteProps } from "./AutoComplete";
 
-interface Props extends Omit<AutoCompleteProps, "options" | "loading" | "onInputChange" | "suppressionList"> {
+interface Props
+  extends Omit<AutoCompleteProps, "options" | "foundFor" | "loading" | "onInputChange" | "suppressionList"> {
   type: SearchEntityType;
   /** Ids of members who are never offered. */
   suppressionList?: (number | string)[];
@@ -11,7 +12,7 @@ interface Props extends Omit<AutoCompleteProps, "options" | "loading" | "onInput
 
 /** Chooses members, or other things of one kind, by a part of their name. Lives below the GraphQL client. */
 export default function AsyncSearchAutoComplete({ type, suppressionList, ...others }: Props) {
-  const { search, loading, data } = useLazySearch({ type });
+  const { search, loading, data, foundFor } = useLazySearch({ type });
   useEffect(() => {
     search("");
   }, [search]);
@@ -20,6 +21,7 @@ export default function AsyncSearchAutoComplete({ type, suppressionList, ...othe
     <AutoComplete
       {...others}
       options={data}
+      foundFor={foundFor}
       loading={loading}
       suppressionList={suppressed}
       onInputChange={(_, text) => search(text)}

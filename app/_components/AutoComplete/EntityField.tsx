@@ -18,6 +18,7 @@ interface EntityFieldProps extends Omit<KitProps, "renderInput" | "renderOption"
   placeholder?: string;
   width?: CSSProperties["width"];
   error?: ShownError | null;
+  foundFor?: string | null;
 }
 
 type FieldProps = Omit<EntityFieldProps, "error" | "multiple" | "value" | "onChange" | "onInputChange">;

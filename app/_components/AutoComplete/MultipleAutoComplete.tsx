@@ -1,7 +1,7 @@
 import type { ShownError } from "app/types";
 import type { SearchEntity } from "app/types/lookup";
 import { useState } from "react";
-import { handleOnAutoCompletePaste } from "./autoCompleteCallbacks";
+import { generateUnknownOption, handleOnAutoCompletePaste } from "./autoCompleteCallbacks";
 import EntityField, { toEntity, type VariantProps } from "./EntityField";
 
 const nobody: SearchEntity[] = [];
@@ -9,7 +9,7 @@ const nobody: SearchEntity[] = [];
 /** Keeps a list of entities. */
 export default function MultipleAutoComplete(props: VariantProps) {
   const { state = nobody, onStateChange = () => {}, allowPaste, allowCreateOption, onInputChange, ...field } = props;
-  const { options } = field;
+  const { options, foundFor } = field;
   const [value, setValue] = useState(state);
   const [error, setError] = useState<ShownError | null>(null);
   const [givenState, setGivenState] = useState(state);
@@ -23,6 +23,10 @@ export default function MultipleAutoComplete(props: VariantProps) {
       multiple
       filterSelectedOptions
       freeSolo={allowCreateOption}
+      filterOptions={(offered, { inputValue }) => {
+        const isNobody = offered.length === 0 && inputValue !== "" && inputValue === foundFor;
+        return allowCreateOption && isNobody ? [generateUnknownOption(inputValue)] : offered;
+      }}
       error={error}
       value={value}
       onChange={(_, chosen) => {

@@ -24,12 +24,14 @@ const Section = styled.section({
 });
 
 interface Props<Key extends string> extends ComponentProps<typeof Tabs<Key>> {
-  /** Another control leads to them. */
-  hideTabs?: boolean;
   children: ReactNode;
 }
 
 /** The sections of a dashboard, like folders in a drawer. */
-export default function SectionTabs<Key extends string>({ hideTabs = false, ...tabs }: Props<Key>) {
-  return <Section>{hideTabs ? tabs.children : <Tabs {...tabs} />}</Section>;
+export default function SectionTabs<Key extends string>(props: Props<Key>) {
+  return (
+    <Section>
+      <Tabs {...props} />
+    </Section>
+  );
 }

@@ -40,7 +40,7 @@ const Picture = styled.span<{ $checked: boolean }>(
   // The set's boxes are full. What lies behind the mark colours it, what lies before the empty box empties it.
   ({ $checked }) =>
     $checked
-      ? { color: "var(--theme-color-a)", "::after": { zIndex: -1, background: "var(--theme-text-a)" } }
+      ? { color: "var(--theme-ink-a)", "::after": { zIndex: -1, background: "#fff" } }
       : { color: "#D7D7D7", "::after": { background: "var(--paper)" } },
 );
 

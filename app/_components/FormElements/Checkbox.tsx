@@ -41,7 +41,7 @@ const Box = styled.input({
   height: 16,
   margin: "0 8px 0 0",
   verticalAlign: -3,
-  accentColor: "var(--theme-color-a)",
+  accentColor: "var(--theme-ink-a)",
 });
 
 interface Props {

@@ -11,7 +11,7 @@ const Track = styled.div({
 const Done = styled.div({
   height: "100%",
   borderRadius: 3,
-  background: "var(--theme-color-a)",
+  background: "var(--theme-ink-a)",
   transition: "width 0.4s ease-out",
   "@media (prefers-reduced-motion: reduce)": { transition: "none" },
 });

@@ -20,7 +20,7 @@ const Tab = styled.button({
   fontWeight: 600,
   cursor: "pointer",
   ":hover": { color: "var(--text)" },
-  "&[aria-selected=true]": { borderColor: "var(--theme-color-a)", color: "var(--text)" },
+  "&[aria-selected=true]": { borderColor: "var(--theme-ink-a)", color: "var(--text)" },
 });
 
 interface Props<Key extends string> {
@@ -29,6 +29,8 @@ interface Props<Key extends string> {
   tabs: { key: Key; label: ReactNode }[];
   active: Key;
   onChange: (key: Key) => void;
+  /** Another control leads to them; the panel stays as it is. */
+  hideTabs?: boolean;
   /** What the chosen tab shows. */
   children?: ReactNode;
 }
@@ -36,7 +38,8 @@ interface Props<Key extends string> {
 const steps: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 };
 
 /** Tabs over their panel. The keyboard reaches the chosen one; arrows lead to the others. */
-export default function Tabs<Key extends string>({ label, tabs, active, onChange, children }: Props<Key>) {
+export default function Tabs<Key extends string>(props: Props<Key>) {
+  const { label, tabs, active, onChange, hideTabs = false, children } = props;
   const id = useId();
   const choose = (event: KeyboardEvent<HTMLElement>) => {
     const step = steps[event.key];
@@ -50,24 +53,26 @@ export default function Tabs<Key extends string>({ label, tabs, active, onChange
   };
   return (
     <>
-      <List role="tablist" aria-label={label} onKeyDown={choose}>
-        {tabs.map((tab) => (
-          <Tab
-            key={tab.key}
-            id={id + tab.key}
-            type="button"
-            role="tab"
-            aria-selected={tab.key === active}
-            aria-controls={children ? `${id}panel` : undefined}
-            tabIndex={tab.key === active ? 0 : -1}
-            onClick={() => onChange(tab.key)}
-          >
-            {tab.label}
-          </Tab>
-        ))}
-      </List>
+      {!hideTabs && (
+        <List role="tablist" aria-label={label} onKeyDown={choose}>
+          {tabs.map((tab) => (
+            <Tab
+              key={tab.key}
+              id={id + tab.key}
+              type="button"
+              role="tab"
+              aria-selected={tab.key === active}
+              aria-controls={children ? `${id}panel` : undefined}
+              tabIndex={tab.key === active ? 0 : -1}
+              onClick={() => onChange(tab.key)}
+            >
+              {tab.label}
+            </Tab>
+          ))}
+        </List>
+      )}
       {children && (
-        <div id={`${id}panel`} role="tabpanel" aria-labelledby={id + active}>
+        <div id={`${id}panel`} {...(!hideTabs && { role: "tabpanel", "aria-labelledby": id + active })}>
           {children}
         </div>
       )}

@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { Pages, type PagesState } from "./Pages";
 
 interface List<Item> extends PagesState<Item> {
@@ -25,10 +25,14 @@ export function usePages<Item>(
     return () => pages.end();
   }, [pages]);
   const state = useSyncExternalStore(pages.subscribe, () => pages.state);
-  return {
-    ...state,
-    next: () => pages.next(),
-    reload: () => pages.reload(),
-    update: (key, change) => pages.update(key, change),
-  };
+  // The same ones for as long as the list is: rows that get them need not be drawn again.
+  const actions = useMemo(
+    () => ({
+      next: () => pages.next(),
+      reload: () => pages.reload(),
+      update: ((key, change) => pages.update(key, change)) satisfies Pages<Item>["update"],
+    }),
+    [pages],
+  );
+  return { ...state, ...actions };
 }

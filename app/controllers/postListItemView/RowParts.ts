@@ -54,9 +54,13 @@ export class RowParts {
     return html`<div class="postListTitle">${this.text}</div>`;
   }
 
-  /** The title as the post's page shows it: addresses of posts and rooms by their names. */
+  /** The same as the post's page shows it: addresses of posts and rooms by their names. */
+  get namedText(): string {
+    return this.orElse(stripTags(richText(this.post.title)));
+  }
+
   get richTitle(): Markup {
-    return html`<div class="postListTitle">${this.orElse(stripTags(richText(this.post.title)))}</div>`;
+    return html`<div class="postListTitle">${this.namedText}</div>`;
   }
 
   get author(): Markup {

@@ -83,7 +83,7 @@ function ListSearchableItem({
 }: Room & { selected: boolean; onClick: MouseEventHandler }) {
   return (
     <button type="button" className="listsearchable-item" aria-pressed={selected} onClick={onClick}>
-      {loop_icon && <img src={imageSize(loop_icon, 30, 30, true)} alt="" />}
+      <img src={imageSize(loop_icon, 30, 30, true)} alt="" loading="lazy" />
       <span>{decoded(name)}</span>
     </button>
   );

@@ -30,7 +30,11 @@ export default function FilterInput({ hasText, onSearch, onClear, ...input }: Pr
           className="training-filter-input-clear"
           title={t("clear")}
           aria-label={t("clear")}
-          onClick={onClear}
+          onClick={(event) => {
+            onClear(event);
+            // The cross goes with the text.
+            event.currentTarget.parentElement?.querySelector("input")?.focus();
+          }}
         >
           <Icon name="xmark" />
         </button>

@@ -7,7 +7,7 @@ export interface AttachmentDropzoneState {
   hasFile: boolean;
   /** An empty record before the first choice. */
   files: FileList | Record<string, never>;
-  /** A single file's content as a data address. */
+  /** A single file's content as a data address, once it has been read. */
   preview: string;
   /** The first part of a single file's media type; "multi" for several. */
   type: string;
@@ -21,7 +21,7 @@ type Choice = Omit<AttachmentDropzoneState, "draggingOver">;
 const noChoice: Choice = { hasFile: false, files: {}, preview: "", type: "", count: 0, tempId: 0 };
 
 interface Props {
-  /** Told the whole state when the zone is first drawn and after each new choice. */
+  /** Told the whole state when the zone is first drawn, after each new choice, and with the preview of a single file. */
   notifyOfFile: (state: AttachmentDropzoneState) => void;
 }
 
@@ -30,25 +30,32 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
   const [draggingOver, setDraggingOver] = useState(false);
   const [choice, setChoice] = useState(noChoice);
   const reader = useRef<FileReader>(undefined);
+  const controls = useRef<HTMLDivElement>(null);
+  const isKeyboardHere = useRef(false);
   const { ___ } = ZELTO;
 
   const report = useEffectEvent((chosen: Choice) => notifyOfFile({ draggingOver: false, ...chosen }));
   useEffect(() => report(choice), [choice]);
   useEffect(() => () => reader.current?.abort(), []);
+  // One control takes the other's place: whoever has pressed it goes on there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it says which of them is there
+  useEffect(() => {
+    if (isKeyboardHere.current) controls.current?.querySelector<HTMLElement>("input, button")?.focus();
+    isKeyboardHere.current = false;
+  }, [choice.hasFile]);
 
   function choose(files: FileList | null): void {
     const [first] = files ?? [];
     if (!files || !first) return;
     // The latest choice counts, also when an earlier file takes longer to read.
     reader.current?.abort();
-    const chosen = { hasFile: true, files, count: files.length, tempId: first.lastModified };
-    if (files.length > 1) {
-      setChoice({ ...chosen, preview: "", type: "multi" });
-      return;
-    }
+    const type = files.length > 1 ? "multi" : (first.type.split("/")[0] ?? "");
+    const chosen = { hasFile: true, files, count: files.length, tempId: first.lastModified, type, preview: "" };
+    // Whoever sends at once sends it: a large file takes long to read.
+    setChoice(chosen);
+    if (files.length > 1) return;
     const reading = new FileReader();
-    reading.onload = () =>
-      setChoice({ ...chosen, preview: String(reading.result), type: first.type.split("/")[0] ?? "" });
+    reading.onload = () => setChoice({ ...chosen, preview: String(reading.result) });
     reading.readAsDataURL(first);
     reader.current = reading;
   }
@@ -73,19 +80,36 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
           <Preview {...choice} />
         </div>
       </div>
-      {!choice.hasFile && (
-        <div>
-          <input
-            type="file"
-            multiple
-            name="atom"
-            id="atom"
-            className="attachmentInputFile"
-            onChange={(event) => choose(event.target.files)}
-          />
-          <label htmlFor="atom">{___.t("add_attachment")}</label>
-        </div>
-      )}
+      <div ref={controls}>
+        {choice.hasFile ? (
+          <button
+            type="button"
+            className="attachmentRemove"
+            onClick={() => {
+              reader.current?.abort();
+              isKeyboardHere.current = true;
+              setChoice(noChoice);
+            }}
+          >
+            {___.t("remove")}
+          </button>
+        ) : (
+          <>
+            <input
+              type="file"
+              multiple
+              name="atom"
+              id="atom"
+              className="attachmentInputFile"
+              onChange={(event) => {
+                isKeyboardHere.current = true;
+                choose(event.target.files);
+              }}
+            />
+            <label htmlFor="atom">{___.t("add_attachment")}</label>
+          </>
+        )}
+      </div>
     </div>
   );
 }
@@ -94,7 +118,7 @@ function Preview({ hasFile, type, preview, count }: Choice) {
   const { ___ } = ZELTO;
   if (!hasFile) return ___.t("drag_files");
   const inWords = ___.t("smart_count_files", { smart_count: count });
-  if (type === "image") return <img src={preview} alt={inWords} />;
+  if (type === "image" && preview) return <img src={preview} alt={inWords} />;
   return (
     <>
       <Icon name={count > 1 ? "copy" : "file"} family="regular" className="fa-5x" />

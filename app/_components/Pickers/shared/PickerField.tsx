@@ -3,6 +3,7 @@ import TextField from "@mui/material/TextField";
 import type { ReactNode, Ref } from "react";
 import { getOptionItem, getTagItems, type PickerEntry, type TagPropsOf } from "../Async/shared/StyledComponents";
 import { StyledAutocomplete } from "./StyledComponents";
+import { useEnter } from "./useEnter";
 
 type KitProps<Entry> = AutocompleteProps<Entry, boolean, false, boolean>;
 
@@ -17,12 +18,18 @@ interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOpti
   /** Draws the end of the input, from what the kit would put into it: its buttons. */
   drawEnd?: (input: AutocompleteRenderInputParams["slotProps"]["input"]) => ReactNode;
   fieldRef?: Ref<HTMLDivElement>;
+  /**
+   * The text that the options were found for, null before the first answer: Enter takes the first of them, and waits while
+   * another text is typed. Left out where Enter takes the text itself.
+   */
+  foundFor?: string | null;
 }
 
 /** An input with a list of what the service found for its text. */
 export default function PickerField<Entry extends PickerEntry>(props: Props<Entry>) {
-  const { placeholder, label = placeholder, autoFocus, fieldRef, ...others } = props;
+  const { placeholder, label = placeholder, autoFocus, fieldRef, foundFor, ...others } = props;
   const { drawEntry = getOptionItem, drawChosen, drawEnd, ...kit } = others;
+  const { isFirstMeant, hearTyping, hearKey } = useEnter(foundFor);
   const drawTags = (entries: unknown, getTagProps: unknown) =>
     getTagItems(entries as Entry[], getTagProps as TagPropsOf, drawEntry);
   return (
@@ -30,6 +37,7 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
       // What was found is offered as it is: the service has compared it with the text.
       filterOptions={(found) => found}
       noOptionsText={ZELTO.___.t("no_results")}
+      autoHighlight={isFirstMeant}
       renderInput={({ slotProps, ...params }) => (
         <TextField
           {...params}
@@ -50,6 +58,14 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
       )}
       renderValue={kit.multiple ? drawTags : drawChosen && ((entry) => drawChosen(entry as Entry))}
       {...kit}
+      onInputChange={(event, text, reason) => {
+        hearTyping(text, reason);
+        kit.onInputChange?.(event, text, reason);
+      }}
+      onKeyDown={(event) => {
+        kit.onKeyDown?.(event);
+        hearKey(event);
+      }}
     />
   );
 }

@@ -23,13 +23,16 @@ const Value = styled.button(pressLook, {
   fontSize: 14,
 });
 
-const Line = styled.div({
-  display: "flex",
-  alignItems: "center",
-  gap: 9,
-  marginLeft: 23,
-  "> span": { flex: "none", margin: 0 },
-});
+const Line = styled.div<{ $isNarrow: boolean }>(
+  ({ $isNarrow }) =>
+    $isNarrow && {
+      display: "flex",
+      alignItems: "center",
+      gap: 9,
+      marginLeft: 23,
+      "> span": { flex: "none", margin: 0 },
+    },
+);
 
 /** One assignee by name, several by their number. */
 function peopleOf({ assignedTo, assignedLength, isGroupTask }: DashboardTask): { icon: string; label: string } {
@@ -58,24 +61,17 @@ export default function AssignedTo({ task, onConfirm }: Props) {
         body: <AssignedToModalBody task={task} onConfirm={(change) => onConfirm(task, change)} />,
       }),
     );
-  const value = (
-    <Value type="button" title={label} aria-label={`${caption}: ${label}`} onClick={open}>
-      <IconLabelContainer>
-        <Icon name={icon} />
-        <Cut $width={150}>{label}</Cut>
-      </IconLabelContainer>
-    </Value>
-  );
   return (
     <Cell caption={caption} hasOwnLine>
-      {isNarrow ? (
-        <Line>
-          <ListItemLabel>{caption}</ListItemLabel>
-          {value}
-        </Line>
-      ) : (
-        value
-      )}
+      <Line $isNarrow={isNarrow}>
+        {isNarrow && <ListItemLabel>{caption}</ListItemLabel>}
+        <Value type="button" title={label} aria-label={`${caption}: ${label}`} onClick={open}>
+          <IconLabelContainer>
+            <Icon name={icon} />
+            <Cut $width={150}>{label}</Cut>
+          </IconLabelContainer>
+        </Value>
+      </Line>
     </Cell>
   );
 }

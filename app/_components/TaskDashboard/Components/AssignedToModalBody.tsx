@@ -25,7 +25,6 @@ export default function AssignedToModalBody({ task, onConfirm }: Props) {
     setMarked((marked) =>
       marked.includes(reference) ? marked.filter((each) => each !== reference) : [...marked, reference],
     );
-  const Picker = isGroupTask ? UserGroupSelect : UserSelect;
   return (
     <Body>
       <AssigneeList {...{ assignedTo, markedForRemoval }} toggleMarkForRemoval={isAdmin ? toggle : undefined} />
@@ -34,7 +33,16 @@ export default function AssignedToModalBody({ task, onConfirm }: Props) {
           onSubmit={() => onConfirm({ newAssignedTo, markedForRemoval })}
           submitLabel={ZELTO.___.t("confirm")}
         >
-          <Picker multiple loopId={loopId} onChange={(chosen: Assignee[]) => addAssignedTo(chosen)} />
+          {isGroupTask ? (
+            <UserGroupSelect
+              multiple
+              onlyKnown
+              loopId={loopId}
+              onChange={(chosen) => addAssignedTo(chosen as Assignee[])}
+            />
+          ) : (
+            <UserSelect multiple loopId={loopId} onChange={addAssignedTo} />
+          )}
         </DialogForm>
       )}
     </Body>

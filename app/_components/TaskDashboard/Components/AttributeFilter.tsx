@@ -5,6 +5,7 @@ import Input from "app/_components/FormElements/Input";
 import { pressLook } from "app/_components/FormElements/looks";
 import Select from "app/_components/FormElements/Select";
 import DialogForm from "app/_components/Modals/DialogForm";
+import { passFocus } from "app/_helpers/passFocus";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useState } from "react";
@@ -78,7 +79,15 @@ export default function AttributeFilter() {
     <Row>
       <Caption>User Attribute Filter</Caption>
       {Object.entries(profileAttributes).map(([key, { label, value }]) => (
-        <Chip key={key} type="button" title="Click to remove" onClick={() => remove(key)}>
+        <Chip
+          key={key}
+          type="button"
+          title="Click to remove"
+          onClick={({ currentTarget }) => {
+            passFocus(currentTarget, "div");
+            remove(key);
+          }}
+        >
           {label} = {value} <Icon name="xmark" />
         </Chip>
       ))}

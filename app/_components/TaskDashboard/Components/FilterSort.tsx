@@ -19,7 +19,8 @@ const Bar = styled.div<{ $isNarrow: boolean }>(
 );
 
 const Search = styled.div({ flex: "1 1 200px" });
-const Choice = styled.div({ flex: "0 1 200px", minWidth: 150 });
+/** They grow before the search box does, and shrink before one of them gets a line of its own. */
+const Choice = styled.div({ flex: "99 1 150px", maxWidth: 200 });
 
 const selects = [
   { name: "status", phrase: "task_header_status" },

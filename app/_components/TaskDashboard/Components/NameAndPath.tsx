@@ -33,7 +33,7 @@ export default function NameAndPath({ task }: { task: DashboardTask }) {
   const { postId, title, isGroupTask, loopId, loopName, folderId, folderName } = task;
   return (
     <Cell hasOwnLine>
-      <Name className="appLink openModal" href={`/loops/${loopId}/posts/${postId}`} data-id={postId} title={title}>
+      <Name className="appLink openModal" href={`/posts/${postId}`} data-id={postId} title={title}>
         <IconLabelContainer>
           <Icon name={isGroupTask ? "check-double" : "circle-check"} family={isGroupTask ? "solid" : "regular"} />
           <Cut $width={isNarrow ? undefined : 150}>{title}</Cut>

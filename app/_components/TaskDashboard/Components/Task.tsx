@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { useTaskDashboardContext } from "../Context";
 import { ListItemContainer } from "../Shared/StyledComponents";
 import type { TaskActions } from "../State/useTaskList";
@@ -15,8 +16,8 @@ interface Props {
   actions: TaskActions;
 }
 
-/** A task, changed where it stands. */
-export default function Task({ task, listOf, actions }: Props) {
+/** A task, changed where it stands. A page that comes leaves the rows before it alone. */
+export default memo(function Task({ task, listOf, actions }: Props) {
   const { isNarrow, listItemOptions } = useTaskDashboardContext();
   const { t } = ZELTO.___;
   const { formId, isGroupTask, status, memberStatus, unsaved = {}, canEdit, isAdmin } = task;
@@ -59,4 +60,4 @@ export default function Task({ task, listOf, actions }: Props) {
       </ListItemContainer>
     </li>
   );
-}
+});

@@ -20,6 +20,9 @@ async function send(postId: number, params: DashboardTaskUpdate): Promise<Dashbo
 /** The last change of each task that is on its way. */
 const underWay = new Map<number, Promise<unknown>>();
 
+/** A list that is asked for sooner would show what was before. */
+export const allSaved = (): Promise<unknown> => Promise.all(underWay.values());
+
 /**
  * The task as it is now; nothing where it could not be saved, which the member is told. Changes of one task follow one
  * another: else the service could end with an earlier one than its row shows.

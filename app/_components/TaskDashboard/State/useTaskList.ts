@@ -1,8 +1,9 @@
-import type { PagesState } from "app/_components/Lists/Pages";
+import type { Pages, PagesState } from "app/_components/Lists/Pages";
 import { usePages } from "app/_components/Lists/usePages";
 import type { AssigneeRef } from "app/types/tasks";
+import { useMemo } from "react";
 import { fetchTaskData, type TaskFilters } from "../Requests/fetchTaskData";
-import { saveChanges } from "../Requests/saveChanges";
+import { allSaved, saveChanges } from "../Requests/saveChanges";
 import type { DashboardTask } from "../Utils/tasks";
 import { type Assignee, getAssignedToParams, getValueChangeParams, shownEdit, type TaskEdit } from "../Utils/updates";
 
@@ -24,16 +25,8 @@ interface TaskList extends PagesState<DashboardTask> {
   actions: TaskActions;
 }
 
-/** Tasks that come page by page, and are changed where they stand. */
-export function useTaskList(path: string, filters: TaskFilters): TaskList {
-  const { update, ...list } = usePages<DashboardTask>(
-    {
-      load: (offset, signal) => fetchTaskData(path, filters, offset, signal),
-      keyOf: ({ postId }) => postId,
-    },
-    [path, filters],
-  );
-  const actions: TaskActions = {
+function actionsOf(update: Pages<DashboardTask>["update"]): TaskActions {
+  return {
     async setListItemOption(task, edit) {
       update(task.postId, (held) => ({ ...held, ...shownEdit(edit) }));
       const isSaved = await saveChanges(task.postId, getValueChangeParams(task, edit));
@@ -49,5 +42,20 @@ export function useTaskList(path: string, filters: TaskFilters): TaskList {
       update(task.postId, (held) => ({ ...held, assignedTo, assignedLength, totalCompleted, canEdit }));
     },
   };
+}
+
+/** Tasks that come page by page, and are changed where they stand. */
+export function useTaskList(path: string, filters: TaskFilters): TaskList {
+  const { update, ...list } = usePages<DashboardTask>(
+    {
+      load: async (offset, signal) => {
+        await allSaved();
+        return fetchTaskData(path, filters, offset, signal);
+      },
+      keyOf: ({ postId }) => postId,
+    },
+    [path, filters],
+  );
+  const actions = useMemo(() => actionsOf(update), [update]);
   return { ...list, actions };
 }

@@ -93,6 +93,11 @@ it("shows a status where nobody gave one, and choices that were stored encoded",
   expect(task({ done: "in%20progress", priority: "high" })).toMatchObject({ status: "In Progress", priority: "High" });
 });
 
+it("names a task by its text, or as it was typed where it is only markup", () => {
+  expect(task({}, { title: "<b>Order</b> <i>ink</i>" }).title).toBe("Order ink");
+  expect(task({}, { title: "<img src=x>" }).title).toBe("<img src=x>");
+});
+
 const row = { postId: 1, formId: 5, assignedTo: [{ user_id: 5 }, { group_id: 2 }] } as DashboardTask;
 const choice = (key: string, value: string) => ({ label: value, key, value });
 

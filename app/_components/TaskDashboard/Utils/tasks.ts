@@ -1,7 +1,8 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
-import { decodeEntities, stripTags } from "app/_helpers/y/format";
+import { decodeEntities } from "app/_helpers/y/format";
 import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
+import { RowParts } from "app/controllers/postListItemView/RowParts";
 import type { MentionEntry, Post } from "app/types/posts";
 import { capitalizeOption } from "./options";
 
@@ -84,7 +85,7 @@ export function cleanTaskData(task: Post): DashboardTask {
   const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
   return {
     postId: task.post_id,
-    title: stripTags(task.title),
+    title: new RowParts(task).text,
     loopId: task.loop_id,
     loopName: decoded(task.loop_name),
     folderId: task.folder_id,

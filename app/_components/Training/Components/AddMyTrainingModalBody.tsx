@@ -23,7 +23,7 @@ export function AddMyTrainingModalBody({ joinable_courses, on_change }: Props) {
           handleChange={on_change(loop_id)}
           label={
             <>
-              <img src={imageSize(loop_icon, 30, 30, true)} alt="" />
+              <img src={imageSize(loop_icon, 30, 30, true)} alt="" loading="lazy" />
               <span>{decoded(name)}</span>
             </>
           }

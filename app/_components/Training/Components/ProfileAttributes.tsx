@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { passFocus } from "app/_helpers/passFocus";
 import type { ProfileAttribute, ProfileFilter } from "app/_helpers/trainingQuery";
 import type { ChangeEventHandler, KeyboardEventHandler, MouseEventHandler } from "react";
 import "app/_css/training/filters.css";
@@ -8,7 +9,15 @@ function ProfileAttributeFilterItems({ label, value, removeItem }: ProfileFilter
   return (
     <span className="training-chip">
       <span>{`${label} = ${value}`}</span>
-      <button type="button" title={remove} aria-label={remove} onClick={removeItem}>
+      <button
+        type="button"
+        title={remove}
+        aria-label={remove}
+        onClick={(event) => {
+          passFocus(event.currentTarget, ".training-filters");
+          removeItem(event);
+        }}
+      >
         <Icon name="xmark" />
       </button>
     </span>

@@ -37,19 +37,19 @@ function Dashboard() {
   const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const plan = useAppSelector((state) => state.myTrainingDashboard);
-  const { courses, isCurrent, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
+  const { courses, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
   /** Where the last page began. A filtered list has no end of its own, so each is asked for once. */
   const lastOffset = useRef<number>(undefined);
 
-  const { filters, defaultFilters } = useTrainingFilters({
+  const { filters, isAsking, defaultFilters } = useTrainingFilters({
     load: ({ q, activeFilter }) => {
       lastOffset.current = undefined;
-      dispatch(getMyTraining(q, activeFilter));
+      return dispatch(getMyTraining(q, activeFilter));
     },
   });
   const loadMore = async () => {
     const offset = courses.length;
-    if (!isCurrent || offset === 0) return;
+    if (isAsking || offset === 0) return;
     if (offset === total_courses || offset === lastOffset.current) return;
     lastOffset.current = offset;
     const hasCome = await dispatch(loadNewPageCourses(filters.q, filters.activeFilter, offset));
@@ -57,7 +57,7 @@ function Dashboard() {
   };
 
   return (
-    <Scroller className="training-plan" margin={1} onEnd={loadMore}>
+    <Scroller className="training-plan" margin={1} rows={isAsking ? undefined : courses.length} onEnd={loadMore}>
       <div className="training-header">
         <HeaderCountItem icon={<Icon name="book-open" />} count={total_courses} label={t("courses")} />
         <HeaderCountItem icon={<Icon name="graduation-cap" />} count={total_lessons} label={t("lessons")} />
@@ -77,7 +77,9 @@ function Dashboard() {
           <DefaultFilters {...defaultFilters} />
           <ul className="s-listing">
             {courses.map((course) => {
-              const open = () => ZELTO.appRouter.navigate(`/loops/${course.loop_id}`, { trigger: true });
+              const open = () => {
+                if (course.loop_id) ZELTO.appRouter.navigate(`/loops/${course.loop_id}`, { trigger: true });
+              };
               return (
                 <CoursesListItem
                   key={course.loop_id}

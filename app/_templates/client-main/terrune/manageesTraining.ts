@@ -26,11 +26,15 @@ function manageesHeader({ total_courses, total_learners_in_list: learners = 0 }:
     </section>`;
 }
 
+/** A row that counts lessons opens the report's courses, too: each of them has its lessons. */
+const listIn = ({ percent_lessons_done }: ClassicLearner) =>
+  t(percent_lessons_done === undefined ? "courses" : "lessons");
+
 const reportRow = (report: ClassicLearner) =>
   memberRow(report, {
     id: `progress-managee-user-${report.user_id}`,
     ...learnerProgress(report),
-    button: html`<button type="button" class="training-more show-courses-btn" data-user-id="${report.user_id}">${t("courses")}</button>`,
+    button: html`<button type="button" class="training-more show-courses-btn" data-user-id="${report.user_id}">${listIn(report)}</button>`,
     holder: html`<div id="courseDetailsHolder${report.user_id}" class="course-details-display"></div>`,
   });
 

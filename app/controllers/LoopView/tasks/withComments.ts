@@ -58,8 +58,11 @@ export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const task = this.tasks.find(({ post_id }) => String(post_id) === id);
       if (!task) return;
       task.comment_count += 1;
-      this.$(`.commentsCounter[data-id="${id}"] .taskCommentCount`).text(task.comment_count);
+      const counter = this.$(`.commentsCounter[data-id="${id}"]`);
+      counter.find(".taskCommentCount").text(task.comment_count);
       this.$(`#replyTaskTextAreaNew${id}`).val("");
+      const hadFocus = this.$(`#commentBox${id}`).find(document.activeElement as Element).length > 0;
       this.showCommentBox(id, false);
+      if (hadFocus) counter.trigger("focus");
     }
   };

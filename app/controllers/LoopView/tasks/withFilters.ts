@@ -116,7 +116,12 @@ export const withFilters = <Base extends Mixable<TaskListBase>>(base: Base) =>
         Object.assign(this.options, this.answered);
         this.mountTasksList(this.tasks);
       } else if (area) {
-        loadFailed(area, () => this.list(keyword), text);
+        const retry = () => {
+          // They have often failed together.
+          this.getTasksProgress(this.options.mineOnly, true);
+          this.list(keyword);
+        };
+        loadFailed(area, retry, text);
       }
     }
   };

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import { Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
+import { RowParts } from "app/controllers/postListItemView/RowParts";
 import type { Post } from "app/types/posts";
 import type { TaskListBase } from "./TaskListBase";
 import { rightsOn, standingOf } from "./taskLine";
@@ -48,6 +49,7 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
         ...options,
         ...standingOf(task),
         ...rightsOn(task, isGroupTask),
+        plainTitle: new RowParts(task).namedText,
         isGroupTask,
         folderName: folders.find(({ folder_id }) => looselyEqual(folder_id, task.folder_id))?.name,
         percentCompleted: task.group_task?.percent_completed ?? 0,
@@ -59,7 +61,10 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
     override showTask(task: Post): void {
       const { post_id } = task;
       const { status, priority, dueDate, isCompleted, isOverdue } = standingOf(task);
-      if (status) this.$(`#changeTaskStatus${post_id}`).val(status);
+      const choice = this.$(`#changeTaskStatus${post_id}`);
+      // Who has not answered yet sees the first choice.
+      if (status) choice.val(status);
+      else choice.prop("selectedIndex", 0);
       this.$(`#changeTaskPriority${post_id}`).val(priority);
       this.$(`#taskDueDate${post_id}`).val(dueDate).toggleClass("loopInfoOverdueRed", isOverdue);
       this.$(`#loopInfoTaskTitle${post_id}`).toggleClass("strikethroughLine", isCompleted);

@@ -25,21 +25,21 @@ export const SEARCH: TypedDocumentNode<Found, { input: Question & { searchText: 
   }
 `;
 
-/** Looks members and other things up whenever it is asked to. `data` is what the latest answer found. */
+/** Looks members and other things up whenever it is asked to. `data` is what the latest answer found, for the text `foundFor`. */
 export function useLazySearch({ type, roomId }: Question) {
   const [ask, { loading, error }] = useLazyQuery(SEARCH, { fetchPolicy: "network-only" });
-  const [data, setData] = useState<SearchEntity[]>([]);
+  const [found, setFound] = useState<{ data: SearchEntity[]; foundFor: string | null }>({ data: [], foundFor: null });
   const search = useCallback(
     (searchText: string) => {
       const answer = ask({ variables: { input: { searchText, type, ...(roomId && { roomId }) } } });
       // Nothing, after a failure: what an earlier text found does not answer this one.
       answer.then(
-        (found) => setData(found.search),
-        () => setData([]),
+        ({ search: data }) => setFound({ data, foundFor: searchText }),
+        () => setFound({ data: [], foundFor: null }),
       );
       return answer;
     },
     [ask, type, roomId],
   );
-  return { search, loading, error, data };
+  return { search, loading, error, ...found };
 }

@@ -1,6 +1,7 @@
 import { openModal } from "app/_actions/modalActions";
 import { addTrainingPermission, removeTrainingPermission } from "app/_actions/trainingPermissionsActions";
 import Icon from "app/_components/elements/Icon";
+import { passFocus } from "app/_helpers/passFocus";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { TrainingPermission, TrainingRole } from "app/types/training";
 import { CheckBox, ListGeneric } from "../../Components/DashboardComponents";
@@ -27,7 +28,10 @@ function PermissionRow({ permission }: { permission: TrainingPermission }) {
         type="button"
         title={t("remove")}
         aria-label={remove}
-        onClick={() => dispatch(removeTrainingPermission(permission))}
+        onClick={({ currentTarget }) => {
+          passFocus(currentTarget, "section");
+          dispatch(removeTrainingPermission(permission));
+        }}
       >
         <Icon name="xmark" />
       </button>

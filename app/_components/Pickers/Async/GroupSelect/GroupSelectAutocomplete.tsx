@@ -14,7 +14,7 @@ export type GroupChange =
 export type GroupSelectAutocompleteProps = GroupChange & { style?: CSSProperties };
 
 export default function GroupSelectAutocomplete({ onChange, multiple, style }: GroupSelectAutocompleteProps) {
-  const { loading, options, selectedValue, setInputValue, setSelectedValue } = useGroupContextState();
+  const { loading, options, foundFor, selectedValue, setInputValue, setSelectedValue } = useGroupContextState();
   const handleTyping = useTypedText((_, text) => setInputValue(text));
   return (
     <StyleableContainer style={style}>
@@ -28,6 +28,7 @@ export default function GroupSelectAutocomplete({ onChange, multiple, style }: G
         }}
         onInputChange={handleTyping}
         options={options}
+        foundFor={foundFor}
         getOptionKey={(group) => (group as GroupHit)._id}
         getOptionLabel={(group) => (group as GroupHit).name}
         isOptionEqualToValue={(group, chosen) => group._id === (chosen as GroupHit)._id}

@@ -11,7 +11,11 @@ export type UserGroupChange =
   | { multiple: true; onChange: (entries: UserGroupEntry[]) => void }
   | { multiple?: false; onChange: (entry: UserGroupEntry | null) => void };
 
-export type UserGroupSelectAutocompleteProps = UserGroupChange & { style?: CSSProperties };
+export type UserGroupSelectAutocompleteProps = UserGroupChange & {
+  /** Nobody from outside can be chosen. */
+  onlyKnown?: boolean;
+  style?: CSSProperties;
+};
 
 const nameOf = (entry: UserGroupEntry) => (entry.type === "users" ? getMemberName(entry) : entry.name);
 
@@ -28,13 +32,13 @@ function isChosenAs(option: UserGroupEntry | string, chosen: UserGroupEntry | st
 }
 
 export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutocompleteProps) {
-  const { multiple, style } = props;
+  const { multiple, onlyKnown = false, style } = props;
   const picking = useUserGroupContextState();
-  const { loading, error, setError, options, selectedValue, setSelectedValue } = picking;
+  const { error, setError, options, foundFor, selectedValue, setSelectedValue } = picking;
   const field = useRef<HTMLDivElement>(null);
   const [isAddress, setAddress] = useState(false);
   const onChange = props.onChange as (chosen: UserGroupEntry[] | UserGroupEntry | null) => void;
-  usePasteCallback({ ref: field, onChange });
+  usePasteCallback({ ref: field, onlyKnown, onChange });
   const handleTyping = useTypedText((_, text) => picking.setInputValue(text));
   return (
     <StyleableContainer style={style}>
@@ -46,7 +50,7 @@ export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutoco
       <PickerField<UserGroupEntry>
         fieldRef={field}
         placeholder="search for user or group"
-        freeSolo
+        freeSolo={!onlyKnown}
         multiple={multiple}
         value={selectedValue || null}
         onChange={(_, change) => {
@@ -61,17 +65,18 @@ export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutoco
           handleTyping(event, text, reason);
         }}
         // An address that was typed and not confirmed would stay visible, and count for nothing.
-        autoSelect={isAddress}
+        autoSelect={isAddress && !onlyKnown}
         options={options}
+        foundFor={foundFor}
         filterSelectedOptions
         filterOptions={(found, { inputValue }) => {
-          const isAnswered = !loading && inputValue === picking.inputValue;
-          return isAnswered && found.length === 0 && inputValue.includes("@") ? [offerOf(inputValue)] : found;
+          const isUnknown = inputValue === foundFor && found.length === 0 && inputValue.includes("@");
+          return isUnknown && !onlyKnown ? [offerOf(inputValue)] : found;
         }}
         getOptionLabel={(entry) => nameOf(toEntry(entry))}
         getOptionKey={(entry) => idOf(toEntry(entry))}
         isOptionEqualToValue={isChosenAs}
-        loading={loading}
+        loading={picking.loading}
         loadingText={Loader}
       />
     </StyleableContainer>

@@ -1,3 +1,4 @@
+import { ErrorType, type ShownError } from "app/types";
 import { type RefObject, useEffect, useEffectEvent } from "react";
 import { addPasted } from "../../shared/addPasted";
 import { type UnknownEntry, type UserGroupEntry, useUserGroupContextState } from "../context/UserGroupContext";
@@ -16,19 +17,24 @@ const naming = ["display_user_name", "alias", "email", "name", "_id"];
 export const searchOption = (entry: UserGroupEntry, text: string): boolean =>
   naming.some((field) => (entry as unknown as Record<string, unknown>)[field] === text);
 
+const notFound = (entries: UnknownEntry[]): ShownError => ({
+  type: ErrorType.warning,
+  message: `Not found: ${entries.map(({ name }) => name).join(", ")}`,
+});
+
 interface Props {
   ref: RefObject<HTMLElement | null>;
+  /** Names that nobody answers to are told, and not chosen. */
+  onlyKnown: boolean;
   onChange: (entries: UserGroupEntry[]) => void;
 }
 
 /** Turns a list that is pasted into the field into chosen entries. */
-export function usePasteCallback({ ref, onChange }: Props): void {
+export function usePasteCallback({ ref, onlyKnown, onChange }: Props): void {
   const { options, selectedValue, setSelectedValue, setError } = useUserGroupContextState();
   const paste = useEffectEvent((event: ClipboardEvent) => {
     // Where one entry is chosen a list has no place: there the text is typed text.
     if (!Array.isArray(selectedValue)) return;
-    event.preventDefault();
-    event.stopImmediatePropagation();
     const { entries, error } = addPasted<UserGroupEntry>({
       text: event.clipboardData?.getData("text/plain") ?? "",
       chosen: selectedValue,
@@ -38,9 +44,15 @@ export function usePasteCallback({ ref, onChange }: Props): void {
       idOf,
       limit: MAX_PASTE_ITEMS_ALLOWED,
     });
-    setError(error);
-    setSelectedValue(entries);
-    onChange(entries);
+    const unknown = onlyKnown ? entries.filter((entry) => entry.type === "unknown") : [];
+    const chosen = entries.filter((entry) => !unknown.some((each) => each === entry));
+    // A name that the list does not hold may still be found: it is typed text, too.
+    if (onlyKnown && chosen.length === selectedValue.length) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    setError(unknown.length > 0 ? notFound(unknown) : error);
+    setSelectedValue(chosen);
+    onChange(chosen);
   });
   useEffect(() => {
     const field = ref.current;

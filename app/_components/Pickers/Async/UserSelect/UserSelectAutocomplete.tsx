@@ -14,7 +14,7 @@ export type UserChange =
 export type UserSelectAutocompleteProps = UserChange & { style?: CSSProperties };
 
 export default function UserSelectAutocomplete({ onChange, multiple, style }: UserSelectAutocompleteProps) {
-  const { loading, options, selectedValue, setInputValue, setSelectedValue } = useUserContextState();
+  const { loading, options, foundFor, selectedValue, setInputValue, setSelectedValue } = useUserContextState();
   const handleTyping = useTypedText((_, text) => setInputValue(text));
   return (
     <StyleableContainer style={style}>
@@ -28,6 +28,7 @@ export default function UserSelectAutocomplete({ onChange, multiple, style }: Us
         }}
         onInputChange={handleTyping}
         options={options}
+        foundFor={foundFor}
         getOptionKey={(member) => (member as MemberHit)._id}
         getOptionLabel={(member) => (typeof member === "string" ? member : getMemberName(member))}
         isOptionEqualToValue={(member, chosen: MemberHit | string) =>

@@ -8,6 +8,8 @@ export interface Picking<Hit, Chosen> {
   options: Hit[];
   /** What is looked for: the typed text, once the typing has paused. */
   inputValue: string;
+  /** The text that the options were found for; null before the first answer. */
+  foundFor: string | null;
   /** A list, or one entry; empty text for none. */
   selectedValue: Chosen;
   setInputValue: (text: string) => void;
@@ -35,6 +37,7 @@ export function usePicking<Hit extends LookupHit, Chosen>(question: Question<Cho
   const { multiple = false, defaultValue } = question;
   const [options, setOptions] = useState<Hit[]>([]);
   const [inputValue, setInputValue] = useState("");
+  const [foundFor, setFoundFor] = useState<string | null>(null);
   const [answeredText, setAnsweredText] = useState<string>();
   const [selectedValue, setSelectedValue] = useState(() => getDefaultValue({ defaultValue, multiple }) as Chosen);
 
@@ -54,6 +57,7 @@ export function usePicking<Hit extends LookupHit, Chosen>(question: Question<Cho
     ask(inputValue, signal).then(
       (hits) => {
         setOptions(hits);
+        setFoundFor(inputValue);
         setAnsweredText(inputValue);
       },
       () => signal.aborted || fail(inputValue),
@@ -62,5 +66,5 @@ export function usePicking<Hit extends LookupHit, Chosen>(question: Question<Cho
   }, [inputValue]);
 
   const loading = answeredText !== inputValue;
-  return { loading, options, inputValue, selectedValue, setInputValue, setSelectedValue };
+  return { loading, options, inputValue, foundFor, selectedValue, setInputValue, setSelectedValue };
 }

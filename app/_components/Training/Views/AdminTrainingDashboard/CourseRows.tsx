@@ -11,7 +11,9 @@ const CourseRows = memo(function CourseRows() {
     <ul className="s-listing">
       {Object.values(courses).map((course) => {
         const percent = course.total_learners_in_loop_percent_completed;
-        const open = () => ZELTO.appRouter.navigate(`/loops/${course.loop_id}/posts`, { trigger: true });
+        const open = () => {
+          if (course.loop_id) ZELTO.appRouter.navigate(`/loops/${course.loop_id}/posts`, { trigger: true });
+        };
         return (
           <CoursesListItem
             key={course.loop_id}

@@ -22,7 +22,7 @@ import {
   TrainingBodyIconLabel,
 } from "../../Components/TrainingDashBoardComponents";
 import { useReportDialog } from "../../Hooks/useReportDialog";
-import { queryOf, type TrainingFilters, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import CourseRows from "./CourseRows";
 import LearnerRows from "./LearnerRows";
 import "app/_css/training/admin-dashboard.css";
@@ -44,34 +44,37 @@ function Dashboard() {
   const t = (key: string, smart_count = 0) => ZELTO.___.t(key, { smart_count });
   const dispatch = useAppDispatch();
   const dashboard = useAppSelector((state) => state.trainingDashboard);
-  const { totalCourses, totalLessons, totalLearners, adminTab, bodyLoader, offset, fetchingMore, done } = dashboard;
+  const { totalCourses, totalLessons, totalLearners, adminTab, learnersTab, bodyLoader, offset, fetchingMore, done } =
+    dashboard;
   const [activeTab, setActiveTab] = useState<Tab>("courses");
 
-  const load = (tab: Tab, filters: TrainingFilters) => {
-    const { q, activeFilter } = filters;
-    if (tab === "learners") dispatch(getAdminLearners(queryOf(filters), activeFilter));
-    else dispatch(getAdminCourses(encodeURIComponent(q), activeFilter));
-  };
-  const { filters, change, defaultFilters, profileFilters } = useTrainingFilters({
+  const { filters, isAsking, isMissing, ask, defaultFilters, profileFilters } = useTrainingFilters<Tab>({
     isLoading: bodyLoader,
-    load: (changed) => load(activeTab, changed),
+    list: activeTab,
+    load: (wanted, tab) => {
+      const { q, activeFilter } = wanted;
+      if (tab === "learners") return dispatch(getAdminLearners(queryOf(wanted), activeFilter));
+      return dispatch(getAdminCourses(encodeURIComponent(q), activeFilter));
+    },
   });
   const switchTabs = (tab: Tab) => {
     setActiveTab(tab);
-    load(tab, change({ q: "", activeFilter: "all" }));
+    ask({ q: "", activeFilter: "all" }, tab);
   };
+  const isCourses = activeTab === "courses";
+  const courses = Object.keys(adminTab.progress_per_course).length;
+  const rows = isCourses ? courses : learnersTab.progress_per_learner.length;
   const loadMore = () => {
-    if (done || bodyLoader) return;
-    const held = Object.keys(adminTab.progress_per_course).length;
-    if (activeTab === "learners") dispatch(getMoreLearners(queryOf(filters), filters.activeFilter, offset));
-    else dispatch(getMoreCourses(queryOf(filters), filters.activeFilter, held));
+    if (isAsking || isMissing) return;
+    if (isCourses) dispatch(getMoreCourses(queryOf(filters), filters.activeFilter, courses));
+    else if (!done) dispatch(getMoreLearners(queryOf(filters), filters.activeFilter, offset));
   };
   const openReport = useReportDialog("", (email) =>
     mailReport({ of: "training", email, completeness: filters.activeFilter }),
   );
 
   return (
-    <Scroller className="training-admin" onEnd={loadMore}>
+    <Scroller className="training-admin" rows={isAsking ? undefined : rows} onEnd={loadMore}>
       <div className="training-header">
         <HeaderCountItem
           icon={<Icon name="book-open" />}
@@ -101,9 +104,9 @@ function Dashboard() {
         >
           <div className="s-content">
             <DefaultFilters {...defaultFilters} />
-            {activeTab === "learners" && <AdvancedProfileAttributeFilters {...profileFilters} />}
+            {!isCourses && <AdvancedProfileAttributeFilters {...profileFilters} />}
             <div className="s-info">
-              {activeTab === "courses" ? (
+              {isCourses ? (
                 <TrainingBodyIconLabel
                   icon={<Icon name="book-open" />}
                   count={totalCourses}
@@ -124,8 +127,11 @@ function Dashboard() {
                 </>
               )}
             </div>
-            <Loader loading={bodyLoader}>{activeTab === "courses" ? <CourseRows /> : <LearnerRows />}</Loader>
-            <FetchingMore isFetching={fetchingMore && !done} />
+            <Loader loading={bodyLoader}>
+              {isMissing && <LoadFailed retry={() => ask()} />}
+              {isCourses ? <CourseRows /> : <LearnerRows />}
+            </Loader>
+            <FetchingMore isFetching={fetchingMore && (isCourses || !done)} />
           </div>
         </Tabs>
       </section>

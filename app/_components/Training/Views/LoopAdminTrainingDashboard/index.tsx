@@ -41,7 +41,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
   const [withLessons, setWithLessons] = useState<number[]>([]);
 
   const load = (filters: TrainingFilters) => dispatch(getLoopTraining(roomId, queryOf(filters), filters.activeFilter));
-  const { filters, defaultFilters, profileFilters } = useTrainingFilters({ isLoading: bodyLoader, load });
+  const { filters, isAsking, defaultFilters, profileFilters } = useTrainingFilters({ isLoading: bodyLoader, load });
   const choose = (choice: Completeness) => {
     const filter = defaultFilters.clickHandler(choice);
     return (event: Parameters<typeof filter>[0]) => {
@@ -50,7 +50,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
     };
   };
   const loadMore = () => {
-    if (!done && !bodyLoader) dispatch(fetchMoreLoopTraining(roomId, offset, queryOf(filters), filters.activeFilter));
+    if (!done && !isAsking) dispatch(fetchMoreLoopTraining(roomId, offset, queryOf(filters), filters.activeFilter));
   };
   const openReport = useReportDialog(email ?? "", (address) =>
     mailReport({ of: "training", email: address, roomId, completeness: filters.activeFilter }),
@@ -78,7 +78,11 @@ function Dashboard({ roomId }: { roomId: number | string }) {
         })}
       />
       <Section head={t("all_tasks_progress")} className="training-room-learners">
-        <Scroller className="s-content" onEnd={loadMore}>
+        <Scroller
+          className="s-content"
+          rows={isAsking ? undefined : dashboard.progress_per_learner.length}
+          onEnd={loadMore}
+        >
           <DefaultFilters {...defaultFilters} clickHandler={choose} />
           <AdvancedProfileAttributeFilters {...profileFilters} />
           <div className="s-info">

@@ -30,16 +30,16 @@ function Dashboard() {
   const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const { email = "" } = useAppSelector((state) => state.userSettings);
-  const { bodyLoader, isCurrent, training } = useAppSelector((state) => state.myTeamDashboard);
+  const { bodyLoader, training } = useAppSelector((state) => state.myTeamDashboard);
   const { total_learners_in_list, progress_per_learner } = training;
   const reports = Object.values(progress_per_learner);
 
-  const { filters, defaultFilters, profileFilters } = useTrainingFilters({
+  const { filters, isAsking, defaultFilters, profileFilters } = useTrainingFilters({
     isLoading: bodyLoader,
     load: (changed) => dispatch(getMyTeamInfo(queryOf(changed), changed.activeFilter)),
   });
   const loadMore = () => {
-    if (isCurrent) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
+    if (!isAsking) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
   };
   const openReport = useReportDialog(email, (address) =>
     mailReport({ of: "direct_reports", email: address, completeness: filters.activeFilter }),
@@ -52,7 +52,7 @@ function Dashboard() {
   return (
     <div className="training-team">
       <Section head={t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
-        <Scroller className="s-content" margin={1} onEnd={loadMore}>
+        <Scroller className="s-content" margin={1} rows={isAsking ? undefined : reports.length} onEnd={loadMore}>
           <DefaultFilters {...defaultFilters} />
           <AdvancedProfileAttributeFilters {...profileFilters} />
           <div className="s-info">

@@ -1,0 +1,50 @@
+import type { AutocompleteInputChangeReason } from "@mui/material/Autocomplete";
+import { type KeyboardEvent, useEffect, useRef, useState } from "react";
+
+/** How the control kit's keys are kept from it. */
+type KitKeyEvent = KeyboardEvent<HTMLElement> & { defaultMuiPrevented?: boolean };
+
+/**
+ * The entry that Enter takes: the one that the member has marked, else the first that is not chosen yet. The kit marks
+ * chosen ones by itself, and Enter must not take them away.
+ */
+function meantEntry(input: HTMLElement): HTMLElement | null | undefined {
+  const marked = document.getElementById(input.getAttribute("aria-activedescendant") ?? "");
+  const isMeant = marked?.ariaSelected === "false" || marked?.classList.contains("Mui-focusVisible");
+  if (isMeant) return marked;
+  const list = document.getElementById(input.getAttribute("aria-controls") ?? "");
+  return list?.querySelector<HTMLElement>("[role=option][aria-selected=false]");
+}
+
+/**
+ * Enter in a picker with a typed text takes a hit, and never sends the form around it. Who types quickly has pressed it
+ * before the hits are there: then the first one is taken when they come.
+ */
+export function useEnter(foundFor?: string | null) {
+  const [typed, setTyped] = useState("");
+  const waiting = useRef<HTMLElement>(null);
+  const isFound = typed !== "" && typed === foundFor;
+
+  useEffect(() => {
+    if (!isFound || !waiting.current) return;
+    meantEntry(waiting.current)?.click();
+    waiting.current = null;
+  }, [isFound]);
+
+  return {
+    isFirstMeant: isFound,
+    hearTyping(text: string, reason: AutocompleteInputChangeReason) {
+      waiting.current = null;
+      setTyped(reason === "input" ? text : "");
+    },
+    hearKey(event: KitKeyEvent) {
+      const isConfirmed = event.key === "Enter" && !event.nativeEvent.isComposing;
+      if (!isConfirmed || typed === "" || foundFor === undefined) return;
+      event.preventDefault();
+      event.defaultMuiPrevented = true;
+      const input = event.target as HTMLElement;
+      if (isFound) meantEntry(input)?.click();
+      else waiting.current = input;
+    },
+  };
+}
