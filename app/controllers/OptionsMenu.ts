@@ -32,7 +32,9 @@ export class OptionsMenu extends View {
       return;
     }
     const userInfo = { ...ZELTO.store.getState().userSettings };
-    this.$el.append(render("userOptionsTemplate", { userInfo, me: isActing(), isMobileNative: flags.isNative }));
+    const menu = render("userOptionsTemplate", { userInfo, me: isActing(), isMobileNative: flags.isNative });
+    // Line breaks around it would stay when it goes.
+    this.$el.append(menu.trim());
   }
 
   close(): void {
