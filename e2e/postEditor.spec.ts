@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 /** What the editor has sent, oldest first. */
@@ -189,6 +189,43 @@ test("a room says who reads the post, and what was typed goes along into its for
   await expect(page.locator(".fieldEditDate")).toBeVisible();
   await expect(page.locator("#postEditTitle")).toHaveValue("Where to?");
   await expect(body(page)).toHaveText("Anywhere");
+});
+
+/** The rooms whose folders can be chosen. */
+const roomsOfFolders = (page: Page) =>
+  page.evaluate(() => {
+    const options = [...document.querySelectorAll<HTMLOptionElement>("#postEditToFolder option")];
+    const rooms = options.filter(({ value }) => value).map(({ value }) => ZELTO.folders.get(value)?.get("loop_id"));
+    return [...new Set(rooms)];
+  });
+
+test("each room offers its own folders, and the post goes to one of them", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await typeTitle(page, "Round trip");
+  for (const [room, id] of [
+    ["#general", 1],
+    ["Quality", 3],
+    ["Quiet corner", 8],
+    ["Quality", 3],
+    ["Quiet corner", 8],
+  ] as const) {
+    await choose(page, "#postEditToLoops", room);
+    await expect.poll(() => roomsOfFolders(page)).toEqual([id]);
+  }
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 8, folder_id: 801, status: "visible" });
+
+  // A published post keeps its form, so only the folders for it are offered.
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView")).toContainText("my first post");
+  await page.evaluate(() => ZELTO.postEditView.loadEditorExisting(123));
+  await choose(page, "#postEditToLoops", "Quality");
+  await expect.poll(() => roomsOfFolders(page)).toEqual([3]);
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 3, folder_id: 301, status: "visible" });
 });
 
 test("a form comes back with what was typed in it", async ({ page }) => {
