@@ -65,6 +65,31 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await expectAccessible(page);
 });
 
+test("what was taken away comes back only when it is found", async ({ page, service, signIn, workbench }) => {
+  await signIn("peter");
+  await workbench("adapters");
+  const input = typedInto(page);
+  await input.focus();
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("");
+  await service.rule({ path: "/search*", query: "q=lee", hold: "hits" });
+  await input.pressSequentially("lee");
+  await expect(page.getByText("Loading...")).toBeVisible();
+  await expect(offers(page)).toHaveCount(0);
+  await service.release("hits");
+  await expect(offers(page)).toHaveText(["Ann Lee"]);
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("12");
+
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("Enter");
+  await input.pressSequentially("plain");
+  await expect(offers(page)).toHaveText(["Peter Plain"]);
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("5");
+});
+
 test("all of them go without a trace, and can be made again", async ({ page, signIn, workbench }) => {
   await signIn("peter");
   await workbench("adapters");

@@ -30,6 +30,7 @@ test.beforeEach(({ signIn }) => signIn("peter"));
 test("hashtags are found, made and taken from what is typed elsewhere", async ({ page }) => {
   await startPost(page);
   const hashtags = box(page, "Add a hashtag");
+  await expect(hashtags).toHaveAttribute("placeholder", "Type a hashtag");
   await hashtags.pressSequentially("ab ");
   await expect(page.getByText("ab is not a valid hashtag")).toBeVisible();
   await hashtags.fill("#bud");
