@@ -101,6 +101,17 @@ test("the author sees who will hear of the post", async ({ page, signIn }) => {
   await expect(message).toHaveText(/^This post may notify all/);
   await page.getByLabel("Do not notify anyone").check();
   await expect(message).toHaveText("This post will not notify anyone in this room");
+
+  // As peter's rooms let nobody call all of them, only this one choice is there, and stays.
+  await signIn("peter");
+  await startPost(page);
+  const silence = page.getByLabel("Do not notify anyone");
+  await silence.check();
+  await page.locator("#postEditToLoops + .ts-wrapper").click();
+  await offers(page).filter({ hasText: "Quality" }).click();
+  await expect(page.locator("#roomInfo")).toContainText("Quality");
+  await expect(silence).toBeChecked();
+  await expect(message).toHaveText("This post will not notify anyone in this room");
 });
 
 test("members, contacts, records and other posts are chosen by typing", async ({ page, signIn, service }) => {
