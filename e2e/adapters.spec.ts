@@ -198,6 +198,15 @@ test("a day is picked by keyboard, and typed text counts", async ({ page, signIn
   await page.keyboard.press("Enter");
   await expect(day).toHaveValue("2026/03/05");
   await expect(calendar(page)).toHaveCount(0);
+  // The field still has the keyboard.
+  for (const key of ["ArrowDown", "Escape", "ArrowDown"]) {
+    await page.keyboard.press(key);
+    await expect(calendar(page)).toHaveCount(key === "Escape" ? 0 : 1);
+  }
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowRight");
+  await page.keyboard.press("Enter");
+  await expect(day).toHaveValue("2026/03/06");
 
   const from = page.getByLabel("From");
   await from.click();
