@@ -98,7 +98,7 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
 
     private missingTexts(): string[] {
       const hasTitle = this.isProfile() || String(this.$("#postEditTitle").val()).trim();
-      const fields = this.fields.filter((editor) => editor.options.settings.required && !editor.passRequired());
+      const fields = this.fields.filter((editor) => editor.isNeeded && !editor.passRequired());
       return [...(hasTitle ? [] : ["postEditTitle"]), ...fields.map((editor) => String(editor.id))];
     }
 
