@@ -277,3 +277,51 @@ test("a post stays in its room when somebody edits it who is not there", async (
   await expect(page.locator("#postView")).toContainText("Tidied up");
   expect(await sent(service)).toMatchObject([{ title: "Tidied up", loop_id: 24, folder_id: 2401 }]);
 });
+
+test("plug-in code saves the post, and hears of each look for changes", async ({ page, service }) => {
+  await page.clock.install();
+  await openApp(page, "/loops/2/posts");
+  const call = (code: string) =>
+    page.evaluate((text) => new Function("editor", `return editor.${text}`)(ZELTO.postEditView), code);
+  await startPost(page);
+  await page.evaluate(() => {
+    ZELTO.hooks.on("postEdit:saveCalled", () => document.body.setAttribute("data-saved", String(Date.now())));
+  });
+  const lastHeard = () => page.locator("body").getAttribute("data-saved");
+  await call("autoSaveDraft(1)");
+  await page.clock.runFor(10);
+  await expect.poll(() => sent(service)).toMatchObject([{ request: "POST /posts", title: "" }]);
+  await typeTitle(page, "By hand");
+  await call("save()");
+  await expect.poll(() => sent(service)).toHaveLength(2);
+  await page.clock.runFor(6000);
+  const first = await lastHeard();
+  await page.clock.runFor(10_000);
+  await expect.poll(lastHeard).not.toBe(first);
+  await page.locator("#postEditClose").click();
+  expect(await call("save()")).toBe(false);
+  expect(await sent(service)).toHaveLength(2);
+});
+
+test("an organisation's own buttons attach files, and change the picture of a member", async ({ page, service }) => {
+  await openApp(page, "/members/5/profiles");
+  const add = (markup: string) =>
+    page.locator("#postEditPage").evaluate((place, text) => place.insertAdjacentHTML("afterbegin", text), markup);
+  await startPost(page);
+  await add('<button type="button" id="postEditAttach">Attach</button>');
+  const attach = page.getByRole("button", { name: "Attach", exact: true });
+  await attach.click();
+  await expect(page.locator("#attachTypes")).toBeHidden();
+  await attach.click();
+  await expect(page.locator("#attachTypes")).toBeVisible();
+  await page.locator("#postEditClose").click();
+
+  await page.getByRole("button", { name: "Edit profile" }).click();
+  await expect(page.locator("#profileEditFirstName")).toHaveValue("Peter");
+  await add('<button type="button" id="userAvatarButton">Picture</button><img id="existingUserAvatar" alt="You">');
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Picture", exact: true }).click();
+  await (await choosing).setFiles({ name: "new.png", mimeType: "image/png", buffer: Buffer.from("x") });
+  await expect(page.locator("#existingUserAvatar")).toHaveAttribute("src", /new/);
+  expect(await service.asked("/members/5")).toContain("/members/5.json");
+});

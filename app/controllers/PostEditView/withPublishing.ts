@@ -91,8 +91,6 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       if (this.isPM) return this.$("#postPMTo").val() ? [] : ["postPMTo"];
       if (this.isProfile()) return [];
       if (!this.curLoopId) return ["postEditToLoops"];
-      const picker = this.$("#postEditToFolder");
-      if (picker.find("option").length > 0) this.curFolderId = Number(picker.val());
       return this.curFolderId ? [] : ["postEditToFolder"];
     }
 
