@@ -105,6 +105,7 @@ test("all of them go without a trace, and can be made again", async ({ page, sig
     await expect(bench(page).locator(".ts-wrapper, .jodit-container")).toHaveCount(0);
     expect([await value(page, "people"), await value(page, "text")]).toEqual(["5", stored]);
     await expect(bench(page).locator("[name=days]")).toHaveValues(["1", "3"]);
+    await expect(bench(page).locator("[name=days] option")).toHaveText(["Monday", "Tuesday", "Wednesday"]);
     await bench(page).getByRole("button", { name: "Make again" }).click();
     await expect(text).toHaveText("Stored textx");
   }

@@ -51,8 +51,11 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   const known = new Set<string>();
   const isOffered = (text: string, id: string) =>
     found.get(text)?.has(id) ??
-    // Until the answer is there.
-    (known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
+    // Until the answer is there. Without a text nobody has asked for anything.
+    (text !== "" && known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
+
+  /** The kit moves what is chosen to the end of a `select`. */
+  let order = isSelect ? [...field.options] : [];
 
   // The kit would cut the value at every ",": the choices travel as data, and the ids come back below.
   if (!isSelect) field.value = "";
@@ -138,8 +141,6 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     kit.on("item_remove", (id: string) => known.delete(id));
   }
 
-  /** The kit moves what is chosen to the end of a `select`. */
-  let order = isSelect ? [...field.options] : [];
   const byOrder = (one: HTMLOptionElement, other: HTMLOptionElement) => order.indexOf(one) - order.indexOf(other);
   const keepOrder = () => {
     if (isSelect) putOptions(field, [...field.options].sort(byOrder));
