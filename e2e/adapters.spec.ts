@@ -65,6 +65,31 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await expectAccessible(page);
 });
 
+test("what was taken away comes back only when it is found", async ({ page, service, signIn, workbench }) => {
+  await signIn("peter");
+  await workbench("adapters");
+  const input = typedInto(page);
+  await input.focus();
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("");
+  await service.rule({ path: "/search*", query: "q=lee", hold: "hits" });
+  await input.pressSequentially("lee");
+  await expect(page.getByText("Loading...")).toBeVisible();
+  await expect(offers(page)).toHaveCount(0);
+  await service.release("hits");
+  await expect(offers(page)).toHaveText(["Ann Lee"]);
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("12");
+
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("Enter");
+  await input.pressSequentially("plain");
+  await expect(offers(page)).toHaveText(["Peter Plain"]);
+  await page.keyboard.press("Enter");
+  await expect.poll(() => value(page, "people")).toBe("5");
+});
+
 test("all of them go without a trace, and can be made again", async ({ page, signIn, workbench }) => {
   await signIn("peter");
   await workbench("adapters");
@@ -80,6 +105,7 @@ test("all of them go without a trace, and can be made again", async ({ page, sig
     await expect(bench(page).locator(".ts-wrapper, .jodit-container")).toHaveCount(0);
     expect([await value(page, "people"), await value(page, "text")]).toEqual(["5", stored]);
     await expect(bench(page).locator("[name=days]")).toHaveValues(["1", "3"]);
+    await expect(bench(page).locator("[name=days] option")).toHaveText(["Monday", "Tuesday", "Wednesday"]);
     await bench(page).getByRole("button", { name: "Make again" }).click();
     await expect(text).toHaveText("Stored textx");
   }
@@ -173,6 +199,15 @@ test("a day is picked by keyboard, and typed text counts", async ({ page, signIn
   await page.keyboard.press("Enter");
   await expect(day).toHaveValue("2026/03/05");
   await expect(calendar(page)).toHaveCount(0);
+  // The field still has the keyboard.
+  for (const key of ["ArrowDown", "Escape", "ArrowDown"]) {
+    await page.keyboard.press(key);
+    await expect(calendar(page)).toHaveCount(key === "Escape" ? 0 : 1);
+  }
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowRight");
+  await page.keyboard.press("Enter");
+  await expect(day).toHaveValue("2026/03/06");
 
   const from = page.getByLabel("From");
   await from.click();

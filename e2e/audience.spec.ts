@@ -30,6 +30,7 @@ test.beforeEach(({ signIn }) => signIn("peter"));
 test("hashtags are found, made and taken from what is typed elsewhere", async ({ page }) => {
   await startPost(page);
   const hashtags = box(page, "Add a hashtag");
+  await expect(hashtags).toHaveAttribute("placeholder", "Type a hashtag");
   await hashtags.pressSequentially("ab ");
   await expect(page.getByText("ab is not a valid hashtag")).toBeVisible();
   await hashtags.fill("#bud");
@@ -99,6 +100,17 @@ test("the author sees who will hear of the post", async ({ page, signIn }) => {
   await page.getByLabel("Notify everyone in this room").check();
   await expect(message).toHaveText(/^This post may notify all/);
   await page.getByLabel("Do not notify anyone").check();
+  await expect(message).toHaveText("This post will not notify anyone in this room");
+
+  // As peter's rooms let nobody call all of them, only this one choice is there, and stays.
+  await signIn("peter");
+  await startPost(page);
+  const silence = page.getByLabel("Do not notify anyone");
+  await silence.check();
+  await page.locator("#postEditToLoops + .ts-wrapper").click();
+  await offers(page).filter({ hasText: "Quality" }).click();
+  await expect(page.locator("#roomInfo")).toContainText("Quality");
+  await expect(silence).toBeChecked();
   await expect(message).toHaveText("This post will not notify anyone in this room");
 });
 

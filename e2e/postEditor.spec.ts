@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 /** What the editor has sent, oldest first. */
@@ -191,6 +191,43 @@ test("a room says who reads the post, and what was typed goes along into its for
   await expect(body(page)).toHaveText("Anywhere");
 });
 
+/** The rooms whose folders can be chosen. */
+const roomsOfFolders = (page: Page) =>
+  page.evaluate(() => {
+    const options = [...document.querySelectorAll<HTMLOptionElement>("#postEditToFolder option")];
+    const rooms = options.filter(({ value }) => value).map(({ value }) => ZELTO.folders.get(value)?.get("loop_id"));
+    return [...new Set(rooms)];
+  });
+
+test("each room offers its own folders, and the post goes to one of them", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await typeTitle(page, "Round trip");
+  for (const [room, id] of [
+    ["#general", 1],
+    ["Quality", 3],
+    ["Quiet corner", 8],
+    ["Quality", 3],
+    ["Quiet corner", 8],
+  ] as const) {
+    await choose(page, "#postEditToLoops", room);
+    await expect.poll(() => roomsOfFolders(page)).toEqual([id]);
+  }
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 8, folder_id: 801, status: "visible" });
+
+  // A published post keeps its form, so only the folders for it are offered.
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView")).toContainText("my first post");
+  await page.evaluate(() => ZELTO.postEditView.loadEditorExisting(123));
+  await choose(page, "#postEditToLoops", "Quality");
+  await expect.poll(() => roomsOfFolders(page)).toEqual([3]);
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 3, folder_id: 301, status: "visible" });
+});
+
 test("a form comes back with what was typed in it", async ({ page }) => {
   await openApp(page, "/loops/1/posts");
   await startPost(page);
@@ -239,4 +276,52 @@ test("a post stays in its room when somebody edits it who is not there", async (
   await page.locator("#postSave").click();
   await expect(page.locator("#postView")).toContainText("Tidied up");
   expect(await sent(service)).toMatchObject([{ title: "Tidied up", loop_id: 24, folder_id: 2401 }]);
+});
+
+test("plug-in code saves the post, and hears of each look for changes", async ({ page, service }) => {
+  await page.clock.install();
+  await openApp(page, "/loops/2/posts");
+  const call = (code: string) =>
+    page.evaluate((text) => new Function("editor", `return editor.${text}`)(ZELTO.postEditView), code);
+  await startPost(page);
+  await page.evaluate(() => {
+    ZELTO.hooks.on("postEdit:saveCalled", () => document.body.setAttribute("data-saved", String(Date.now())));
+  });
+  const lastHeard = () => page.locator("body").getAttribute("data-saved");
+  await call("autoSaveDraft(1)");
+  await page.clock.runFor(10);
+  await expect.poll(() => sent(service)).toMatchObject([{ request: "POST /posts", title: "" }]);
+  await typeTitle(page, "By hand");
+  await call("save()");
+  await expect.poll(() => sent(service)).toHaveLength(2);
+  await page.clock.runFor(6000);
+  const first = await lastHeard();
+  await page.clock.runFor(10_000);
+  await expect.poll(lastHeard).not.toBe(first);
+  await page.locator("#postEditClose").click();
+  expect(await call("save()")).toBe(false);
+  expect(await sent(service)).toHaveLength(2);
+});
+
+test("an organisation's own buttons attach files, and change the picture of a member", async ({ page, service }) => {
+  await openApp(page, "/members/5/profiles");
+  const add = (markup: string) =>
+    page.locator("#postEditPage").evaluate((place, text) => place.insertAdjacentHTML("afterbegin", text), markup);
+  await startPost(page);
+  await add('<button type="button" id="postEditAttach">Attach</button>');
+  const attach = page.getByRole("button", { name: "Attach", exact: true });
+  await attach.click();
+  await expect(page.locator("#attachTypes")).toBeHidden();
+  await attach.click();
+  await expect(page.locator("#attachTypes")).toBeVisible();
+  await page.locator("#postEditClose").click();
+
+  await page.getByRole("button", { name: "Edit profile" }).click();
+  await expect(page.locator("#profileEditFirstName")).toHaveValue("Peter");
+  await add('<button type="button" id="userAvatarButton">Picture</button><img id="existingUserAvatar" alt="You">');
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Picture", exact: true }).click();
+  await (await choosing).setFiles({ name: "new.png", mimeType: "image/png", buffer: Buffer.from("x") });
+  await expect(page.locator("#existingUserAvatar")).toHaveAttribute("src", /new/);
+  expect(await service.asked("/members/5")).toContain("/members/5.json");
 });

@@ -57,7 +57,15 @@ test("members are named after @, and hear of it", async ({ page, service }) => {
   await page.keyboard.press("Escape");
   await expect(offers(page)).toHaveCount(0);
   await page.keyboard.type(" x@an");
-  expect(await publish(page, service)).toMatchObject({ mentions: "14", body: "<p>Thanks, @anna or @ann x@an</p>" });
+  // It goes with the keyboard.
+  await page.keyboard.type(" @ann");
+  await expect(offers(page)).toHaveCount(3);
+  await page.locator("#postEditTitle").focus();
+  await expect(offers(page)).toHaveCount(0);
+  expect(await publish(page, service)).toMatchObject({
+    mentions: "14",
+    body: "<p>Thanks, @anna or @ann x@an @ann</p>",
+  });
   expect((await service.asked("/search.json")).some((address) => /q=an(&|$)/.test(address))).toBe(true);
 });
 

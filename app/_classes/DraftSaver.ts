@@ -37,6 +37,9 @@ export class DraftSaver<Body, Id = number> {
     this.steps = steps;
   }
 
+  /** Hears of each save that had nothing to do. */
+  onIdle?: () => void;
+
   get id(): Id | undefined {
     return this.draft.id;
   }
@@ -69,7 +72,7 @@ export class DraftSaver<Body, Id = number> {
         draft.isChanged ||= always;
         return;
       }
-      if (!always && !draft.isChanged) return;
+      if (!always && !draft.isChanged) return this.onIdle?.();
       const body = collect();
       if (always || draft.id !== undefined || !this.steps.isEmpty?.(body)) await this.send(body, draft);
       else draft.isChanged = false;

@@ -36,24 +36,23 @@ function edited(c: Request, post: PostRecord, text: PostText, sent: Sent): PostT
   };
 }
 
-/** The folder that was asked for, where it is one of the room and the member may post there. */
+/** The folder that was asked for; where none was, one for the post's form. */
 function placeFor(c: Request, { loop_id, folder_id, form_id }: Sent): FolderRecord {
   const { organisation } = c.get("service");
   const room = organisation.rooms.get(Number(loop_id));
   allow(room && maySee(organisation, memberOf(c), room) && mayPost(organisation, memberOf(c), room));
   const folders = foldersOf(organisation, room);
-  const folder =
-    folders.find((one) => one.folder_id === Number(folder_id)) ??
-    folders.find((one) => one.form_id === Number(form_id)) ??
-    folders[0];
-  return folder ?? refuse(400, "The room has no folder.");
+  const folder = Number(folder_id)
+    ? folders.find((one) => one.folder_id === Number(folder_id))
+    : (folders.find((one) => one.form_id === Number(form_id)) ?? folders[0]);
+  return folder ?? refuse(400, "The room has no such folder.");
 }
 
 /** Who only changes the text needs no right to post here any more. */
 function move(c: Request, post: PostRecord, { loop_id, folder_id }: Sent): void {
-  const place = { loop_id: Number(loop_id) || post.loop_id, folder_id: Number(folder_id) || post.folder_id };
-  if (place.loop_id === post.loop_id && place.folder_id === post.folder_id) return;
-  const folder = placeFor(c, { ...place, form_id: post.form_id });
+  const isHere = !Number(loop_id) || Number(loop_id) === post.loop_id;
+  if (isHere && (!Number(folder_id) || Number(folder_id) === post.folder_id)) return;
+  const folder = placeFor(c, { loop_id: Number(loop_id) || post.loop_id, folder_id, form_id: post.form_id });
   Object.assign(post, { loop_id: folder.loop_id, folder_id: folder.folder_id });
 }
 

@@ -90,9 +90,19 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   input.addEventListener("focus", read, { capture: true });
   input.addEventListener("input", read);
 
-  /** Arrow down leads to the days, and not to the buttons above them. Tab goes on to the next field. */
+  /**
+   * Arrow down opens the calendar again, and leads to the days, not to the buttons above them. Tab goes on to the next
+   * field.
+   */
   function hearKey(event: KeyboardEvent): void {
-    if (!calendar.context.isShowInInputMode) return;
+    if (!calendar.context.isShowInInputMode) {
+      if (event.key !== "ArrowDown") return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      read(event);
+      calendar.show();
+      return;
+    }
     // A dialog around the field would close as well.
     if (event.key === "Escape") event.stopPropagation();
     if (event.key === "Escape" || event.key === "Tab") calendar.hide();

@@ -37,7 +37,8 @@ import "./icons";
 import "jodit/es2021/jodit.min.css";
 import "./richTextEditor.css";
 
-Object.assign(Jodit.lang, { en: english });
+// The kit calls its source view by what the button does to it.
+Object.assign(Jodit.lang, { en: { ...english, "Change mode": "HTML source" } });
 // Choosing a colour looks for tables.
 Object.assign(Jodit.modules, { Table });
 

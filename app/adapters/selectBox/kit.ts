@@ -26,6 +26,14 @@ function remembering(lookUp: NonNullable<SelectBoxOptions["lookUp"]>) {
   };
 }
 
+const chosenOf = (options: HTMLOptionElement[]) => options.filter(({ selected }) => selected);
+
+/** While its options move, a `select` chooses by itself. */
+function putOptions(field: HTMLSelectElement, options: HTMLOptionElement[], chosen = chosenOf(options)): void {
+  field.replaceChildren(...options);
+  for (const option of options) option.selected = chosen.includes(option);
+}
+
 export function createKit(field: HTMLInputElement | HTMLSelectElement, options: SelectBoxOptions): SelectKit {
   const { chosen = [], maxItems, create, endKeys = "", isSearchable = true } = options;
   const split = options.split ?? ((text: string) => text.split(new RegExp(`[${usualEnds}${endKeys}]`)));
@@ -37,6 +45,17 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   const notice = (text: string | Markup) => String(html`<div class="no-results">${text}</div>`);
   let isQuiet = false;
   let failure = "";
+  /** What the service has found, by the text that was asked for. */
+  const found = new Map<string, Set<string>>();
+  /** All of it, but for what the member has taken away since. */
+  const known = new Set<string>();
+  const isOffered = (text: string, id: string) =>
+    found.get(text)?.has(id) ??
+    // Until the answer is there. Without a text nobody has asked for anything.
+    (text !== "" && known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
+
+  /** The kit moves what is chosen to the end of a `select`. */
+  let order = isSelect ? [...field.options] : [];
 
   // The kit would cut the value at every ",": the choices travel as data, and the ids come back below.
   if (!isSelect) field.value = "";
@@ -66,6 +85,9 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
         };
         lookUp(text, page).then(
           ({ choices, isFull }) => {
+            const ids = choices.map(({ id }) => String(id));
+            found.set(text, new Set([...(page > 1 ? (found.get(text) ?? []) : []), ...ids]));
+            for (const id of ids) known.add(id);
             this.setNextUrl(text, isFull && page + 1);
             show(choices);
           },
@@ -83,7 +105,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       ...(lookUp ? ["virtual_scroll"] : []),
       ...(isSingle ? (isSelect ? [] : ["clear_button"]) : ["remove_button"]),
     ],
-    placeholder: options.placeholder,
+    // Left out, the field's own one counts.
+    ...(options.placeholder && { placeholder: options.placeholder }),
     maxOptions: null as never,
     highlight: false,
     refreshThrottle: 0,
@@ -107,6 +130,23 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     } as never,
     onChange: () => isQuiet || options.onChange?.(read()),
   } as never);
+
+  if (lookUp) {
+    // The kit would offer each entry that it has ever had, also what was chosen at the start.
+    const search = kit.search.bind(kit);
+    kit.hook("instead", "search", (text: string) => {
+      const result = search(text);
+      return { ...result, items: result.items.filter(({ id }) => isOffered(text, String(id))) };
+    });
+    kit.on("item_remove", (id: string) => known.delete(id));
+  }
+
+  const byOrder = (one: HTMLOptionElement, other: HTMLOptionElement) => order.indexOf(one) - order.indexOf(other);
+  const keepOrder = () => {
+    if (isSelect) putOptions(field, [...field.options].sort(byOrder));
+  };
+  keepOrder();
+  kit.hook("after", "updateOriginalInput", keepOrder);
 
   // It takes over the field's classes, and a screen that looks for its field would find two.
   for (const name of field.classList) if (!name.startsWith("ts")) kit.wrapper.classList.remove(name);
@@ -209,8 +249,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       }),
     sync: () =>
       quietly(() => {
-        // The options that `remove` leaves behind.
-        kit.revertSettings.innerHTML = field.innerHTML;
+        if (isSelect) order = [...field.options];
         kit.sync();
       }),
     setReadOnly,
@@ -218,9 +257,12 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     remove() {
       const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
+      // The kit would bring back the options of the start. By now code may have written others, for the next box.
+      const options = isSelect ? [...field.options] : [];
+      const chosen = chosenOf(options);
       kit.destroy();
       field.removeAttribute("aria-hidden");
-      if (isSelect) for (const option of field.options) option.selected = items.includes(option.value);
+      if (isSelect) putOptions(field, options, chosen);
       else field.value = items.join(",");
     },
   };

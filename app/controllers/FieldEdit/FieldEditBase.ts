@@ -2,7 +2,7 @@ import { View } from "app/_classes/View";
 import { Markup } from "app/_helpers/html";
 import { render } from "app/_helpers/render";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { decodeEntities } from "app/_helpers/y/format";
+import { decodeEntities, isJsonString } from "app/_helpers/y/format";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
 import type { Field } from "app/types/forms";
 
@@ -50,6 +50,13 @@ export class FieldEditBase extends View {
     return this.options.settings;
   }
 
+  /** A value that is a record: some posts bring it as JSON text. Any other text is none. */
+  protected storedRecord<Value extends object>(): Partial<Value> {
+    const { fieldVal } = this.options;
+    const value = typeof fieldVal === "string" && isJsonString(fieldVal) ? JSON.parse(fieldVal) : fieldVal;
+    return value && typeof value === "object" ? value : {};
+  }
+
   /** Only a field without a kind is drawn by the organisation's own template, where the page has one. */
   protected readonly template: (field: FieldDrawing) => Markup = (field) =>
     new Markup(document.getElementById(this.name) ? render(this.name, field) : "");
@@ -86,7 +93,12 @@ export class FieldEditBase extends View {
     return Boolean(this.$editElement.val());
   }
 
-  /** Asked of required fields before the post is published. */
+  /** The post cannot be published without its value. */
+  get isNeeded(): boolean {
+    return Boolean(this.settings.required);
+  }
+
+  /** Asked of needed fields before the post is published. */
   passRequired(): boolean {
     if (this.isFilled()) return true;
     errorMsg(ZELTO.___.t("err_empty_fields"));

@@ -34,17 +34,12 @@ export class FieldEditContact extends FieldEditPicker {
     return { ...super.handlers(), "input .fieldEditContactInput": this.markDirty };
   }
 
-  private get contact(): Partial<ContactValue> {
-    const { fieldVal } = this.options;
-    return (typeof fieldVal === "string" ? JSON.parse(fieldVal || "{}") : fieldVal) ?? {};
-  }
-
   protected override draw(field: FieldDrawing) {
-    return fieldEditContact(field, this.contact.button_label ?? ZELTO.___.t("contact"));
+    return fieldEditContact(field, this.storedRecord<ContactValue>().button_label ?? ZELTO.___.t("contact"));
   }
 
   protected override stored(): Choice[] {
-    const { contact } = this;
+    const contact = this.storedRecord<ContactValue>();
     return contact.id ? [toChoice(contact as Contact)] : [];
   }
 

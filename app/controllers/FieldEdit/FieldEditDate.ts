@@ -1,3 +1,4 @@
+import { readDay } from "app/_helpers/readDay";
 import { fieldEditDate } from "app/_templates/post-edit/fields-for-edit/fieldEditDate";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
 import { type DatePicker, datePicker } from "app/adapters/datePicker";
@@ -20,10 +21,16 @@ export class FieldEditDate extends FieldEditBase {
     return { ...super.handlers(), change: this.takeDay };
   }
 
-  /** A typed day shows as it was understood, for that is what will be saved. */
+  /** A typed day shows as it was understood, for that is what will be saved. Any other text stays, and is marked. */
   private takeDay(): void {
-    this.$editElement.val(dayText(this.val()));
+    const day = this.val();
+    if (day) this.$editElement.val(dayText(day));
+    this.$editElement.attr("aria-invalid", this.typedText() && !day ? "true" : null);
     this.markDirty();
+  }
+
+  private typedText(): string {
+    return String(this.$editElement.val() ?? "").trim();
   }
 
   override afterRender(): void {
@@ -33,8 +40,17 @@ export class FieldEditDate extends FieldEditBase {
 
   /** Midnight of the day as text; false for none. */
   override val(): string | false {
-    const day = dayjs(String(this.$editElement.val() ?? ""));
-    return day.isValid() && String(day.unix());
+    const day = readDay(this.typedText());
+    return day ? String(day.unix()) : false;
+  }
+
+  /** A day that could not be read must not be lost. */
+  override get isNeeded(): boolean {
+    return super.isNeeded || Boolean(this.typedText());
+  }
+
+  protected override isFilled(): boolean {
+    return Boolean(this.val());
   }
 
   override cleanup(): void {

@@ -41,6 +41,7 @@ it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, unknown]>([
   ["the blank choice before the default", { ...state, options: { blankOption: true, default_value: "Done" } }, "", ""],
   ["a limit of answers", attendees, { max_responses: "15.5" }, { max_responses: "15", require_approval: 1 }],
   ["answers without a limit", attendees, { require_approval: 0 }, { require_approval: 0 }],
+  ["a contact that is none", { type: "contact" }, "Ask Ann", ""],
   ["answers that the form has settled", { type: "viewer_input" }, { max_responses: "15" }, {}],
 ])("%s is sent as it is to be kept", (_, field, stored, sent) => expect(edit(field, stored).val()).toEqual(sent));
 
@@ -63,4 +64,19 @@ it("a change is told, and a required field wants a value", () => {
   editor.$("input").val("x").trigger("change");
   expect(markDirty).toHaveBeenCalledOnce();
   expect(editor.passRequired()).toBe(true);
+});
+
+it("a typed day shows as it was understood, and what names none is neither lost nor published", () => {
+  const editor = edit({ type: "date" });
+  const type = (text: string) => editor.$("input").val(text).trigger("change");
+  expect(editor.isNeeded).toBe(false);
+  type("31.12.2026");
+  expect(editor.$("input").val()).toBe("31 December, 2026");
+  type("end of the year");
+  expect(editor.$("input").val()).toBe("end of the year");
+  expect(editor.$("[aria-invalid]")).toHaveLength(1);
+  expect([editor.isNeeded, editor.passRequired()]).toEqual([true, false]);
+  type("");
+  expect(editor.$("[aria-invalid]")).toHaveLength(0);
+  expect(editor.isNeeded).toBe(false);
 });

@@ -4,6 +4,7 @@ import { PostEditViewBase } from "./PostEditViewBase";
 import { withAttachments } from "./withAttachments";
 import { withAudience } from "./withAudience";
 import { withForm } from "./withForm";
+import { withPluginCalls } from "./withPluginCalls";
 import { withProfile } from "./withProfile";
 import { withPublishing } from "./withPublishing";
 import { withSaving } from "./withSaving";
@@ -15,5 +16,5 @@ registerTemplates({ postEditorTemplate });
 
 /** Writes one post at a time, in the tray at the right. */
 export class PostEditor extends withTray(
-  withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase)))))),
+  withPluginCalls(withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase))))))),
 ) {}

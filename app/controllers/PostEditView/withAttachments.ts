@@ -32,6 +32,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
         "tap #attachVideoButton": browse("videos"),
         "tap #attachFileButton": browse("files"),
         "tap #dragNDropReminder": browse("files"),
+        "tap #postEditAttach": this.toggleAttaching,
         "tap #attachMobilePhotoButton": ask("photo"),
         "tap #attachMobileVideoButton": ask("video"),
         "tap #attachMobileFileButton": ask("library"),
@@ -70,6 +71,13 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       this.atomList.show(own);
     }
 
+    /** An organisation's own template may have a button for it. */
+    private toggleAttaching(): void {
+      this.$("#attachTypes, #dragNDropReminder").slideToggle();
+      this.$("#postAtomsBox").show();
+      this.$("#postEditTrayBox").addClass("hatchBacked");
+    }
+
     private drawAtoms(): void {
       this.atomList.redraw();
       ZELTO.DropView.addSettings("postAtoms", { active: this.settings.atoms && !this.isProfile() ? 1 : 0 });
@@ -78,6 +86,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     override resetEditor(): void {
       super.resetEditor();
       this.atomList.flushList();
+      this.$("#postEditTrayBox").removeClass("hatchBacked");
       this.stopListening(this.atomList, "arrived");
       ZELTO.DropView.clearQueue("postAtoms");
       // What had the keyboard may be gone without a word.

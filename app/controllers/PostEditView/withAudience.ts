@@ -149,22 +149,26 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       this.$("#notificationSection").toggle(Boolean(room));
       if (!room) return;
       this.$("#roomInfo").text(`${decoded(room.name)} is a ${room.visibility} room`);
-      this.updateNotifyMessage(this.isDraft() ? "normal" : "postPublished");
       const isFree = Boolean(room.can_loop_notify) && this.isDraft();
       this.$("#notifyAll, #notifyNormally").toggle(isFree);
       // Without the others it can only be taken or left.
-      this.$("#notifySilenceCheck").attr("type", isFree ? "radio" : "checkbox");
+      const silence = this.$("#notifySilenceCheck").attr("type", isFree ? "radio" : "checkbox");
       if (isFree) this.$("#notifyNormallyCheck").prop("checked", true);
+      // What was ticked for another room still counts.
+      this.updateNotifyMessage(silence.is(":checked") ? "silence" : this.usualNotice());
     }
 
     private isDraft(): boolean {
       return (this.model.get("status") ?? "draft") === "draft";
     }
 
+    private usualNotice(): Notice {
+      return this.isDraft() ? "normal" : "postPublished";
+    }
+
     handleNotificationChecks({ target }: JQuery.TriggeredEvent): void {
       const notices: Record<string, Notice> = { notifyAllCheck: "all", notifySilenceCheck: "silence" };
-      const usual = this.isDraft() ? "normal" : "postPublished";
-      this.updateNotifyMessage((target.checked && notices[target.id]) || usual);
+      this.updateNotifyMessage((target.checked && notices[target.id]) || this.usualNotice());
     }
 
     mentionsChange(): void {

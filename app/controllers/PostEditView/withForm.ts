@@ -197,15 +197,21 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /** `isLoading`: the room was not picked by the member, and the form stays. */
     generateFoldersList(isLoading?: unknown): void {
-      const chosenForm = this.editing ? this.model.get("form_id") : this.chosenIn("#postTypeId");
+      const chosenForm = this.formOfFolders();
       this.curLoopId = this.chosenIn("#postEditToLoops");
       this.handleNotifyAll();
       const room = ZELTO.loops.get(this.curLoopId);
-      this.$("#postEditFolderTo, #loopVisibilityNote").toggle(Boolean(room));
+      this.$("#loopVisibilityNote").toggle(Boolean(room));
+      // Also of no room, else those of the last one stayed.
+      this.listFolders(room ? ZELTO.folders.foldersInLoopOfType(this.curLoopId, chosenForm) : []);
       if (!room) return;
       this.sayWhoReads(room);
-      this.listFolders(ZELTO.folders.foldersInLoopOfType(room.id as Id, chosenForm));
-      if (!chosenForm && !isLoading) this.takeFormOfRoom(room.id as Id);
+      if (!chosenForm && !isLoading) this.takeFormOfRoom(this.curLoopId);
+    }
+
+    /** 0: folders with any form can be chosen. */
+    private formOfFolders(): Id {
+      return this.editing ? (this.model.get("form_id") ?? 0) : this.chosenIn("#postTypeId");
     }
 
     private sayWhoReads({ attributes: room }: Loop): void {
@@ -221,9 +227,10 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       }));
       const isChoice = options.length > 1;
       this.$("#postEditFolderTo").toggle(isChoice);
-      this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], this.curFolderId);
+      const own = this.editing ? (this.model.get("folder_id") ?? 0) : this.curFolderId;
+      this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], own);
       // The folders of a room that the member only looks after are not known here: the post stays in its own.
-      if (options.length === 1 || !this.editing) this.curFolderId = this.chosenIn("#postEditToFolder");
+      this.curFolderId = this.editing && options.length === 0 ? own : this.chosenIn("#postEditToFolder");
     }
 
     /** The room that was picked may have no folder for the post's form. */
@@ -232,23 +239,24 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const first = ZELTO.folders.firstFormTypeInLoop(room, form);
       if (Number(first) === Number(form)) return;
       this.loadEditorForm(first, 0);
-      if (ZELTO.loops.hasMultipleFormTypes(room)) this.chooseFirstFolder();
+      if (ZELTO.loops.hasMultipleFormTypes(room)) this.chooseFirstFolder(first);
     }
 
     checkFormFolderSelected(): void {
-      if (!this.chosenIn("#postEditToFolder")) this.chooseFirstFolder();
       this.curFolderId = this.chosenIn("#postEditToFolder");
+      if (!this.curFolderId) this.chooseFirstFolder(this.formOfFolders());
       const form = ZELTO.folders.get(this.curFolderId)?.get("form_id");
       if (form && !looselyEqual(form, this.model.get("form_id"))) this.loadEditorForm(form, 0);
       this.placeChanged();
     }
 
-    /** Behind the blank option. */
-    private chooseFirstFolder(): void {
+    private chooseFirstFolder(form: Id): void {
       const [picker] = this.$("#postEditToFolder") as JQuery<HTMLSelectElement>;
-      if (!picker) return;
-      picker.selectedIndex = 1;
+      const [folder] = ZELTO.folders.foldersInLoopOfType(this.curLoopId, form);
+      if (!picker || !folder) return;
+      picker.value = String(folder.id);
       selectBoxOf(picker)?.sync();
+      this.curFolderId = Number(folder.id);
     }
 
     // Pickers

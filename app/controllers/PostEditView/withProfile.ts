@@ -1,14 +1,69 @@
+import type { UploadFile } from "app/_classes/DropView/settings";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { choosePicture, onePicture } from "app/_helpers/choosePicture";
+import { imageSize } from "app/_helpers/y/people";
+import { getMainDomain } from "app/_helpers/y/session";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { ProfileNames } from "./PostSaveBody";
 import { splitName } from "./splitName";
 
-/** A member's page is a post too. Its title is his name, which is kept among his settings. */
+/** The place of a member's picture in the upload manager. */
+const avatar = "userAvatar";
+
+/**
+ * A member's page is a post too. Its title is his name, which is kept among his settings. An organisation's own template may
+ * have buttons for his picture as well.
+ */
 export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
-      return { ...super.handlers(), "change #profileUserBox input": () => this.markDirty() };
+      const choose = () => choosePicture(avatar, "");
+      return {
+        ...super.handlers(),
+        "change #profileUserBox input": () => this.markDirty(),
+        "tap #userAvatarButton": choose,
+        "tap #profileMobileFileButton": choose,
+        "tap #profileMobilePhotoButton": this.takePhoto,
+      };
+    }
+
+    override begin(): void {
+      super.begin();
+      this.listenTo(ZELTO.hooks, "postEdit:render", () => this.isProfile() && this.expectPicture());
+      this.listenTo(ZELTO.DropView, `${avatar}:added`, (file: UploadFile) => this.isProfile() && this.showUpload(file));
+    }
+
+    /** The guided tour has the same place. */
+    private expectPicture(): void {
+      ZELTO.DropView.addSettings(avatar, {
+        ...onePicture,
+        url: `${getMainDomain()}/members/${this.model.get("user_id")}`,
+        paramName: "user_avatar_src",
+        dropZone: "#userAvatarUpload",
+        parallelUploads: 1,
+        thumbWidth: 200,
+        thumbHeight: 200,
+        onSuccess: (answer) => this.showPicture((answer as { thumbnail_url?: string }).thumbnail_url),
+      });
+    }
+
+    private takePhoto(): void {
+      const { DropView } = ZELTO;
+      DropView.nativeRequestFile(DropView.getReferenceNumber(avatar, "", { nativeFunction: "capturePhoto" }));
+    }
+
+    private showUpload({ uploadId }: UploadFile): void {
+      const percent = this.$("#profileUserBox .upPercent").text("uploading...");
+      this.listenTo(ZELTO.DropView, `${uploadId}:uploadprogress`, (_file: UploadFile, progress: number) => {
+        percent.text(progress < 100 ? `${Math.round(progress)}%` : "✓");
+        this.$("#profileUserBox .upProgressBar").css("width", `${progress}%`);
+      });
+      this.listenTo(ZELTO.DropView, `${uploadId}:failed`, () => percent.text(""));
+    }
+
+    private showPicture(address?: string): void {
+      if (address) this.$("#existingUserAvatar").attr("src", imageSize(address, 200, 200, true));
     }
 
     override memberNames(): ProfileNames {

@@ -91,14 +91,12 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       if (this.isPM) return this.$("#postPMTo").val() ? [] : ["postPMTo"];
       if (this.isProfile()) return [];
       if (!this.curLoopId) return ["postEditToLoops"];
-      const picker = this.$("#postEditToFolder");
-      if (picker.find("option").length > 0) this.curFolderId = Number(picker.val());
       return this.curFolderId ? [] : ["postEditToFolder"];
     }
 
     private missingTexts(): string[] {
       const hasTitle = this.isProfile() || String(this.$("#postEditTitle").val()).trim();
-      const fields = this.fields.filter((editor) => editor.options.settings.required && !editor.passRequired());
+      const fields = this.fields.filter((editor) => editor.isNeeded && !editor.passRequired());
       return [...(hasTitle ? [] : ["postEditTitle"]), ...fields.map((editor) => String(editor.id))];
     }
 

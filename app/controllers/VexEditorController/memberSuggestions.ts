@@ -75,7 +75,8 @@ export function memberSuggestions({ areMentioned }: { areMentioned: boolean }) {
       editor = made;
       // A failed look-up leaves the text to the member alone.
       made.editor.addEventListener("input", () => suggest().catch(() => {}));
-      made.editor.addEventListener("blur", close);
+      // The kit keeps "blur" to itself.
+      made.editor.addEventListener("focusout", close);
     },
   };
 }

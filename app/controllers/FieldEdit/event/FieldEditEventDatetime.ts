@@ -1,3 +1,4 @@
+import { readDay } from "app/_helpers/readDay";
 import { readTime, writeTime } from "app/_helpers/timeOfDay";
 import {
   type EventDrawing,
@@ -63,14 +64,9 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
     };
   }
 
-  /** Old posts bring it as JSON text. */
-  private get stored(): Partial<EventTimes> {
-    const { fieldVal } = this.options;
-    return (typeof fieldVal === "string" ? JSON.parse(fieldVal || "{}") : fieldVal) || {};
-  }
-
   private drawing(): EventDrawing {
-    const { start_datetime, end_datetime, allDayChecked = false, lockout = false, reminders } = this.stored;
+    const stored = this.storedRecord<EventTimes>();
+    const { start_datetime, end_datetime, allDayChecked = false, lockout = false, reminders } = stored;
     const start = start_datetime ? momentOf(dayjs.unix(Number(start_datetime))) : currentMoment();
     const end = end_datetime ? momentOf(dayjs.unix(Number(end_datetime))) : undefined;
     return {
@@ -99,10 +95,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   /** What is chosen so far. What cannot be read counts as nothing. */
   private plan(): EventPlan {
     const text = (name: EventInput) => String(this.$(`.${name}`).val() ?? "");
-    const day = (name: EventInput) => {
-      const typed = dayjs(text(name));
-      return typed.isValid() ? typed.format(format) : undefined;
-    };
+    const day = (name: EventInput) => readDay(text(name))?.format(format);
     return {
       startDate: day("startDate"),
       startTime: readTime(text("startTime")),
