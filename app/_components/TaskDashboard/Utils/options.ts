@@ -37,7 +37,7 @@ const choicesOf = (field: Field): string[] =>
 const taskFieldsOf = (forms: Form[], ...names: string[]): Field[] =>
   forms
     .filter((form) => form.form_type_name === "task")
-    .flatMap(({ form_id, fields }) =>
+    .flatMap(({ form_id, fields = [] }) =>
       fields.filter(({ name }) => names.includes(name)).map((field) => ({ ...field, form_id })),
     );
 
