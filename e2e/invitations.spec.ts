@@ -10,6 +10,12 @@ const send = (page: Page) => page.getByRole("button", { name: "Send invitations"
 const outcomes = (page: Page) =>
   page.locator(".inviteRow").evaluateAll((rows) => rows.map((each) => each.getAttribute("data-outcome")));
 
+async function closeThanks(page: Page): Promise<void> {
+  await expect(page.locator("#newModalMsg")).toContainText("on their way");
+  await page.keyboard.press("Escape");
+  await expect(page.locator("#newModalMsg")).toBeHidden();
+}
+
 async function openInvitations(page: Page): Promise<void> {
   await openApp(page, "/");
   await button(page).click();
@@ -29,6 +35,7 @@ test("only who administers something invites people, and only where the organisa
   service,
   signIn,
 }) => {
+  await service.settings({ invite_tool_active: 0 });
   await signIn("tina");
   await openApp(page, "/");
   await expect(page.locator("#headerAvatar")).toBeVisible();
@@ -44,7 +51,6 @@ test("only who administers something invites people, and only where the organisa
 });
 
 test("people are invited to rooms, by e-mail and by phone", async ({ page, service, signIn, expectedErrors }) => {
-  await service.settings("invite");
   await signIn("tina");
   await openInvitations(page);
   await expect(addresses(page)).toHaveCount(5);
@@ -99,7 +105,6 @@ test("people are invited to rooms, by e-mail and by phone", async ({ page, servi
 });
 
 test("each address of a pasted list is looked up and invited to groups", async ({ page, service, signIn }) => {
-  await service.settings("invite");
   await signIn("alan");
   await openInvitations(page);
   await addresses(page).nth(1).fill("kept@x.test");
@@ -128,7 +133,6 @@ test("each address of a pasted list is looked up and invited to groups", async (
 });
 
 test("who was disabled can come back", async ({ page, service, signIn }) => {
-  await service.settings("invite");
   await signIn("alan");
   await openInvitations(page);
   await page.keyboard.type("dora@acme.test");
@@ -143,7 +147,6 @@ test("who was disabled can come back", async ({ page, service, signIn }) => {
 });
 
 test("what is still on its way leaves a fresh screen alone", async ({ page, service, signIn }) => {
-  await service.settings("invite");
   await signIn("tina");
   await openInvitations(page);
   await service.rule({ path: "/members.json", hold: "look-up" });
@@ -165,4 +168,42 @@ test("what is still on its way leaves a fresh screen alone", async ({ page, serv
   await expect(page.locator("#newModalMsg")).toContainText("on their way");
   expect(await page.evaluate(() => ZELTO.wideScreenView.visible)).toBe(1);
   await expect(addresses(page).first()).toHaveValue("cid@x.test");
+});
+
+for (const [address, screen] of [
+  ["/rooms/4/chat", "#wideScreenViewContent [contenteditable=true]"],
+  ["/tasks", "#wideScreenViewContent [role=tab] >> nth=0"],
+  ["/membermanagement", "#userDetailsIframe"],
+  ["/engagementanalytics", "#wideScreenViewContent >> text=Engagement Analytics"],
+] as const) {
+  test(`whoever invites from ${address} finds it again`, async ({ page, signIn }) => {
+    await signIn("alan");
+    await openApp(page, address);
+    await expect(page.locator(screen)).toBeVisible();
+    await button(page).click();
+    // A second press opens a fresh screen, and does not forget what it covers.
+    await button(page).click();
+    await addresses(page).first().fill("ingrid@new.test");
+    await targets(page).getByRole("checkbox").first().check();
+    await send(page).click();
+    await closeThanks(page);
+    await expect(page.locator(screen)).toBeVisible();
+    await expect(page.locator("#invitePage")).toBeHidden();
+    await expect(page).toHaveURL(address);
+  });
+}
+
+test("nobody is invited twice", async ({ page, service, signIn }) => {
+  await signIn("tina");
+  await openApp(page, "/membermanagement");
+  await page.getByRole("button", { name: "Invite", exact: true }).click();
+  await addresses(page).nth(0).fill("ingrid@new.test");
+  await addresses(page).nth(1).fill("Ingrid@new.test");
+  await expect.poll(async () => (await outcomes(page)).slice(0, 2)).toEqual(["free", "free"]);
+  await targets(page).getByLabel("Support desk").check();
+  await send(page).click();
+  await closeThanks(page);
+  await send(page).click();
+  await expect.poll(async () => (await outcomes(page)).slice(0, 2)).toEqual(["taken", "taken"]);
+  expect((await service.outbox()).filter(({ kind }) => kind === "invitation")).toHaveLength(1);
 });

@@ -6,7 +6,6 @@ let service: Service;
 
 beforeEach(() => {
   service = new Service();
-  service.settingsPatch = { invite_tool_active: 1 };
 });
 
 const invitation = {
@@ -38,6 +37,6 @@ it("knows members by all their addresses, and whoever was invited", async () => 
   expect(await find("new@x.test")).toEqual({});
   await invite("rosa", { "loops[]": "3" });
   expect(await find("new@x.test")).toMatchObject({ status: "invited" });
-  service.settingsPatch = {};
+  service.settingsPatch = { invite_tool_active: 0 };
   expect((await askAs(service, "rosa", "GET", "/members?email=new@x.test")).status).toBe(405);
 });

@@ -33,6 +33,7 @@ export function appSettings(c: Request): AppSettings {
     main_domain_name: host,
     zelp_id: 4711,
     hide_password_field: 0,
+    invite_tool_active: 1,
     password_reset_override: "",
     profile_form_id: 11,
     profile_folder_id: 11,

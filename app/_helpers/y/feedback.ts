@@ -89,8 +89,11 @@ export function modalMsg(text?: Content): void {
 /** A phone's tap is followed by a click, which would reach the dialog that the tap opened. */
 const ghostClickTime = 400;
 
-/** A longer notice, which the next click closes. Several parts stand below each other; a function is called for its part. */
-export function newModalMsg(...parts: (Content | (() => unknown))[]): void {
+/**
+ * A longer notice, which the next click closes; the promise then resolves. Several parts stand below each other; a
+ * function is called for its part.
+ */
+export async function newModalMsg(...parts: (Content | (() => unknown))[]): Promise<void> {
   const box = id("newModalMsg");
   const content = id("newModalMsgText");
   if (!box || !content) return;
@@ -103,16 +106,19 @@ export function newModalMsg(...parts: (Content | (() => unknown))[]): void {
           .join("");
   box.classList.add("opened");
   const opened = performance.now();
-  const close = () => {
-    settle();
-    box.classList.remove("opened");
-    giveBack();
-  };
-  const settle = onLeaving(close);
-  const giveBack = takeFocus(box, close);
-  box.onclick = () => {
-    if (performance.now() - opened > ghostClickTime) close();
-  };
+  await new Promise<void>((closed) => {
+    const close = () => {
+      settle();
+      box.classList.remove("opened");
+      giveBack();
+      closed();
+    };
+    const settle = onLeaving(close);
+    const giveBack = takeFocus(box, close);
+    box.onclick = () => {
+      if (performance.now() - opened > ghostClickTime) close();
+    };
+  });
 }
 
 function show(name: string, isShown: boolean, display = ""): void {

@@ -1,5 +1,6 @@
 import "app/_css/admin/invite.css";
 import { View } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import { requestOrThrow } from "app/_helpers/request";
@@ -10,6 +11,7 @@ import inviteMembersTemplate from "app/_templates/client-main/inviteMembersTempl
 import inviteNameTemplate from "app/_templates/client-main/inviteNameTemplate.html?raw";
 import inviteRowTemplate from "app/_templates/client-main/inviteRowTemplate.html?raw";
 import type { Group } from "app/types/people";
+import { uniqBy } from "es-toolkit";
 import { AddressRow, type Outcome } from "./AddressRow";
 import { isAddress, isPhone, piecesOf } from "./addresses";
 import { type KnownMember, LookUps } from "./LookUps";
@@ -23,18 +25,23 @@ const startRows = 5;
 /** These end an address, as they would in a letter. */
 const endKeys = ["Enter", ",", ";", " "];
 
-/** What the service has said about e-mail addresses since the page was loaded. */
+/** However it is written. */
+const keyOf = (address: string) => address.toLowerCase();
+
+/** What the service has said about e-mail addresses since the page was loaded, by their key. */
 const knownOutcomes = new Map<string, Outcome>();
 
 interface Options {
   /** Of the member management, which has a header of its own. */
   isInTab: boolean;
+  /** Of another screen over the whole panel, which comes back in the end. */
+  isCovering: boolean;
   groups: Group[];
 }
 
 /** Addresses, where to add these people, and the button that invites them. */
 export class InviteScreen extends View {
-  private readonly isInTab: boolean;
+  private readonly options: Options;
   private rows: AddressRow[] = [];
   private readonly targets: TargetChoice;
   private isSending = false;
@@ -44,9 +51,10 @@ export class InviteScreen extends View {
     answered: (address, member) => this.answer(address, member),
   });
 
-  constructor(el: HTMLElement, { isInTab, groups }: Options) {
+  constructor(el: HTMLElement, options: Options) {
     super({ el });
-    this.isInTab = isInTab;
+    this.options = options;
+    const { isInTab, groups } = options;
     this.$el.html(render("inviteMembersTemplate", { isInTab, rooms: offeredRooms(), groups: offeredGroups(groups) }));
     for (let row = 0; row < startRows; row += 1) this.addRow();
     this.targets = new TargetChoice(el);
@@ -136,7 +144,7 @@ export class InviteScreen extends View {
     const { address } = row;
     this.lookUps.retry(address);
     if (row.isJudged) return;
-    this.settle(row, isAddress(address) ? knownOutcomes.get(address) : "invalid");
+    this.settle(row, isAddress(address) ? knownOutcomes.get(keyOf(address)) : "invalid");
   }
 
   private settle(row: AddressRow, outcome?: Outcome): void {
@@ -166,7 +174,7 @@ export class InviteScreen extends View {
       if (rows.length > 0) this.confirmReativation(address, member.user_id);
     } else {
       const outcome = member ? "taken" : "free";
-      if (!isPhone(address)) knownOutcomes.set(address, outcome);
+      if (!isPhone(address)) knownOutcomes.set(keyOf(address), outcome);
       for (const row of rows) this.settle(row, outcome);
     }
     this.showState();
@@ -229,11 +237,14 @@ export class InviteScreen extends View {
         return;
       }
       ZELTO.hooks.trigger("inviteMembers", "inviteSent");
-      await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(this.invitations()) });
-      // From now on they belong to somebody.
-      for (const { address } of this.rows) knownOutcomes.delete(address);
-      if (!this.isInTab && this.isOpen) ZELTO.wideScreenView.closeView();
-      this.thank();
+      const invitations = this.invitations();
+      await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(invitations) });
+      // From now on they belong to somebody: the next press asks the service again.
+      const invited = new Set(invitations.emails.map(keyOf));
+      for (const key of invited) knownOutcomes.delete(key);
+      for (const row of this.rows) if (invited.has(keyOf(row.address))) row.judge();
+      this.showState();
+      this.finish();
     } catch (failure) {
       errorMsg(failureText(failure));
     } finally {
@@ -244,7 +255,9 @@ export class InviteScreen extends View {
 
   private invitations() {
     const { mode, chosen } = this.targets;
-    const rows = this.rows.filter((row) => row.isFree);
+    const free = this.rows.filter((row) => row.isFree);
+    // Somebody may stand in the list twice.
+    const rows = uniqBy(free, ({ address }) => keyOf(address));
     return {
       loops: mode === "loops" ? chosen : [],
       emails: rows.map(({ address }) => address),
@@ -256,9 +269,13 @@ export class InviteScreen extends View {
     };
   }
 
-  private thank(): void {
-    const { ___, tutorials } = ZELTO;
+  /** A covered screen begins anew, and may take the keyboard: it waits until the thanks were read. */
+  private async finish(): Promise<void> {
+    const { isInTab, isCovering } = this.options;
+    const { ___, appRouter, tutorials, wideScreenView } = ZELTO;
+    if (!isInTab && !isCovering && this.isOpen) wideScreenView.closeView();
     if (tutorials.active) tutorials.start();
-    else newModalMsg(___.t("invite_four"), ___.t("invite_cont_four"));
+    else await newModalMsg(___.t("invite_four"), ___.t("invite_cont_four"));
+    if (isCovering && this.isOpen) appRouter.navigate(`/${history.fragment}`, { trigger: true });
   }
 }

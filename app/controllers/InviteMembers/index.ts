@@ -13,6 +13,8 @@ const body = screenBody(() => import("./InviteScreen"), "administrators");
 export class InviteMembers extends View {
   /** Groups that people can be invited to. */
   appGroups: Group[] = [];
+  /** The screen took the place of another one over the whole panel. */
+  private isCovering = false;
 
   constructor() {
     super({ el: document.body });
@@ -63,8 +65,11 @@ export class InviteMembers extends View {
   openInviteScreen(inTab?: unknown): void {
     const { memberManagement, wideScreenView } = ZELTO;
     const isInTab = inTab === 1;
+    const former = document.getElementById("invitePage");
+    const isOpenAgain = wideScreenView.visible && wideScreenView.el.contains(former);
+    if (!isOpenAgain) this.isCovering = !isInTab && (Boolean(wideScreenView.visible) || memberManagement.isOpen);
     // The other place may still hold the screen that was opened there.
-    document.getElementById("invitePage")?.remove();
+    former?.remove();
     const frame = String(html`<div id="invitePage"></div>`);
     if (isInTab) {
       memberManagement.loadPage(frame);
@@ -74,7 +79,7 @@ export class InviteMembers extends View {
     }
     const page = document.getElementById("invitePage");
     const here = whileHere();
-    const options = { isInTab, groups: this.appGroups };
+    const options = { isInTab, isCovering: this.isCovering, groups: this.appGroups };
     if (page) body.into(page, ({ InviteScreen }) => here.aborted || new InviteScreen(page, options));
   }
 }

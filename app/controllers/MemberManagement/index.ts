@@ -79,11 +79,16 @@ export class MemberManagement extends View {
     this.contentContainer.html(String(markup));
   }
 
+  get isOpen(): boolean {
+    const [container] = this.mainContainer;
+    return container !== undefined && !container.hidden && !container.inert;
+  }
+
   /** Where the member still is at its address, the screen closes by force only. */
   closeView(force?: 1): void {
     const [container] = this.mainContainer;
     const isLeft = this.visible && ZELTO.hooks.lastRoute !== route;
-    if (!container || container.hidden || container.inert || !(force || isLeft)) return;
+    if (!container || !this.isOpen || !(force || isLeft)) return;
     body.giveUp();
     container.inert = true;
     const onComplete = () => {
