@@ -103,6 +103,24 @@ test("an app is deployed, gets its address and its groups", async ({ page, servi
   await expect.poll(() => bodies(service, "/add_mini_app_permission")).toEqual(['{"group_ids":[]}']);
 });
 
+test("an app of which little is known can be managed all the same", async ({ page, service, signIn }) => {
+  const metadata = { app_url: null, groups: null, rooms: null, mysql_database_info: null, ecr_image_url: null };
+  const app = { platform_app_id: 4111, app_name: "Bare", type: "php", status: "ready", metadata };
+  await service.rule({ path: "/apps/1/platform.json", json: { apps: [app] } });
+  await service.rule({
+    path: "/apps/1/platform/4111.json",
+    json: { app: { ...app, tasks: null, plugin_details: null } },
+  });
+  await signIn("alan");
+  await openApp(page, "/platform");
+  await row(page, "Bare").click();
+  await press(page, "Deploy MiniApp");
+  await expect(dialog(page)).toContainText("Running Tasks: 0");
+  await page.keyboard.press("Escape");
+  await press(page, "Group Permissions");
+  await expect(dialog(page)).toContainText("Groups");
+});
+
 test("a failed build says why, and starts again", async ({ page, signIn }) => {
   await openMiniApps(page, signIn);
   await row(page, "Canteen").click();
@@ -233,7 +251,7 @@ test("members find an app under its title and picture", async ({ page, service, 
   await press(page, "Update");
   await expect(toast(page)).toHaveText("Too small");
   await dialog(page).getByLabel("MiniApp Name").fill("Shifts");
-  await dialog(page).getByRole("button", { name: "Update" }).dblclick();
+  await dialog(page).getByLabel("MiniApp Name").press("Enter");
   await expect(dialog(page)).toHaveCount(0);
   const [, sent = "", ...others] = await bodies(service, path);
   expect(others).toEqual([]);

@@ -1,4 +1,4 @@
-import type { GroupHit } from "./lookup";
+import type { Group } from "./people";
 
 /** A cloud account in which the organisation runs its own applications. */
 export interface PlatformAccount {
@@ -25,12 +25,11 @@ export interface MiniAppMetadata {
   postgresql_database_info?: MiniAppDatabaseInfo;
   rooms?: MiniAppRooms;
   /** Who may use it: a list, or a record by group. */
-  groups?: PermittedGroup[] | Record<string, PermittedGroup>;
+  groups?: Group[] | Record<string, Group>;
   initial_build_error?: string;
 }
 
 export type MiniAppRooms = Partial<Record<"help_desk" | "training" | "chat", number | string | null>>;
-export type PermittedGroup = Pick<GroupHit, "group_id"> & Partial<GroupHit>;
 
 export interface MiniApp {
   platform_app_id: number | string;

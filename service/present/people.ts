@@ -1,4 +1,4 @@
-import type { EmailSettings, GroupMembership, Person } from "../../app/types/people.ts";
+import type { EmailSettings, Group, GroupMembership, Person } from "../../app/types/people.ts";
 import type { Organisation } from "../organisation.ts";
 import type { GroupRecord, MemberRecord } from "../records.ts";
 
@@ -28,10 +28,14 @@ export const presentPeople = (organisation: Organisation, ids: Iterable<number>)
     .filter((member) => member !== undefined)
     .map(presentPerson);
 
+export const presentGroup = ({ group_id, group_name, system_group }: GroupRecord): Group => ({
+  group_id,
+  group_name,
+  system_group,
+});
+
 export const presentMembership = (member: MemberRecord, group: GroupRecord): GroupMembership => ({
-  group_id: group.group_id,
-  group_name: group.group_name,
-  system_group: group.system_group,
+  ...presentGroup(group),
   is_member: member.groups.has(group.group_id) ? 1 : 0,
   external_managed: group.external_managed,
   membership_externally_managed: group.external_managed,

@@ -1,4 +1,5 @@
 import { allow, memberOf, type Request, refuse, routes } from "../http.ts";
+import { presentGroup } from "../present/people.ts";
 import type { MemberRecord } from "../records.ts";
 import { hasLevel, roomsAdministeredBy } from "../rights.ts";
 import { appSettings } from "./settings.ts";
@@ -34,10 +35,7 @@ export const invitations = routes((app) => {
 
   app.get("/groups", (c) => {
     allow(hasLevel(memberOf(c), "team"));
-    const groups = [...c.get("service").organisation.groups.values()];
-    return c.json({
-      groups: groups.map(({ group_id, group_name, system_group }) => ({ group_id, group_name, system_group })),
-    });
+    return c.json({ groups: [...c.get("service").organisation.groups.values()].map(presentGroup) });
   });
 
   app.post("/send_invites", (c) => {

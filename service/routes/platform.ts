@@ -4,7 +4,7 @@ import { chat, type RoomPlan, room } from "../data/roomBuilder.ts";
 import { allow, memberOf, numberOf, pageOf, type Request, refuse, routes } from "../http.ts";
 import { addToRoom } from "../membership.ts";
 import { nextId } from "../organisation.ts";
-import { groupHit } from "../present/lookup.ts";
+import { presentGroup } from "../present/people.ts";
 import type { MemberRecord, MiniAppRecord } from "../records.ts";
 import { hasLevel } from "../rights.ts";
 import { keepFile } from "../uploads.ts";
@@ -34,8 +34,8 @@ function appOf(c: Request): MiniAppRecord {
 
 function present(c: Request, { platform_app_id, app_name, type, status, metadata, groups }: MiniAppRecord): MiniApp {
   const all = c.get("service").organisation.groups;
-  const hits = groups.flatMap((id) => all.get(id) ?? []).map(groupHit);
-  return { platform_app_id, app_name, type, status, metadata: { ...metadata, groups: hits } };
+  const permitted = groups.flatMap((id) => all.get(id) ?? []).map(presentGroup);
+  return { platform_app_id, app_name, type, status, metadata: { ...metadata, groups: permitted } };
 }
 
 function tasksOf(c: Request, { tasks, tasksSince, app_name }: MiniAppRecord): MiniAppTaskSummary | undefined {

@@ -1,6 +1,6 @@
 import type { CSSObject } from "@emotion/react";
 import styled from "app/theme/styled";
-import type { ChangeEventHandler, MouseEvent } from "react";
+import type { ChangeEventHandler } from "react";
 import Button from "./Button";
 import Input from "./Input";
 
@@ -23,14 +23,12 @@ interface Props {
   wrapperCSS?: CSSObject;
 }
 
-const doNothing = (event: MouseEvent) => event.preventDefault();
-
 /** The button is only what one sees: over it lies the file field that opens the device's chooser of pictures. */
 export default function FileUploadButton({ title, handleFileChange, wrapperCSS }: Props) {
   return (
     <Wrapper styles={wrapperCSS}>
       <div inert>
-        <Button title={title} action={doNothing} styles={{ margin: 0 }} />
+        <Button type="button" title={title} styles={{ margin: 0 }} />
       </div>
       <Input
         type="file"

@@ -1,5 +1,6 @@
 import type { GroupHit } from "app/types/lookup";
-import type { MiniAppDetails, MiniAppDisplayDetails, MiniAppMetadata, PermittedGroup } from "app/types/platform";
+import type { Group } from "app/types/people";
+import type { MiniAppDetails, MiniAppDisplayDetails, MiniAppMetadata } from "app/types/platform";
 
 /** The path under which an app is reached: what stands between the first "com/" of its address and the next. */
 export function endpointOf(appUrl = ""): string {
@@ -7,10 +8,10 @@ export function endpointOf(appUrl = ""): string {
   return path ? path.replace(/^(?!\/)/, "/") : "";
 }
 
-const toHit = (group: PermittedGroup): GroupHit => {
-  const id = `groups-${group.group_id}`;
-  const flags = { external_managed: 0, membership_externally_managed: 0, system_group: 0 } as const;
-  return { _id: id, id, type: "groups", name: id, ...flags, ...group };
+const toHit = ({ group_id, group_name, system_group }: Group): GroupHit => {
+  const id = `groups-${group_id}`;
+  const flags = { external_managed: 0, membership_externally_managed: 0 } as const;
+  return { _id: id, id, type: "groups", group_id, name: group_name, system_group, ...flags };
 };
 
 /** As the picker of groups takes them. */
