@@ -54,6 +54,8 @@ test("a press beside the box puts it away, and Escape; text can be selected", as
 
   await open(page, "CONFIRM", question);
   await expect(dialog(page)).toBeFocused();
+  // As when the control that was pressed goes away.
+  await dialog(page).blur();
   await page.keyboard.press("Escape");
   await expect(dialog(page)).toHaveCount(0);
   expect(await told(page)).toEqual(["close"]);

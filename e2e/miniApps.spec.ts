@@ -35,6 +35,11 @@ test("the apps of an account stand in a table that sorts and turns pages", async
   expect(widths.slice(0, 5)).toEqual(["100%", "35%", "50%", "5%", "5%"]);
   await expectAccessible(page);
 
+  // Its panel opens below the edge.
+  await row(page, "Site map").click();
+  await expect(page.getByRole("button", { name: "Delete MiniApp" })).toBeInViewport({ ratio: 1 });
+  await row(page, "Site map").click();
+
   await press(page, "Page 2");
   await expect(names(page)).toHaveText(["Bike pool"]);
   await press(page, "Rooms");

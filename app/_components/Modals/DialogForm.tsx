@@ -6,7 +6,10 @@ import { useAppDispatch } from "app/_reducers/store";
 import type { FormEvent, ReactNode } from "react";
 
 interface Props {
-  /** Saves what the form holds. A rejection says why not; the dialog stays then. */
+  /**
+   * Saves what the form holds. The dialog stays where it is refused: a rejection stands above the button, and `false` says
+   * that a toast tells already.
+   */
   onSubmit: (form: FormData) => Promise<unknown>;
   submitLabel?: string;
   /** The button is red. */
@@ -22,15 +25,16 @@ interface Props {
  */
 export default function DialogForm({ onSubmit, submitLabel, isDeleting, close, children }: Props) {
   const dispatch = useAppDispatch();
-  const { send, isSending, failure } = useSending(onSubmit);
-  const submit = async (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    const form = event.currentTarget;
-    const isSaved = await send(new FormData(form));
+  const { send, isSending, failure } = useSending(async (form: HTMLFormElement) => {
+    const answer = await onSubmit(new FormData(form));
     // Whoever closed the dialog meanwhile may be in another one.
-    if (!isSaved || !form.isConnected) return;
+    if (answer === false || !form.isConnected) return;
     if (close) close();
     else dispatch(hideModal());
+  });
+  const submit = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    send(event.currentTarget);
   };
   return (
     <form onSubmit={submit} aria-busy={isSending}>

@@ -61,6 +61,19 @@ export default function ModalWrapper({
     buttonFunc?.();
     dispatch(hideModal());
   };
+  const answerKey = (event: Pick<KeyboardEvent, "key" | "shiftKey" | "defaultPrevented" | "preventDefault">) => {
+    if (event.key === "Escape" && !event.defaultPrevented) dismiss();
+    if (box.current) keepTabInside(box.current, event);
+  };
+  // Where the control that had the keyboard is gone, the page itself hears the keys.
+  const answerStrayKey = useEffectEvent(answerKey);
+  useEffect(() => {
+    const hear = (event: KeyboardEvent) => {
+      if (event.target === document.body) answerStrayKey(event);
+    };
+    document.addEventListener("keydown", hear);
+    return () => document.removeEventListener("keydown", hear);
+  }, []);
   // Selecting text may end beside the box: the browser then reports a click on what holds both places.
   const notePress = ({ target, currentTarget }: PointerEvent) => {
     pressBeganInside.current = target !== currentTarget;
@@ -84,10 +97,7 @@ export default function ModalWrapper({
         style={wrapperStyle}
         role="dialog"
         aria-modal
-        onKeyDown={(event) => {
-          if (event.key === "Escape" && !event.defaultPrevented) dismiss();
-          keepTabInside(event.currentTarget, event);
-        }}
+        onKeyDown={answerKey}
         aria-labelledby={title ? `${id}title` : id}
         tabIndex={-1}
       >

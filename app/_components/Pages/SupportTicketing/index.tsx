@@ -1,17 +1,15 @@
-import { hideModal } from "app/_actions/modalActions";
 import { getCategories, type SupportRequestValues, sendSupportRequest } from "app/_actions/supportActions";
-import Button from "app/_components/FormElements/Button";
 import Container from "app/_components/FormElements/Container";
 import Input from "app/_components/FormElements/Input";
 import Select from "app/_components/FormElements/Select";
 import TextArea from "app/_components/FormElements/TextArea";
 import Toggle from "app/_components/FormElements/Toggle";
 import AttachmentDropzone from "app/_components/Modals/Components/AttachmentDropzone";
+import DialogForm from "app/_components/Modals/DialogForm";
 import { InfoContainerStyle, InnerInfoContainer } from "app/_components/StyledComponents/InfoContainer";
-import { useSending } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
-import { type FormEvent, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 
 const Missing = styled.span({ color: "var(--danger)" });
 
@@ -30,24 +28,17 @@ export default function SupportTicketing() {
   const [values, setValues] = useState(initialValues);
   const [isTried, setIsTried] = useState(false);
   const change = (changed: Partial<SupportRequestValues>) => setValues((before) => ({ ...before, ...changed }));
-  const { send, isSending } = useSending(async (form: HTMLFormElement) => {
-    const isSent = await dispatch(sendSupportRequest(values));
-    // Whoever closed the dialog meanwhile may be in another one.
-    if (isSent && form.isConnected) dispatch(hideModal());
-  });
-
   const { subject, description } = values;
-  const submit = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
+  const submit = async () => {
     setIsTried(true);
-    if (subject && description) send(event.currentTarget);
+    return Boolean(subject && description) && dispatch(sendSupportRequest(values));
   };
   const missing = (value: string, text: string) => isTried && !value && <Missing role="alert">{text}</Missing>;
 
   return (
     <>
       <Introduction />
-      <form onSubmit={submit}>
+      <DialogForm onSubmit={submit} submitLabel="Submit Request">
         <Category value={values.category} choose={(category) => change({ category })} />
         <Input
           title="Subject"
@@ -66,10 +57,7 @@ export default function SupportTicketing() {
         <AttachmentDropzone
           notifyOfFile={({ files }) => change({ files: files instanceof FileList ? [...files] : [] })}
         />
-        <Button type="submit" showLoader={isSending}>
-          Submit Request
-        </Button>
-      </form>
+      </DialogForm>
     </>
   );
 }

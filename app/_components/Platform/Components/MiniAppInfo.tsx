@@ -1,9 +1,8 @@
-import Button from "app/_components/FormElements/Button";
 import Input from "app/_components/FormElements/Input";
 import Select from "app/_components/FormElements/Select";
-import { useSending } from "app/_helpers/hooks";
+import DialogForm from "app/_components/Modals/DialogForm";
 import type { MiniApp, MiniAppDisplayDetails, PlatformAccount } from "app/types/platform";
-import { type FormEvent, useState } from "react";
+import { useState } from "react";
 import { sendChange } from "../Utils/sendChange";
 import MiniAppIcon from "./MiniAppIcon";
 
@@ -18,16 +17,16 @@ interface Props {
   mini_app_id: MiniApp["platform_app_id"];
   appInfo: Partial<MiniAppDisplayDetails>;
   /** Called once the service has the changes. */
-  refreshDetails: () => void;
+  refresh: () => void;
 }
 
 /** How members find an app, and where it opens for them. */
-export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo, refreshDetails }: Props) {
+export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo, refresh }: Props) {
   const [title, setTitle] = useState(appInfo.title || appName);
   const [screenType, setScreenType] = useState(appInfo.screenType || "wide");
   const [icon, setIcon] = useState<{ url: string; file?: File }>({ url: appInfo.iconUrl ?? "" });
 
-  const { send, isSending } = useSending(async (dialog: HTMLFormElement) => {
+  const save = async () => {
     const body = new FormData();
     body.append("title", title);
     body.append("iconUrl", icon.url);
@@ -36,36 +35,33 @@ export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo,
     body.append("icon", icon.file ?? "null");
     const path = `/miniapp_information/${account_id}/platform/${mini_app_id}.json`;
     const isSaved = await sendChange(path, { method: "POST", body });
-    // Whoever closed the dialog meanwhile may be in another one.
-    if (isSaved && dialog.isConnected) refreshDetails();
-  });
-  const submit = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    send(event.currentTarget);
+    if (isSaved) refresh();
+    return isSaved;
   };
 
   return (
-    <form onSubmit={submit} style={{ width: 430, maxWidth: "100%" }}>
-      <Input
-        title="MiniApp Name"
-        name="title"
-        type="text"
-        value={title}
-        handleChange={({ target }) => setTitle(target.value)}
-      />
-      <MiniAppIcon
-        defaultIcon={icon.url}
-        handleFileChange={(file) => setIcon({ url: "", file })}
-        handleUrlChange={(url) => setIcon({ url })}
-      />
-      <Select
-        label="Open MiniApp in: "
-        placeholder="Open MiniApp in"
-        options={screenTypes}
-        value={screenType}
-        onChange={({ target }) => setScreenType(target.value)}
-      />
-      <Button showLoader={isSending}>Update</Button>
-    </form>
+    <div style={{ width: 430, maxWidth: "100%" }}>
+      <DialogForm onSubmit={save} submitLabel="Update">
+        <Input
+          title="MiniApp Name"
+          name="title"
+          type="text"
+          value={title}
+          handleChange={({ target }) => setTitle(target.value)}
+        />
+        <MiniAppIcon
+          defaultIcon={icon.url}
+          handleFileChange={(file) => setIcon({ url: "", file })}
+          handleUrlChange={(url) => setIcon({ url })}
+        />
+        <Select
+          label="Open MiniApp in: "
+          placeholder="Open MiniApp in"
+          options={screenTypes}
+          value={screenType}
+          onChange={({ target }) => setScreenType(target.value)}
+        />
+      </DialogForm>
+    </div>
   );
 }

@@ -1,17 +1,14 @@
-import { hideModal } from "app/_actions/modalActions";
 import { getPlatformAccounts } from "app/_actions/platformActions";
-import Button from "app/_components/FormElements/Button";
 import Input from "app/_components/FormElements/Input";
 import Permission, { type PermissionSelection } from "app/_components/FormElements/Permission";
 import Select, { type SelectOption } from "app/_components/FormElements/Select";
-import { useSending } from "app/_helpers/hooks";
+import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { Latest } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
-import { type ChangeEvent, type FormEvent, useEffect, useState } from "react";
-import { sendChange } from "../Utils/sendChange";
+import { type ChangeEvent, useEffect, useState } from "react";
+import { refuse, sendChange } from "../Utils/sendChange";
 
 interface VerifyReply {
   verified?: boolean;
@@ -36,7 +33,8 @@ export default function AccountForm() {
   const [checks] = useState(() => new Latest());
   useEffect(() => () => checks.end(), [checks]);
 
-  const verifying = useSending(async () => {
+  /** The form goes on from here. */
+  const verify = async (): Promise<false> => {
     const signal = checks.next();
     const options = { method: "POST", body: JSON.stringify(keys), signal };
     const { reply, refusal } = await requestOrThrow<VerifyReply | undefined>(
@@ -47,22 +45,20 @@ export default function AccountForm() {
       // The service may find fault with keys that it verified all the same.
       (failure) => ({ reply: bodyOf(failure), refusal: failureText(failure) }),
     );
-    if (signal.aborted) return;
+    if (signal.aborted) return false;
     const offered = reply?.domains ?? [];
     setDomain("");
     setDomains(reply?.verified ? offered : undefined);
-    if (refusal) errorMsg(refusal);
-    else if (!offered.length) errorMsg("Route53 domains needed for building applications.");
-  });
+    if (refusal) return refuse(refusal);
+    return offered.length === 0 && refuse("Route53 domains needed for building applications.");
+  };
 
-  const creating = useSending(async (dialog: HTMLFormElement) => {
+  const create = async () => {
     const account = { ...keys, name, domain, manage_account: manageAccount, manage_mini_apps: manageMiniApps };
     const isCreated = await sendChange("/accounts/1/platform.json", { method: "POST", body: JSON.stringify(account) });
-    if (!isCreated) return;
-    dispatch(getPlatformAccounts());
-    // Whoever closed the dialog meanwhile may be in another one.
-    if (dialog.isConnected) dispatch(hideModal());
-  });
+    if (isCreated) dispatch(getPlatformAccounts());
+    return isCreated;
+  };
 
   /** An answer for other keys says nothing about these. */
   const changeKeys = ({ target }: ChangeEvent<HTMLInputElement>) => {
@@ -70,16 +66,14 @@ export default function AccountForm() {
     setKeys({ ...keys, [target.name]: target.value });
     setDomains(undefined);
   };
-  const submit = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (!domains) verifying.send();
-    else if (!name) errorMsg("Please enter a name.");
-    else if (!domain) errorMsg("Please select a domain.");
-    else creating.send(event.currentTarget);
+  const submit = async () => {
+    if (!domains) return verify();
+    if (!name) return refuse("Please enter a name.");
+    return domain ? create() : refuse("Please select a domain.");
   };
 
   return (
-    <form onSubmit={submit} autoComplete="off">
+    <DialogForm onSubmit={submit} submitLabel={domains ? "Create Account" : "Verify"}>
       <Select
         name="account_type"
         label="Account Type"
@@ -87,7 +81,13 @@ export default function AccountForm() {
         options={accountTypes}
         value="aws"
       />
-      <Input title="Account Name" name="acc_name" type="text" handleChange={({ target }) => setName(target.value)} />
+      <Input
+        title="Account Name"
+        name="acc_name"
+        type="text"
+        autoComplete="off"
+        handleChange={({ target }) => setName(target.value)}
+      />
       <Input title="AWS Access Key" name="key" type="text" autoComplete="off" handleChange={changeKeys} />
       <Input
         title="AWS Access Secret"
@@ -96,7 +96,7 @@ export default function AccountForm() {
         autoComplete="new-password"
         handleChange={changeKeys}
       />
-      {domains ? (
+      {domains && (
         <>
           <Select
             name="domain"
@@ -109,11 +109,8 @@ export default function AccountForm() {
           />
           <Permission title="Manage Account Permissions" onChange={setManageAccount} />
           <Permission title="Manage Mini Apps Permissions" onChange={setManageMiniApps} />
-          <Button showLoader={creating.isSending}>Create Account</Button>
         </>
-      ) : (
-        <Button showLoader={verifying.isSending}>Verify</Button>
       )}
-    </form>
+    </DialogForm>
   );
 }

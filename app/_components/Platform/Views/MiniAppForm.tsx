@@ -1,16 +1,14 @@
-import { hideModal } from "app/_actions/modalActions";
 import { getPlatformApps } from "app/_actions/platformActions";
-import Button from "app/_components/FormElements/Button";
 import Checkbox from "app/_components/FormElements/Checkbox";
 import Input from "app/_components/FormElements/Input";
 import Select from "app/_components/FormElements/Select";
-import { useSending } from "app/_helpers/hooks";
+import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
 import type { PlatformAccount } from "app/types/platform";
-import { type ChangeEvent, type FormEvent, useState } from "react";
+import { type ChangeEvent, useState } from "react";
+import { refuse } from "../Utils/sendChange";
 
 const frameworks: Record<string, string> = {
   "PHP Brevanta Plugin Framework": "php",
@@ -45,7 +43,7 @@ export default function MiniAppForm({ accountId }: { accountId: PlatformAccount[
   const type = frameworks[framework] ?? "";
   const needsZip = type === "zip_frontend";
 
-  const { send, isSending } = useSending(async (dialog: HTMLFormElement) => {
+  const create = async () => {
     const body = new FormData();
     body.append("app_name", name);
     body.append("type", type);
@@ -54,17 +52,13 @@ export default function MiniAppForm({ accountId }: { accountId: PlatformAccount[
     }
     if (needsZip && zip) body.append("zip_frontend", zip);
     const refusal = await refusalOf(requestOrThrow(`/apps/${accountId}/platform.json`, { method: "POST", body }));
-    if (refusal) return errorMsg(refusal);
+    if (refusal) return refuse(refusal);
     dispatch(getPlatformApps(accountId));
-    // Whoever closed the dialog meanwhile may be in another one.
-    if (dialog.isConnected) dispatch(hideModal());
-  });
-
-  const submit = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (!name) errorMsg("Please enter a name.");
-    else if (needsZip && !zip) errorMsg("A Zip file is required for Sketch Upload.");
-    else send(event.currentTarget);
+  };
+  const submit = async () => {
+    if (!name) return refuse("Please enter a name.");
+    if (needsZip && !zip) return refuse("A Zip file is required for Sketch Upload.");
+    return create();
   };
   const toggle = ({ target: { value } }: ChangeEvent<HTMLInputElement>) =>
     setWishes(wishes.includes(value) ? wishes.filter((each) => each !== value) : [...wishes, value]);
@@ -75,40 +69,41 @@ export default function MiniAppForm({ accountId }: { accountId: PlatformAccount[
   };
 
   return (
-    <form onSubmit={submit} style={{ width: 400, maxWidth: "100%" }}>
-      <Input title="MiniApp Name" name="app_name" type="text" handleChange={({ target }) => setName(target.value)} />
-      <Select
-        name="type"
-        label="Base Container Framework Type"
-        placeholder="More coming soon"
-        options={frameworkOptions}
-        value={framework}
-        onChange={changeFramework}
-      />
-      {needsZip && (
-        <Input
-          title="Zip File of static html/css/javascript (must have a top level index.html or only one top level .html file)"
-          name="zip_frontend"
-          type="file"
-          handleChange={({ target }) => setZip(target.files?.[0])}
+    <div style={{ width: 400, maxWidth: "100%" }}>
+      <DialogForm onSubmit={submit} submitLabel="Create App">
+        <Input title="MiniApp Name" name="app_name" type="text" handleChange={({ target }) => setName(target.value)} />
+        <Select
+          name="type"
+          label="Base Container Framework Type"
+          placeholder="More coming soon"
+          options={frameworkOptions}
+          value={framework}
+          onChange={changeFramework}
         />
-      )}
-      <Checkbox
-        title="Database Options"
-        name="db_options"
-        options={Object.keys(databaseFlags)}
-        selectedOptions={wishes}
-        handleChange={toggle}
-        wrapperCSS={{ marginBottom: 10 }}
-      />
-      <Checkbox
-        title="Room Options"
-        name="room_options"
-        options={Object.keys(roomFlags)}
-        selectedOptions={wishes}
-        handleChange={toggle}
-      />
-      <Button showLoader={isSending}>Create App</Button>
-    </form>
+        {needsZip && (
+          <Input
+            title="Zip File of static html/css/javascript (must have a top level index.html or only one top level .html file)"
+            name="zip_frontend"
+            type="file"
+            handleChange={({ target }) => setZip(target.files?.[0])}
+          />
+        )}
+        <Checkbox
+          title="Database Options"
+          name="db_options"
+          options={Object.keys(databaseFlags)}
+          selectedOptions={wishes}
+          handleChange={toggle}
+          wrapperCSS={{ marginBottom: 10 }}
+        />
+        <Checkbox
+          title="Room Options"
+          name="room_options"
+          options={Object.keys(roomFlags)}
+          selectedOptions={wishes}
+          handleChange={toggle}
+        />
+      </DialogForm>
+    </div>
   );
 }

@@ -31,6 +31,9 @@ const plain: CSSObject = {
 };
 const deleting: CSSObject = { ...plain, color: "#d92b27" };
 
+/** Under a lower row the panel opens below the edge of its table. */
+const bringIntoView = (content: HTMLElement | null) => content?.parentElement?.scrollIntoView({ block: "nearest" });
+
 interface Props {
   row: MiniAppRow;
   account_id: PlatformAccount["platform_account_id"];
@@ -56,10 +59,6 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   const { id, name, status } = app;
 
   const open = (title: string, body: ReactNode) => dispatch(openGenericModal({ title, body, showButton: false }));
-  const closeAndRefresh = () => {
-    dispatch(hideModal());
-    refresh();
-  };
   const change = async (subject: string, options: RequestInit, query = "") => {
     dispatch(hideModal());
     if (await sendChange(pathOf(subject) + query, options)) refresh();
@@ -124,7 +123,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
         account_id={account_id}
         mini_app_id={id}
         appInfo={displayOf(details)}
-        refreshDetails={closeAndRefresh}
+        refresh={refresh}
       />,
     );
   const viewDocs = () => {
@@ -146,7 +145,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   );
   const { ecr_url, initial_build_error } = app;
   return (
-    <>
+    <div ref={bringIntoView}>
       {status === "error" && initial_build_error && (
         <div className="platform-failure">
           <span className="platform-failure-text">
@@ -181,6 +180,6 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
           {action("Delete MiniApp", deleteMiniApp, deleting)}
         </div>
       </div>
-    </>
+    </div>
   );
 }
