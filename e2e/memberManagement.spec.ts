@@ -52,3 +52,16 @@ test("the screen goes with its address, and comes back", async ({ page, signIn }
   await navigate(page, "/loops/12/posts");
   await expect(screen(page)).toBeHidden();
 });
+
+test("whoever manages nobody finds no tools for it, but a list of his colleagues", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await page.locator("#navView").getByText("Members", { exact: true }).click();
+  await expect(page.locator("#postList")).toContainText("ann@acme.test");
+  await navigate(page, "/membermanagement");
+  await expect(tabs(page)).toHaveText(["Invite"]);
+  await expect(page.locator("#uMContent").getByPlaceholder("Email address").first()).toBeVisible();
+  await navigate(page, "/managees");
+  await expect(page.getByText("Nobody reports to you.")).toBeVisible();
+  await expect(page.locator("#errorMsg")).toBeHidden();
+});

@@ -14,7 +14,7 @@ const toast = (page: Page) => page.locator("#errorMsg");
 const jumpTo = (page: Page) => page.getByRole("textbox", { name: "Jump to" });
 
 const everything = [
-  ...["yh", "ynf", "yuseman", "favoritesSection", "l12", "section1", "l15", "section2"],
+  ...["yh", "ynf", "yu", "favoritesSection", "l12", "section1", "l15", "section2"],
   ...["chatsSection", "l21", "directMessagesSection", "c1", "pl7", "section4", "l30", "l31", "l32"],
 ];
 

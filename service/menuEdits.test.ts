@@ -11,11 +11,11 @@ const edit = (key: string, parent: string, more: Partial<MenuUpdate> = {}): Menu
 it("replays the edits in the order in which they were made", () => {
   const info = { key: "section9", title: "New", type: "category", expand: 1 } as const;
   const menu = applyMenuUpdates(createMenu(), [
-    edit("section9", "menuTrunk", { itemType: "category", timestamp: 3, sortAfter: "yuseman", info }),
+    edit("section9", "menuTrunk", { itemType: "category", timestamp: 3, sortAfter: "ynf", info }),
     edit("l30", "section9", { timestamp: 2 }),
     { key: "section1", itemType: "category", action: "removed", timestamp: 1 },
   ]);
-  expect(menu?.order.slice(0, 6)).toEqual(["yh", "ynf", "yuseman", "section9", "favoritesSection", "section2"]);
+  expect(menu?.order.slice(0, 4)).toEqual(["yh", "ynf", "section9", "yu"]);
   expect(menu?.parents).toMatchObject({ section9: ["l30"], section2: ["l16"] });
   expect(menu?.categories_info).not.toHaveProperty("section1");
 });

@@ -33,7 +33,7 @@ const zone = (key: string, name: string): LandingZone => ({
 /** The app's left menu. What is a member's own in it, and the rooms that he may see, is laid over it when it is sent. */
 export const createMenu = (): MenuData => ({
   order: [
-    ...["yh", "ynf", "yuseman"],
+    ...["yh", "ynf", "yu", "yuseman", "yea", "ypman"],
     ...["favoritesSection", "section1", "section3", "chatsSection", "directMessagesSection", "hiddenSection"],
     ...["loopsUnsorted", "pluginsUnsorted", "section4"],
   ],
@@ -71,7 +71,11 @@ export const createMenu = (): MenuData => ({
   default_links_info: byKey([
     link("yh", "Home", { link_type: "default", icon: "faHome", href: "/" }),
     link("ynf", "Inbox", { link_type: "default", icon: "faEnvelope", href: "/notifications/?type=priority" }),
+    // Whoever manages members finds them there, everybody else in a list.
+    link("yu", "Members", { link_type: "default", icon: "faUsers", href: "/search?q=&form_id_i=11" }),
     link("yuseman", "Members", { link_type: "default", icon: "faUsers", href: "/membermanagement" }),
+    link("yea", "Analytics", { link_type: "default", icon: "faChartPie", href: "/engagementanalytics" }),
+    link("ypman", "Mini apps", { link_type: "default", icon: "faDatabase", href: "/platform" }),
   ]),
   unsorted_zones_info: byKey([zone("loopsUnsorted", "Unsorted rooms"), zone("pluginsUnsorted", "Unsorted plug-ins")]),
   hidden: [],

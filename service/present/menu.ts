@@ -2,6 +2,17 @@ import type { MenuData, MenuLink } from "../../app/types/menu.ts";
 import { roomLink } from "../data/menu.ts";
 import type { Organisation } from "../organisation.ts";
 import type { MemberRecord } from "../records.ts";
+import { hasLevel } from "../rights.ts";
+
+const isTeamAdmin = (member: MemberRecord) => hasLevel(member, "team");
+
+/** The screens of the app itself that are not for everybody. */
+const readers: Record<string, (member: MemberRecord) => boolean> = {
+  yu: (member) => !isTeamAdmin(member),
+  yuseman: isTeamAdmin,
+  yea: isTeamAdmin,
+  ypman: (member) => hasLevel(member, "app"),
+};
 
 /** The app's menu with the member's favourites, open categories and rooms, and without what he does not belong to. */
 export function presentMenu(organisation: Organisation, member: MemberRecord): MenuData {
@@ -14,7 +25,13 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
     const presented = presentLink(organisation, member, link);
     if (presented) links_info[link.key] = presented;
   }
-  const isThere = (key: string) => !/^l\d+$/.test(key) || key in links_info;
+  const default_links_info = Object.fromEntries(
+    Object.entries(menu.default_links_info).filter(([key]) => readers[key]?.(member) ?? true),
+  );
+  const isThere = (key: string) => {
+    if (key in menu.default_links_info) return key in default_links_info;
+    return !/^l\d+$/.test(key) || key in links_info;
+  };
   const parents = {
     ...menu.parents,
     ...chatSections(organisation, member, menu),
@@ -31,7 +48,8 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
       ]),
     ),
     links_info,
-    total_items: Object.keys(links_info).length + Object.keys(menu.default_links_info).length,
+    default_links_info,
+    total_items: Object.keys(links_info).length + Object.keys(default_links_info).length,
   };
 }
 

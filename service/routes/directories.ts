@@ -1,5 +1,6 @@
 import type { ListAnswer } from "../../app/types/lists.ts";
 import { allow, memberOf, pageOf, type Request, routes } from "../http.ts";
+import { shownNameOf } from "../present/people.ts";
 import { presentMemberRow, presentRoomRow } from "../present/rows.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { maySee } from "../rights.ts";
@@ -18,6 +19,8 @@ const choices: Record<string, Choice> = {
   "-1": (room) => !isChat(room),
 };
 
+const compareNames = new Intl.Collator("en", { ignorePunctuation: true }).compare;
+
 export function answerRooms(c: Request, rooms: RoomRecord[]): ListAnswer {
   const { organisation, clock } = c.get("service");
   const page = pageOf(
@@ -31,7 +34,7 @@ export function answerMembers(c: Request, members: MemberRecord[]): ListAnswer {
   const { organisation, clock } = c.get("service");
   const page = pageOf(
     c,
-    members.sort((one, other) => one.display_user_name.localeCompare(other.display_user_name)),
+    members.sort((one, other) => compareNames(shownNameOf(one), shownNameOf(other))),
   );
   return { t: clock.now(), posts: page.map((member) => presentMemberRow(organisation, memberOf(c), member)) };
 }

@@ -3,7 +3,6 @@ import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { unmountComponent } from "app/_helpers/y/page";
-import { flags } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
 const body = screenBody(() => import("./tabs"), "administrators");
@@ -46,7 +45,7 @@ export class MemberManagement extends View {
     // His rights may have changed.
     this.tabs.empty();
     this.visible = 1;
-    this.showTab(flags.isNative ? "mapping" : "users");
+    this.showTab();
   }
 
   private chooseTab(event: JQuery.TriggeredEvent): void {
@@ -54,12 +53,14 @@ export class MemberManagement extends View {
     this.showTab(event.currentTarget.dataset.id);
   }
 
-  showTab(id: string): void {
+  /** The first one, unless another is named. */
+  showTab(name?: string): void {
     const [place] = this.contentContainer;
     if (!place) return;
     this.empty();
     body.into(place, ({ drawTabs, fillTab }) => {
       if (this.tabs.is(":empty")) this.tabs.html(String(drawTabs()));
+      const id = name ?? this.tabs.children()[0]?.dataset.id ?? "";
       this.setTabActive(id);
       fillTab(id, this.contentContainer);
     });

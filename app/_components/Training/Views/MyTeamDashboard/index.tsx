@@ -2,6 +2,7 @@ import { getMoreReports, getMyTeamInfo } from "app/_actions/myTeamDashboardActio
 import { mailReport } from "app/_actions/trainingReport";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
+import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
@@ -18,8 +19,20 @@ import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import ReportRow from "./ReportRow";
 import "app/_css/training/own-dashboards.css";
 
-/** How far those are who report to the member. */
+/** How far those are who report to the member. The service refuses whoever has no team. */
 export default function MyTeamDashboard() {
+  return ZELTO.direct_report ? <Team /> : <Nobody />;
+}
+
+const Nobody = () => (
+  <div className="training-team">
+    <Section head={ZELTO.___.t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
+      <EmptyLine>Nobody reports to you.</EmptyLine>
+    </Section>
+  </div>
+);
+
+function Team() {
   const isSetUp = useSetUp(() => getMyTeamInfo());
   const loading = useAppSelector((state) => state.myTeamDashboard.loading);
   if (!isSetUp) return null;
