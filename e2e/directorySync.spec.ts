@@ -44,7 +44,7 @@ test("a new server, and its sync", async ({ page, service, signIn }) => {
   await submit.click();
   await expect(page.getByLabel("Port")).toHaveCSS("border-color", "rgb(216, 43, 39)");
   await fill(page, server);
-  await submit.click();
+  await page.getByLabel("Port").press("Enter");
   await expect(dialog(page)).toContainText("Auth setup successful");
   const saved = await service.log("/auth/1/sync_auth_settings");
   expect(saved.map(({ method, body }) => [method, Object.fromEntries(new URLSearchParams(body))])).toEqual([
@@ -93,7 +93,7 @@ test("a sync brings attributes into fields of the profiles", async ({ page, serv
   };
   await (await offered()).click();
   await dialog(page).getByLabel("AD attribute name").fill('l"><b>');
-  await dialog(page).getByRole("button", { name: "Confirm" }).click();
+  await dialog(page).getByLabel("AD attribute name").press("Enter");
   await expect(attributes.locator("#attributeRows li")).toHaveText([/city/, /department/, /l"><b>\s*job_title/]);
   const title = await offered();
   await expect(page.locator(".ts-dropdown .option").first()).toBeVisible();
@@ -116,6 +116,19 @@ test("a sync brings attributes into fields of the profiles", async ({ page, serv
   await dialog(page).getByRole("button", { name: "Confirm" }).click();
   await expect(dialog(page)).toContainText("Your settings have been saved.");
   expect((await service.log("/sync/1/sync_auth_settings")).map(({ method }) => method)).toEqual(["PUT"]);
+});
+
+test("a sync whose server is gone can still be saved", async ({ page, service, signIn }) => {
+  const { answer } = (await service.as("sue", "GET", "/sync_auth_settings")) as { answer: object };
+  await service.rule({ path: "/sync_auth_settings", json: { ...answer, auth_settings: [] } });
+  await signIn("sue");
+  await openSync(page);
+  await section(page, "Sync").getByRole("button", { name: "Edit" }).click();
+  await expect(dashboard(page).locator(".ts-control")).toContainText("Removed server");
+  await fill(page, { "Administrator Password": "secret" });
+  await page.getByLabel("Administrator Password").press("Enter");
+  await dialog(page).getByRole("button", { name: "Confirm" }).click();
+  await expect(dialog(page)).toContainText("Your settings have been saved.");
 });
 
 test("a sync is paused and started", async ({ page, signIn }) => {

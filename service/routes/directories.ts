@@ -19,7 +19,8 @@ const choices: Record<string, Choice> = {
   "-1": (room) => !isChat(room),
 };
 
-const compareNames = new Intl.Collator("en", { ignorePunctuation: true }).compare;
+/** Signs before a name do not bring it to the top. */
+const sortedName = (member: MemberRecord) => shownNameOf(member).replace(/^[^\p{L}\p{N}]+/u, "");
 
 export function answerRooms(c: Request, rooms: RoomRecord[]): ListAnswer {
   const { organisation, clock } = c.get("service");
@@ -34,7 +35,7 @@ export function answerMembers(c: Request, members: MemberRecord[]): ListAnswer {
   const { organisation, clock } = c.get("service");
   const page = pageOf(
     c,
-    members.sort((one, other) => compareNames(shownNameOf(one), shownNameOf(other))),
+    members.sort((one, other) => sortedName(one).localeCompare(sortedName(other))),
   );
   return { t: clock.now(), posts: page.map((member) => presentMemberRow(organisation, memberOf(c), member)) };
 }

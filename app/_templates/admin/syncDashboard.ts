@@ -108,15 +108,13 @@ export const syncForm = (list: ListName, isEditing: boolean, type?: string): Mar
     <div id="syncFormBody"></div>
   </section>`);
 
-export const attributesSection = (): Markup => html`<section class="syncBlock" id="userAttributes">
-  <div class="syncBlockHead">
+export const attributesSection = (): Markup => html`<div class="syncBlockHead">
     <h3>${t("user_attributes")}</h3>
     <button type="button" id="syncAddNewAttribute" class="addNewButton">${t("add_new")}</button>
   </div>
   <div class="attributeRow attributeHeads"><span>AD Attribute</span><span>Profile Field</span></div>
   <ul id="attributeRows"></ul>
-  <button type="button" id="navigateToGroupMap">To sync groups, please use the User Mapping tab</button>
-</section>`;
+  <button type="button" id="navigateToGroupMap">To sync groups, please use the User Mapping tab</button>`;
 
 export const attributeRow = ({ ad_field_name, zelto_field_name }: UserAttributeMapping): Markup => {
   const label = `${t("remove")} ${ad_field_name}`;

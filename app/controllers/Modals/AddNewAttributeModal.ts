@@ -21,6 +21,7 @@ export class AddNewAttributeModal extends ModalView {
     return {
       ...super.handlers(),
       "tap #uAButtonConfirm": this.confirm,
+      "keydown #adAttributeName": this.confirmByEnter,
       ...this.closingAtVeil("#attributeModal"),
     };
   }
@@ -34,6 +35,11 @@ export class AddNewAttributeModal extends ModalView {
       this.field = chooseOne(input, choices);
       this.$("#adAttributeName").trigger("focus");
     });
+  }
+
+  private confirmByEnter({ originalEvent }: JQuery.TriggeredEvent): void {
+    const { key, isComposing } = originalEvent as KeyboardEvent;
+    if (key === "Enter" && !isComposing) this.$("#uAButtonConfirm:enabled").trigger("tap");
   }
 
   /** What was typed stays until the service has it. */

@@ -1,6 +1,5 @@
 import "app/_css/admin/directory-sync.css";
 import { View } from "app/_classes/View";
-import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
@@ -9,13 +8,7 @@ import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { showBusy } from "app/_helpers/showBusy";
 import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
-import {
-  attributeRow,
-  attributesSection,
-  type ListName,
-  syncForm,
-  syncLists,
-} from "app/_templates/admin/syncDashboard";
+import { type ListName, syncForm, syncLists } from "app/_templates/admin/syncDashboard";
 import type { SelectBox } from "app/adapters/selectBox";
 import { chooseOne } from "app/adapters/selectBox/chooseOne";
 import type {
@@ -25,16 +18,9 @@ import type {
   SyncSetting,
   UserAttributeMapping,
 } from "app/types/directorySync";
-
+import { AttributeMappings } from "./AttributeMappings";
 import { drawFields, formOf, readList } from "./forms";
-
-const path = "/sync_auth_settings";
-
-const send = (address: string, method: string, fields: object = {}) =>
-  requestOrThrow<DirectorySyncReply | undefined>(address, {
-    method,
-    body: new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)])),
-  });
+import { sendSetting, settingsPath } from "./sendSetting";
 
 /** Why the service or the directory did not take the settings, or nothing. */
 async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promise<string | undefined> {
@@ -46,10 +32,6 @@ async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promi
     return ldap_message || failureText(failure);
   }
 }
-
-/** Names of the fields of members' profiles, in their order. */
-const profileFields = (): string[] =>
-  (ZELTO.forms.get(ZELTO.appSettings?.profile_form_id ?? 0)?.get("fields") ?? []).map(({ name }) => name);
 
 /**
  * The organisation's directory: its servers and syncs, or the form of one of them. It lives as long as its element stands
@@ -67,7 +49,7 @@ export class SyncDashboard extends View {
   private editedId?: number;
   private serverBox?: SelectBox;
   /** Of the sync whose form is open. */
-  private mappings: UserAttributeMapping[] = [];
+  private attributeMappings?: AttributeMappings | undefined;
   /** The server that was created last: its sync comes next. */
   private newServerId?: number;
 
@@ -81,13 +63,11 @@ export class SyncDashboard extends View {
       ...super.handlers(),
       "tap #authAddNew": () => this.openForm("auth"),
       "tap #syncAddNew": () => this.openForm("sync"),
-      "tap #syncAddNewAttribute": () => ZELTO.addNewAttributeModal.loadModal(this.freeFields()),
       "tap .custom-dropdown-button.main": this.toggleTypes,
       "tap .custom-dropdown-item.main": this.chooseType,
       "tap .controlButton": this.control,
       "tap #authSubmit, #syncSubmit": this.submit,
-      "tap #navigateToGroupMap": () => ZELTO.memberManagement.showTab("mapping"),
-      "tap .uAControlButton": this.removeAttribute,
+      'keydown [data-container="input"] input': this.submitByEnter,
       "tap .cancelButton": this.goBack,
     };
   }
@@ -100,7 +80,7 @@ export class SyncDashboard extends View {
 
   private async fetchLists(signal: AbortSignal): Promise<void> {
     try {
-      const { auth_settings, sync_settings } = await requestOrThrow<DirectorySyncSettings>(path, { signal });
+      const { auth_settings, sync_settings } = await requestOrThrow<DirectorySyncSettings>(settingsPath, { signal });
       this.servers = auth_settings;
       this.syncs = sync_settings;
       this.$el.html(String(syncLists(auth_settings, sync_settings)));
@@ -119,6 +99,7 @@ export class SyncDashboard extends View {
     this.asking.end();
     this.list = list;
     this.editedId = id;
+    this.attributeMappings = undefined;
     this.$el.html(String(syncForm(list, id !== undefined, type)));
     if (type) this.drawForm(type, stored);
   }
@@ -139,9 +120,12 @@ export class SyncDashboard extends View {
     const [field] = this.$("#zelto_server_id") as JQuery<HTMLInputElement>;
     if (!field) return;
     const choices = this.servers.map(({ server_id, name, type }) => ({ id: String(server_id), text: name || type }));
-    const chosen = choices.find(({ id }) => looselyEqual(id, stored.zelto_server_id));
+    const { zelto_server_id: own } = stored;
+    // The service knows a sync by its server, also when that is gone.
+    const gone = own ? { id: String(own), text: `Removed server (${own})` } : undefined;
+    const chosen = choices.find(({ id }) => looselyEqual(id, own)) ?? gone;
     this.serverBox = chooseOne(field, choices, chosen);
-    this.serverBox.setReadOnly(this.editedId !== undefined);
+    this.serverBox.setReadOnly(this.editedId !== undefined && chosen !== undefined);
   }
 
   private control({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -160,8 +144,8 @@ export class SyncDashboard extends View {
   private async switchSync(button: HTMLButtonElement, id: number, startAs: string | false): Promise<void> {
     showBusy(button);
     try {
-      if (startAs) await send(`/activate_sync/1${path}/${id}`, "PUT", { activate: 1, type: startAs });
-      else await send(`/sync/1${path}/${id}`, "DELETE");
+      if (startAs) await sendSetting("activate_sync", "PUT", { activate: 1, type: startAs }, id);
+      else await sendSetting("sync", "DELETE", {}, id);
     } catch (failure) {
       errorMsg(failureText(failure));
     }
@@ -176,8 +160,10 @@ export class SyncDashboard extends View {
       this.openForm(list, type.toUpperCase(), { ...settings_hidden, name }, id);
     } else if (list === "sync" && sync) {
       this.openForm(list, sync.type.toUpperCase(), sync.main_settings ?? {}, id);
-      this.$("#syncDashboardBody").append(String(attributesSection()));
-      this.drawMappings(sync.user_attributes);
+      const section = document.createElement("section");
+      section.className = "syncBlock";
+      this.$("#syncDashboardBody").append(section);
+      this.attributeMappings = new AttributeMappings(section, sync);
     }
   }
 
@@ -186,6 +172,11 @@ export class SyncDashboard extends View {
     await this.loading;
     const server = this.servers.find(({ server_id }) => looselyEqual(server_id, this.newServerId));
     if (server) this.openForm("sync", "LDAP", { zelto_server_id: server.server_id });
+  }
+
+  private submitByEnter({ originalEvent }: JQuery.TriggeredEvent): void {
+    const { key, isComposing } = originalEvent as KeyboardEvent;
+    if (key === "Enter" && !isComposing) this.$(":is(#authSubmit, #syncSubmit):enabled").trigger("tap");
   }
 
   private submit({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -222,7 +213,7 @@ export class SyncDashboard extends View {
     const { list } = this;
     const isNew = this.editedId === undefined;
     const [form] = this.$("#syncForm");
-    const saving = send(`/${list}/1${path}`, isNew ? "POST" : "PUT", fields);
+    const saving = sendSetting(list, isNew ? "POST" : "PUT", fields);
     const refusal = await refusalOf(saving);
     if (refusal !== undefined) {
       // What was typed stays.
@@ -255,37 +246,7 @@ export class SyncDashboard extends View {
     });
   }
 
-  private freeFields(): string[] {
-    return profileFields().filter((name) => !this.mappings.some((each) => each.zelto_field_name === name));
-  }
-
-  private drawMappings(mappings: UserAttributeMapping[] | null): void {
-    this.mappings = mappings ?? [];
-    this.$("#attributeRows").html(String(html`${this.mappings.map(attributeRow)}`));
-    this.$("#syncAddNewAttribute").toggle(this.freeFields().length > 0);
-  }
-
-  private async changeAttributes(method: "POST" | "DELETE", mapping: UserAttributeMapping): Promise<void> {
-    const id = this.editedId;
-    if (id === undefined) return;
-    const reply = await send(`/user_attributes/1${path}/${id}`, method, mapping);
-    const [sync] = reply?.sync_settings ?? [];
-    // Meanwhile another form may be open.
-    if (sync && this.editedId === id) this.drawMappings(sync.user_attributes);
-  }
-
-  addNewAttribute(mapping: UserAttributeMapping): Promise<void> {
-    return this.changeAttributes("POST", mapping);
-  }
-
-  private async removeAttribute({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
-    const { attribute, field } = currentTarget.dataset;
-    const setBack = showBusy(currentTarget);
-    try {
-      await this.changeAttributes("DELETE", { zelto_field_name: field, ad_field_name: attribute });
-    } catch (failure) {
-      errorMsg(failureText(failure));
-      setBack();
-    }
+  async addNewAttribute(mapping: UserAttributeMapping): Promise<void> {
+    await this.attributeMappings?.add(mapping);
   }
 }

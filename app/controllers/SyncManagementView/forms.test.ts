@@ -24,6 +24,13 @@ it.each([
   if (Array.isArray(search_domain_base)) expect(JSON.parse(sent)).toEqual(search_domain_base);
 });
 
+it.each([
+  [`["ou=O'Brien", "ou=Oslo"]`, `["ou=O'Brien", "ou=Oslo"]`],
+  ["['ou=Oslo']", '["ou=Oslo"]'],
+])("the list %s is sent as it is meant", (typed, sent) => {
+  expect(readList(typed)).toBe(sent);
+});
+
 it("a sync never shows its password", () => {
   const stored = { ad_host: "h", ad_port: 0, username: "u", password: "secret", "": "secret" };
   expect(draw(formOf("LDAP", "sync"), stored)).toEqual({

@@ -63,8 +63,18 @@ export const formOf = (type: string, list: "auth" | "sync"): FormScheme => (form
  */
 const showList = (list: unknown[]) => JSON.stringify(list).replaceAll("'", "\\u0027").replaceAll('"', "'");
 
-/** The service wants JSON; a text that is no list goes as it was typed. */
-export const readList = (text: string): string => (text.startsWith("[") ? text.replaceAll("'", '"') : text);
+function isJson(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The service wants JSON, which some type as it is; a text that is no list goes as it was typed. */
+export const readList = (text: string): string =>
+  text.startsWith("[") && !isJson(text) ? text.replaceAll("'", '"') : text;
 
 export function drawFields(scheme: FormScheme, stored: Record<string, unknown>): string {
   const { SyncTypeComponents } = ZELTO;
