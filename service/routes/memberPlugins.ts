@@ -1,6 +1,14 @@
+import { readFileSync } from "node:fs";
 import { html } from "hono/html";
 import { allow, type Request, routes } from "../http.ts";
 import { hasLevel } from "../rights.ts";
+
+const base = "/plugincore/index.php/plugins";
+
+/** The client's own: these pages stand in the middle of it. */
+const font = readFileSync(
+  new URL("../../node_modules/@fontsource-variable/inter/files/inter-latin-wght-normal.woff2", import.meta.url),
+);
 
 /** A table in a page of the maker's own service, for administrators who bring their shared key. */
 function page(c: Request, title: string, heads: string[], rows: unknown[][]) {
@@ -13,11 +21,13 @@ function page(c: Request, title: string, heads: string[], rows: unknown[][]) {
     <meta name="viewport" content="width=device-width, initial-scale=1">
     <title>${title}</title>
     <style>
-      body { margin: 0; padding: 20px; color: #26292d; font: 14px/1.4 system-ui, sans-serif; }
+      @font-face { font-family: Inter; font-weight: 100 900; src: url("${base}/inter.woff2"); }
+      body { margin: 0; padding: 20px; color: #26292d; font: 14px/1.4 Inter, system-ui, sans-serif; }
       h1 { margin: 0 0 16px; font-size: 16px; }
       table { width: 100%; border-collapse: collapse; }
       th { color: #5d646b; font-size: 12px; text-align: left; }
       :is(th, td) { padding: 8px 8px 8px 0; border-bottom: 1px solid #dfe2e6; overflow-wrap: anywhere; }
+      :is(th, td):last-child { padding-right: 0; white-space: nowrap; }
     </style>
   </head>
   <body>
@@ -32,7 +42,7 @@ function page(c: Request, title: string, heads: string[], rows: unknown[][]) {
 
 /** The maker's own pages about an organisation's members. */
 export const memberPlugins = routes((app) => {
-  const base = "/plugincore/index.php/plugins";
+  app.get(`${base}/inter.woff2`, (c) => c.body(font, 200, { "content-type": "font/woff2" }));
 
   app.get(`${base}/user_management/query_users_notification_settings.php`, (c) => {
     const members = [...c.get("service").organisation.members.values()].slice(0, 40);
