@@ -111,6 +111,12 @@ export async function openSignIn(page: Page, address = "/"): Promise<void> {
 export async function openApp(page: Page, address: string): Promise<void> {
   await page.goto(address);
   await started(page);
+  // News reach a page that is connected. Journeys that hold the first list do without.
+  const isConnected = () => {
+    const { socket } = ZELTO.webSocketController;
+    return socket !== false && socket.connected;
+  };
+  await page.waitForFunction(isConnected, undefined, { timeout: 1000 }).catch(() => {});
 }
 
 /** Goes to another address inside the client, as its own links do. */

@@ -14,9 +14,13 @@ import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { SocketEvents } from "app/types/socket";
 
+/** Milliseconds after which the first menu is read again, for news may have come before the connection. */
+const patience = 1000;
+
 /** What the service announces while the page is open. The chat screen has a connection of its own. */
 export class WebSocketController {
   readonly store: AppStore;
+  private readonly startedAt = performance.now();
   socket: SocketIOClient.Socket | false = false;
 
   constructor(store: AppStore) {
@@ -42,6 +46,7 @@ export class WebSocketController {
     socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
     // What was announced meanwhile is lost.
     socket.on("reconnect", () => dispatch(fetchMenuUpdates()));
+    socket.once("connect", () => performance.now() - this.startedAt > patience && dispatch(fetchMenuUpdates()));
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
     on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));
     on("user_logged_off", (left) => dispatch(memberDisconnected(left)));
