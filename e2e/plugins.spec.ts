@@ -132,6 +132,17 @@ const message = (action: string, more: object) => ({ action, plugin: "pl7", ...m
 const orders = [
   message("headerUpdate", { hide: [{ selector: "#headerBar" }] }),
   message("openSystemFile", { arraybuffer: new ArrayBuffer(1), type: "text/plain" }),
+  message("heightChange", { id: "client", height: 0 }),
+  message("changeHash", { value: "tab2" }),
+  message("privateMessages.loadInMember", { sendingTo: [], title: "Read this", body: "…" }),
+  message("openRoomEditor", {}),
+  message("openModalPost", { value: 345 }),
+  message("triggerTrainingComplete", {}),
+  message("getDeviceInfo", {}),
+  message("changeUrl", { url: "/logout" }),
+  // What the frame of a post may say is said for itself alone.
+  message("size", { id: "client", width: 1, height: 0 }),
+  message("ready", { id: "safe2" }),
 ];
 
 test("other windows and members' code are no plug-ins", async ({ page, context, service, signIn }) => {
@@ -148,14 +159,19 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
 
   const link = message("openInAppBrowser", { href: "/utils/terms.html?page=3", addAuthParams: true });
   const code = [...orders, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`).join("");
-  const body = `<htmlcode><button>Send</button><script>document.querySelector("button").onclick = () => { ${code} }</script>`;
+  const listen = 'addEventListener("message", () => document.body.append("Answered"));';
+  const press = `document.querySelector("button").onclick = () => { ${listen} ${code} }`;
+  const body = `<htmlcode><button>Send</button><script>${press}</script>`;
   await service.data("posts", 348, { values: { body } });
   const terms = context.waitForEvent("page");
   await navigate(page, "/posts/348");
-  await page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0").getByRole("button", { name: "Send" }).click();
+  const pasted = page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0");
+  await pasted.getByRole("button", { name: "Send" }).click();
   await expect(await terms).toHaveURL(/terms\.html\?page=3$/);
   expect(context.pages()).toHaveLength(2);
   await expect(page.locator("#headerBar")).toBeVisible();
+  await expect(page.locator("#modalView:visible, #postEditTrayBox:visible")).toHaveCount(0);
+  await expect(pasted.getByText("Answered")).toHaveCount(0);
   await expect(page).toHaveURL("/posts/348");
 });
 

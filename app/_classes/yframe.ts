@@ -118,8 +118,11 @@ const actions: Record<string, Action> = {
   },
 };
 
-/** What members have pasted into a post may neither write files nor change the frame, and gets no keys. */
-const notForMembers = ["openSystemFile", "headerUpdate"];
+/**
+ * What members have pasted into a post opens links, without keys. With any other action it could sign its readers out, or
+ * press the app's screens for them. Its size it tells the post.
+ */
+const forMembers = ["openInAppBrowser"];
 
 /** Whether one of the page's own frames has sent it, and not a page in another window or a frame inside a frame. */
 const isFromOwnFrame = ({ source }: MessageEvent) =>
@@ -136,7 +139,7 @@ export const yframe = {
     if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
     const { action } = message;
     const isByMember = isMemberFrame(event);
-    if (!Object.hasOwn(actions, action) || (isByMember && notForMembers.includes(action))) return;
+    if (!Object.hasOwn(actions, action) || (isByMember && !forMembers.includes(action))) return;
     actions[action]?.(isByMember ? { ...message, addAuthParams: false } : message, event.source as Window);
   },
 };
