@@ -52,6 +52,50 @@ test("a post that cannot be had says so, and comes with the next try", async ({
   await expect(page.locator(".loadFailed")).toHaveCount(0);
 });
 
+test("nothing on the screen acts on a post that is not shown", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of (500|404|405)/);
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await page.locator("#p345").click();
+  await expect(title(page)).toHaveText("Quarterly report");
+
+  // A list knows it, the service does not answer.
+  await service.rule({ method: "GET", path: "/posts/349", status: 500 });
+  await page.locator("#p349").click();
+  const failure = page.locator("#postView .loadFailed");
+  await expect(failure).toBeInViewport({ ratio: 1 });
+  await expect(title(page)).toHaveText("Where shall we have the summer meeting?");
+  await expect(page.locator("#postTopControls, #loaderContainer")).toHaveCount(2);
+  await expect(page.locator("#postTopControls:visible, #loaderContainer:visible")).toHaveCount(0);
+  await failure.getByRole("button").click();
+  await expect(page.locator("#postTopControls")).toBeVisible();
+
+  // No list knows it, and it is slow.
+  const box = page.locator("#postViewContent");
+  await service.rule({ method: "GET", path: "/posts/373", hold: "post" });
+  const isDeaf = await page.evaluate(() => {
+    ZELTO.appRouter.navigate("/posts/373", { trigger: true });
+    return document.querySelector("#postTitle")?.closest("[inert]") !== null;
+  });
+  expect(isDeaf).toBe(true);
+  await expect(box).toBeEmpty();
+  await service.release("post");
+  await expect(title(page)).toContainText("ata protection");
+
+  // What came is no post.
+  await service.rule({ method: "GET", path: "/posts/354", json: {} });
+  await navigate(page, "/posts/354");
+  await expect(failure).toBeVisible();
+  await expect(page.locator("#postContainer")).toHaveCount(0);
+
+  const dialog = page.locator("#modalView");
+  await page.evaluate(() => ZELTO.modalPostView.start(345));
+  await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
+  await page.evaluate(() => ZELTO.modalPostView.start(999_999));
+  await expect(dialog.locator(".loadFailed")).toBeVisible();
+  await expect(dialog.locator("#postContainer")).toHaveCount(0);
+});
+
 test("pasted code shows in a frame that takes its size and has no part of the app", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/posts/348");

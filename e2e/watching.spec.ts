@@ -32,7 +32,11 @@ test("a film that was seen to its end is reported once, and frees the answer", a
   expect(reports[0]).toMatch(/seconds_watched=60&user_id=5&atom_id=\d+&video_duration=60$/);
 });
 
-test("a course opens in the post and in a window of its own, and frees the answer", async ({ page, signIn }) => {
+test("a course opens in the post and in a window of its own, and frees the answer", async ({
+  page,
+  service,
+  signIn,
+}) => {
   await signIn("peter");
   await openApp(page, "/posts/373");
   const course = page.locator(".scormIframe").contentFrame();
@@ -44,6 +48,9 @@ test("a course opens in the post and in a window of its own, and frees the answe
   ]);
   await expect(window.getByRole("heading")).toHaveText("Data protection");
   await expect(cover(page)).toBeVisible();
+  // The player itself may say so, too: then the service is asked whether it is true.
+  await course.locator("body").evaluate(() => parent.postMessage({ action: "triggerTrainingComplete" }, "*"));
+  await expect.poll(() => service.asked("/posts/373.json")).toHaveLength(1);
   for (const step of ["Next", "Next", "Finish"]) await course.getByRole("button", { name: step }).click();
   await expect(cover(page)).toBeHidden();
 });

@@ -1,5 +1,8 @@
-/** Boxes of what members wrote: pasted code and files have their own, players stand in the text. */
-const written = ".fieldViewSafeIFrame, .pdfViewContainer, .rich";
+/**
+ * Boxes of what members wrote: pasted code and files have their own, players stand in the text. A course runs in the service's
+ * own player, which says when it is finished.
+ */
+const written = ".fieldViewSafeIFrame:not(.scormViewWrapper), .pdfViewContainer, .rich";
 
 /** A frame may hold others: the one that stands in our own page. */
 function outermost(source: Window): Window {

@@ -18,7 +18,7 @@ export class RightPanePostView extends PostView {
 
   /** A dialog over the pane has closed. If it showed the same post, that has changed here, too. */
   comeBack(post: Post): void {
-    if (!this.box?.hasChildNodes()) return;
+    if (!this.shown) return;
     ZELTO.postView = this;
     if (post !== this.model) return;
     this.render();

@@ -42,7 +42,9 @@ export class PostViewBase extends View {
 
   private preLoadTimer?: ReturnType<typeof setTimeout>;
   /** Whose page stands in the box, or is to come there. */
-  private shown?: Post;
+  protected shown?: Post;
+  /** The status of the answer that did not bring the post. */
+  private failure?: number;
   private readonly refreshing = new Latest();
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "soon");
 
@@ -87,14 +89,20 @@ export class PostViewBase extends View {
   protected setup(): void {
     clearTimeout(this.preLoadTimer);
     this.stopListening();
-    if (this.shown !== this.model) this.leavePost();
+    if (this.shown !== this.model) {
+      this.leavePost();
+      // The page of the post before stands until something of this one is drawn. A tap there would act on this one.
+      for (const part of this.box?.children ?? []) (part as HTMLElement).inert = true;
+    }
     this.shown = this.model;
+    this.failure = undefined;
     this.fetched = false;
     this.render1st = false;
   }
 
   fetchedUpdate(): void {
     this.fetched = true;
+    this.failure = undefined;
     clearTimeout(this.preLoadTimer);
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
@@ -109,23 +117,44 @@ export class PostViewBase extends View {
   }
 
   override render(): this {
-    if (this.box && !isEmpty(this.model.get("content"))) this.page.into(this.box, (page) => this.draw(page));
+    if (this.box) this.page.into(this.box, (page) => this.draw(page));
     return this;
   }
 
-  private draw({ drawPage, markSearch }: Page): void {
+  private draw(page: Page): void {
     if (!this.box) return;
-    const { viewType, fetched: isComplete } = this;
-    // Drawing a member's picture writes into the record.
-    const post = { ...this.model.attributes } as PostRecord;
-    this.customName = this.model.get("form_type_name") || "default";
-    this.content = this.model.get("content");
     this.beforeDrawing();
-    this.box = replaceHtml(this.box, drawPage({ post, viewType, isComplete, funcs: this }), this.customName);
+    const markup = this.markupOf(page);
+    // The answer has come, and there is still nothing to show.
+    if (!markup && this.fetched) this.failure = 200;
+    this.box = replaceHtml(this.box, markup, markup ? this.customName : "postAwaited");
+    if (markup) this.finishDrawing(page);
+    this.tellFailure();
+  }
+
+  /** Empty while nobody knows anything of the post, and where its record is so odd that it cannot be drawn. */
+  private markupOf({ drawPage }: Page): string {
+    const { viewType, fetched: isComplete } = this;
+    const { attributes } = this.model;
+    if (isEmpty(attributes.content) && !(isComplete && attributes.form_id)) return "";
+    this.customName = attributes.form_type_name || "default";
+    this.content = { ...attributes.content, form: attributes.content?.form ?? {} } as PostContent;
+    // Drawing a member's picture writes into the record.
+    const post = { ...attributes, content: this.content } as PostRecord;
+    try {
+      return drawPage({ post, viewType, isComplete, funcs: this });
+    } catch (failure) {
+      console.warn("A post cannot be drawn", post.post_id, failure);
+      return "";
+    }
+  }
+
+  private finishDrawing({ markSearch }: Page): void {
+    if (!this.box) return;
     this.box.classList.toggle("postUnread", isUnread(this.model.attributes));
     this.box.classList.toggle("postPreview", !this.fetched);
     this.box.querySelectorAll("time").forEach(startRelativeTime);
-    markSearch(this.box, post.post_id);
+    markSearch(this.box, Number(this.model.get("post_id")));
     this.afterDrawing();
     if (!this.render1st) {
       this.render1st = true;
@@ -137,20 +166,29 @@ export class PostViewBase extends View {
     this.scrollToCommmentNext = 0;
   }
 
-  private showFailure(_post: Post, { status }: JQuery.jqXHR): void {
+  private showFailure(_post: Post, { status }: { status: number }): void {
     clearTimeout(this.preLoadTimer);
     ZELTO.tweens.doneInfoLoading();
+    this.failure = status;
+    if (this.fetched) this.tellFailure();
+    else this.render();
+  }
+
+  /** Above what a list knows of the post. Where all of it is there, the member has just written something below. */
+  private tellFailure(): void {
     this.$(".postFailure").remove();
+    if (this.failure === undefined) return;
     const notice = document.createElement("div");
     notice.className = "postFailure";
-    const replyBox = this.$("#replyToPostBox").get(0);
+    const replyBox = this.fetched && this.$("#replyToPostBox").get(0);
     if (replyBox) replyBox.before(notice);
     else this.box?.prepend(notice);
     const retry = () => {
       notice.remove();
+      this.failure = undefined;
       this.refresh();
     };
-    loadFailed(notice, retry, reasonFor(status));
+    loadFailed(notice, retry, reasonFor(this.failure));
   }
 
   /** A value of the post by its field's name, for templates. What a template shows is not listed again among the fields. */
