@@ -32,6 +32,25 @@ test("what administrators may do with a member depends on their level", async ({
   }
 });
 
+test("a page that cannot be had leaves nobody else's in its place", async ({
+  page,
+  signIn,
+  service,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 500/);
+  await signIn("peter");
+  await openApp(page, "/members/12/profiles");
+  await expect(page.getByRole("heading", { name: "Ann Lee" })).toBeVisible();
+  await service.rule({ path: "/members/7/profiles", status: 500 });
+  await navigate(page, "/members/7/profiles");
+  const failure = page.locator("#postView .loadFailed");
+  await expect(failure).toBeVisible();
+  await expect(page.locator(".profilePage")).toHaveCount(0);
+  await failure.getByRole("button").click();
+  await expect(page.getByRole("heading", { name: "John Doe" })).toBeVisible();
+});
+
 test("a member joins a group and leaves it, once the service has agreed", async ({
   page,
   signIn,

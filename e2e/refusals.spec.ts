@@ -18,6 +18,18 @@ test("the service's own words are shown as they are", async ({ page, service }) 
   await expect(toast(page)).toBeVisible();
 });
 
+test("what is done to a post is never refused without a word", async ({ page, service }) => {
+  const message = toast(page).filter({ hasText: "Something went wrong" });
+  await service.rule({ path: "/posts/345/comment_security", status: 502 });
+  await page.evaluate(() => ZELTO.posts.changeCommentSecurity(345, "DELETE"));
+  await expect(message).toBeVisible();
+  await page.locator("#errorMsgExit").click();
+  await expect(message).toBeHidden();
+  await service.rule({ path: "/posts/345/featured_posts", status: 500, json: {} });
+  await page.evaluate(() => ZELTO.posts.featurePost(345, "POST"));
+  await expect(message).toBeVisible();
+});
+
 test("an overloaded service gets time to recover", async ({ page, service }) => {
   await service.rule({ path: "/loops/12", status: 506 });
   await page.evaluate(() => ZELTO.loops.loadLoop(12));

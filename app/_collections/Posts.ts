@@ -1,4 +1,5 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { whileHere } from "app/_helpers/visit";
 import { modalMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
@@ -61,6 +62,7 @@ export class Posts extends Collection<Post> {
       method,
       dataType: "json",
       success: () => ZELTO.appRouter.navigate(`/posts/${postId}`, { trigger: true }),
+      error: tellFailure,
       complete: () => modalMsg(),
     });
   }
@@ -78,6 +80,7 @@ export class Posts extends Collection<Post> {
         const room = Number(ZELTO.postList.loopId);
         location.assign(`${shellHome}${room > 0 ? `?${encodeURIComponent(`/loops/${room}/posts`)}` : ""}`);
       },
+      error: tellFailure,
       complete: () => modalMsg(),
     });
   }

@@ -1,5 +1,6 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { whileHere } from "app/_helpers/visit";
+import type { Post } from "app/_models/Post";
 import { Profile } from "app/_models/Profile";
 import jQuery from "jquery";
 import { hashtagAddress } from "./Subscribed";
@@ -35,7 +36,13 @@ export class Profiles extends Collection<Profile> {
         if (!here.aborted) this.displayMember(userId, true);
         else ZELTO.tweens.doneInfoLoading();
       },
-      error: () => ZELTO.tweens.doneInfoLoading(),
+      error: (_profile, request) => {
+        ZELTO.tweens.doneInfoLoading();
+        if (here.aborted || request.statusText === "abort") return;
+        // The page of another member may still stand there.
+        ZELTO.routeTweens.route("members");
+        ZELTO.rightPanePostView.startFailed(profile as unknown as Post, request, () => this.displayMember(userId));
+      },
     });
   }
 

@@ -16,6 +16,12 @@ export class RightPanePostView extends PostView {
     this.loadPost(post.id, isFetched);
   }
 
+  /** In the place of a post, or of a member's page, that could not be had. */
+  startFailed(post: Post, request: JQuery.jqXHR, retry: () => void): void {
+    this.start(post);
+    this.fail(request, retry);
+  }
+
   /** A dialog over the pane has closed. If it showed the same post, that has changed here, too. */
   comeBack(post: Post): void {
     if (!this.shown) return;

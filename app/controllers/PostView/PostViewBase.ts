@@ -1,6 +1,7 @@
 import { type ScreenBody, screenBody } from "app/_classes/screenBody";
 import { extendScreen, type Handlers, View } from "app/_classes/View";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
+import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
 import { html, Markup } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { render } from "app/_helpers/render";
@@ -43,8 +44,8 @@ export class PostViewBase extends View {
   private preLoadTimer?: ReturnType<typeof setTimeout>;
   /** Whose page stands in the box, or is to come there. */
   protected shown?: Post;
-  /** The status of the answer that did not bring the post. */
-  private failure?: number;
+  /** Why the post is not there, or not as it is now. */
+  private failure?: { text: string; retry: () => void } | undefined;
   private readonly refreshing = new Latest();
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "soon");
 
@@ -83,7 +84,7 @@ export class PostViewBase extends View {
   private awaitRecord(): void {
     this.stopListening(this.model, "sync error");
     this.listenToOnce(this.model, "sync", this.fetchedUpdate);
-    this.listenToOnce(this.model, "error", this.showFailure);
+    this.listenToOnce(this.model, "error", (_post, request) => this.fail(request));
   }
 
   protected setup(): void {
@@ -126,7 +127,7 @@ export class PostViewBase extends View {
     this.beforeDrawing();
     const markup = this.markupOf(page);
     // The answer has come, and there is still nothing to show.
-    if (!markup && this.fetched) this.failure = 200;
+    if (!markup && this.fetched) this.failure = { text: reasonFor(200), retry: () => this.refresh() };
     this.box = replaceHtml(this.box, markup, markup ? this.customName : "postAwaited");
     if (markup) this.finishDrawing(page);
     this.tellFailure();
@@ -166,10 +167,13 @@ export class PostViewBase extends View {
     this.scrollToCommmentNext = 0;
   }
 
-  private showFailure(_post: Post, { status }: { status: number }): void {
+  protected fail(request: JQuery.jqXHR, retry = () => this.refresh()): void {
     clearTimeout(this.preLoadTimer);
+    this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
-    this.failure = status;
+    // The page says it: a toast would only cover that. A session that has ended is more than this page's affair.
+    if (request.status !== 401 && request.status !== 506) markHandled(request);
+    this.failure = { text: refusalIn(request.responseText) || reasonFor(request.status), retry };
     if (this.fetched) this.tellFailure();
     else this.render();
   }
@@ -177,18 +181,19 @@ export class PostViewBase extends View {
   /** Above what a list knows of the post. Where all of it is there, the member has just written something below. */
   private tellFailure(): void {
     this.$(".postFailure").remove();
-    if (this.failure === undefined) return;
+    if (!this.failure) return;
+    const { text, retry } = this.failure;
     const notice = document.createElement("div");
     notice.className = "postFailure";
     const replyBox = this.fetched && this.$("#replyToPostBox").get(0);
     if (replyBox) replyBox.before(notice);
     else this.box?.prepend(notice);
-    const retry = () => {
+    const tryAgain = () => {
       notice.remove();
       this.failure = undefined;
-      this.refresh();
+      retry();
     };
-    loadFailed(notice, retry, reasonFor(this.failure));
+    loadFailed(notice, tryAgain, text);
   }
 
   /** A value of the post by its field's name, for templates. What a template shows is not listed again among the fields. */
