@@ -59,7 +59,7 @@ export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
 
 /** The edit of a published comment; it goes on where its author stopped. */
 export function editOf(comment: CommentRecord): CommentDraft {
-  const { body } = comment.draft?.content ?? comment.content;
+  const { body = "" } = comment.draft?.content ?? comment.content ?? {};
   return take(`comment ${comment.comment_id}`, () => ({ ...comment, body }));
 }
 

@@ -15,13 +15,14 @@ import { viewsButton } from "./viewsButton";
 /** Who has read a post everybody may ask, who has read a comment only where the organisation wants it. */
 const mayAskWhoViewed = () => Boolean(ZELTO.appSettings?.who_viewed_for_all) || userSettingsUtils.isSuperAdmin();
 
-function bodyOf({ content }: Comment, name: string): Markup {
-  const { body } = content;
+function textOf(body: string, name: string): Markup {
   return body.includes("<htmlcode>") ? drawPastedCode(body, name) : new Markup(unescapePreCodeBlocks(richText(body)));
 }
 
 function drawComment(comment: Comment, { post, funcs }: PageData): string {
-  const { user_id, display_user_name, alias, prohibit_comments } = comment;
+  const { user_id, display_user_name = "", alias = "", prohibit_comments, content } = comment;
+  // Nothing more is known of a deleted one.
+  const isThere = comment.status === "visible";
   const isOpen = post.status !== "archived";
   const mayComment = isOpen && !Number(post.prohibit_comments);
   const isOwn = looselyEqual(user_id, ZELTO.store.getState().userSettings.user_id);
@@ -29,8 +30,8 @@ function drawComment(comment: Comment, { post, funcs }: PageData): string {
   const view = {
     name,
     isRead: isOwn || isRead(comment, post.unix_last_viewed_timestamp),
-    body: bodyOf(comment, name),
-    atoms: attachments(comment.atoms),
+    body: isThere && textOf(content?.body ?? "", name),
+    atoms: isThere && attachments(comment.atoms),
     mayAnswer: mayComment && !Number(prohibit_comments),
     mayChange: isOpen && (isOwn || userSettingsUtils.isAdminOfRoom(post.loop_id)),
     mayEdit: mayComment,
@@ -39,14 +40,28 @@ function drawComment(comment: Comment, { post, funcs }: PageData): string {
   return render("commentViewTemplate", { ...comment, view, funcs });
 }
 
+/** One that cannot be drawn is left out: the others are there all the same. */
+function tryComment(comment: Comment, data: PageData): string {
+  try {
+    return drawComment(comment, data);
+  } catch (failure) {
+    console.warn("A comment was left out", comment.comment_id, failure);
+    return "";
+  }
+}
+
 /** The comments, each followed by its answers. The member's own drafts belong into the reply box. */
 export function drawThread(data: PageData): Markup {
   const comments = (data.post.comments ?? []).filter(({ status }) => status !== "draft");
-  const answersTo = (parent: number) => comments.filter((comment) => looselyEqual(comment.parent_comment_id, parent));
+  const ids = new Set(comments.map(({ comment_id }) => Number(comment_id)));
+  /** An answer to a comment that did not come stands below the post. */
+  const parentOf = ({ parent_comment_id = 0 }: Comment) =>
+    ids.has(Number(parent_comment_id)) ? Number(parent_comment_id) : 0;
+  const answersTo = (parent: number) => comments.filter((comment) => parentOf(comment) === Number(parent));
   const isPhone = flags.isNative || flags.device === MOBILE;
   const drawBelow = (parent: number, depth: number): string => {
     const parts = answersTo(parent).map(
-      (comment) => drawComment(comment, data) + drawBelow(comment.comment_id, depth + 1),
+      (comment) => tryComment(comment, data) + drawBelow(comment.comment_id, depth + 1),
     );
     if (parent !== 0 && parts.length === 0) return "";
     return `<div class="commentChildren ${depthClass(depth, isPhone)}" id="parent${parent}">${parts.join("")}</div>`;
