@@ -22,6 +22,12 @@ it.each([
   expect(renderKind(kind, "Row", { title: "<b>" })).toBe(expected),
 );
 
+it("draws all kinds by the page's own default", () => {
+  registerTemplates({ defaultCell: "any" });
+  document.body.insertAdjacentHTML("beforeend", '<script type="text/template" id="defaultCell">own</script>');
+  expect(renderKind("post", "Cell", {})).toBe("own");
+});
+
 it("leaves markup as it is", () =>
   expect(render("taskRow", { title: html`<b>${"<"}</b>` })).toBe("own task <b>&lt;</b>"));
 

@@ -57,6 +57,6 @@ export function render(name: string, data: object = {}): string {
 export function renderKind(kind: string, name: string, data: object): string {
   const names = [kind, kind.split("_")[0]].map((each) => each + name);
   const find = (look: (each: string) => string | undefined) => names.map(look).find((each) => each !== undefined);
-  const source = find(ownSource) ?? find((each) => sources.get(each)) ?? sources.get(`default${name}`);
+  const source = find(ownSource) ?? find((each) => sources.get(each));
   return source === undefined ? render(`default${name}`, data) : draw(source, data);
 }
