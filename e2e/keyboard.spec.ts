@@ -50,6 +50,15 @@ for (const width of [400, 900]) {
   });
 }
 
+test("from a list of actions Tab leads on, and not back into the list that closes", async ({ page, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/posts/345");
+  await page.locator("#postActionOpen").press("Enter");
+  await expect(page.locator("#postActionHistory")).toBeFocused();
+  await page.keyboard.press("Tab");
+  await expect(page.locator("#postAuthor")).toBeFocused();
+});
+
 test("a phone's menu takes the keyboard, and Escape gives it back", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("peter");

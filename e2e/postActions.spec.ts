@@ -46,7 +46,7 @@ test("on a phone the heart likes and the number tells by whom; quick taps end as
   await service.release("like");
   await expect.poll(methods).toEqual(["POST", "DELETE"]);
   await like.locator(".likeCount").click();
-  await expect(page.locator(".whoLiked").getByRole("link")).toHaveText(["John Doe", "Kim Forty", "Anna Berg"]);
+  await expect(page.locator(".whoLikedNames .whoLikedName")).toHaveText(["John Doe", "Kim Forty", "Anna Berg"]);
 });
 
 test("a post goes to the archive only when the service has put it there", async ({

@@ -24,7 +24,7 @@ test("of a long list the rest is mailed", async ({ page, signIn, service }) => {
   await openApp(page, "/posts/361");
   await page.locator("#postControls .whoViewBtn").click();
   await page.locator("#wVUnreadTab").click();
-  await expect(page.locator("#whoViewed .pWName")).toHaveCount(99);
+  await expect(page.locator("#whoViewedNamesUnread .pWName")).toHaveCount(99);
   await page.locator("#whoViewed .whoViewedCSV").click();
   await page.getByLabel("Where would you like the CSV emailed?").fill("list+ann@acme.test");
   await page.getByRole("button", { name: "Submit" }).click();

@@ -1,3 +1,4 @@
+import jQuery from "jquery";
 import { onLeaving } from "./visit";
 
 const milliseconds = 150;
@@ -57,6 +58,8 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
       if (event.key === "Escape" || event.key === "Tab") {
         if (event.key === "Escape") event.stopImmediatePropagation();
         closePopup();
+        // The way on leads from the button, and not into a list that is still fading out.
+        if (event.key === "Tab") jQuery(list).finish();
         return;
       }
       const step = steps[event.key];

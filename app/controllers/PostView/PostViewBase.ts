@@ -171,8 +171,8 @@ export class PostViewBase extends View {
     clearTimeout(this.preLoadTimer);
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
-    // The page says it: a toast would only cover that. A session that has ended is more than this page's affair.
-    if (request.status !== 401 && request.status !== 506) markHandled(request);
+    // The empty page says it: a toast would only cover that. A session that has ended is more than this page's affair.
+    if (!this.fetched && request.status !== 401 && request.status !== 506) markHandled(request);
     this.failure = { text: refusalIn(request.responseText) || reasonFor(request.status), retry };
     if (this.fetched) this.tellFailure();
     else this.render();

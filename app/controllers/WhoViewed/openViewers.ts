@@ -63,7 +63,7 @@ export function openViewers(button: HTMLElement, viewed: Viewed, suffix = ""): v
     "whoViewed",
     [
       { id: "wVViewers", text: "Viewed", load: viewers },
-      { id: "wVUnread", text: "Unread", load: others },
+      { id: "wVUnread", text: "Unread", listName: "Unread", load: others },
     ],
     suffix,
   );

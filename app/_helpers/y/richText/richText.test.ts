@@ -59,7 +59,11 @@ describe("plain text", () => {
       "see www.example.com and a@example.com @ann.",
       `<p>see ${link("www.example.com")} and a@example.com ${at("ann")}.</p>`,
     ],
-    ["https://Example.com/a?b=1&c=(2), Example.COM", `<p>${link("Example.com/a?b=1&c=(2", "https")}), Example.COM</p>`],
+    ["https://Example.com/a?b=1&c=(2), Example.COM", `<p>${link("Example.com/a?b=1&c=(2)", "https")}, Example.COM</p>`],
+    [
+      "(http://ab.test/Mercury_(planet)) (http://ab.test/x) http://ab.test/a_(b)&nbsp;(c)",
+      `<p>(${link("ab.test/Mercury_(planet)")}) (${link("ab.test/x")}) ${link("ab.test/a_(b)")}&nbsp;(c)</p>`,
+    ],
     ["node.js or word .com", "<p>node.js or word .com</p>"],
     [
       "http://ab.test/x'",

@@ -31,6 +31,12 @@ const rest = `(?:[-${letters}@;:%+.~#?&/=,$*!()]*[-${letters}@;:%+~#?&/=$!('"])?
 /** A text may be markup, where these stand for characters that end an address. */
 const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
 
+/** The ")" behind an address that belong to it: for each there is a "(" in it. */
+function closingBehind(address: string, text: string, end: number): string {
+  const open = address.split("(").length - address.split(")").length;
+  return /^\)*/.exec(text.slice(end, end + Math.max(open, 0)))?.[0] ?? "";
+}
+
 /**
  * The web addresses of a text, in order. `marks` may stand before an address; those that make it an attribute's value
  * or part of an e-mail address rule it out.
@@ -49,8 +55,9 @@ export function* webAddresses(text: string, marks: string): Generator<WebAddress
     if (!found) return;
     const [, before = "", scheme = "", longest = "", topLevel = ""] = found;
     const cut = longest.search(endInMarkup);
-    const address = cut < 0 ? longest : longest.slice(0, cut).replace(/[.,*)]+$/, "");
+    const bare = cut < 0 ? longest : longest.slice(0, cut).replace(/[.,*)]+$/, "");
     const start = from + found.index + before.length;
+    const address = bare + closingBehind(bare, text, start + scheme.length + bare.length);
     const end = start + scheme.length + address.length;
     from = end;
     if (before === "." || /["'@]/.test(before)) continue;

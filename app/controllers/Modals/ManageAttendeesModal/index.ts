@@ -98,6 +98,7 @@ export class ManageAttendeesModal extends ModalView {
       keyOf: ({ user_id }: Attendee) => user_id,
       row: (attendee: Attendee) => (leftOut.has(attendee.user_id) ? "" : this.drawRow(attendee)),
       whenEmpty: ZELTO.___.t("no_results"),
+      listId: "mAList",
     };
     listInPages(box, source, this.listing.next());
   }

@@ -12,6 +12,8 @@ export interface ListSource<Item> {
   row(item: Item): Markup | "";
   /** Where no row came at all. */
   whenEmpty: string | Markup;
+  /** The id of the element around the rows. */
+  listId?: string;
 }
 
 /** Scroll positions are fractions where the screen is zoomed. */
@@ -22,12 +24,13 @@ const nearEnd = 11;
  * the box. What is drawn stays as it is. It ends with the signal; another list in the same box has a signal of its own.
  */
 export function listInPages<Item>(box: HTMLElement, source: ListSource<Item>, signal: AbortSignal): void {
-  const { load, keyOf, row, whenEmpty } = source;
+  const { load, keyOf, row, whenEmpty, listId } = source;
   const pages = new Pages({ load, keyOf });
   const known = new Set<string | number>();
   let amount = 0;
   const state = jQuery("<div>");
-  jQuery(box).empty().append(state).scrollTop(0);
+  const list = jQuery("<div>").attr("id", listId ?? null);
+  jQuery(box).empty().append(list.append(state)).scrollTop(0);
 
   const addRows = () => {
     for (const item of pages.state.items) {

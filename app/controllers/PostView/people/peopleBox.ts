@@ -19,8 +19,8 @@ const gap = 4;
 const edge = 8;
 
 /** A member's name, which leads to his page. `more` stands behind it. */
-export const personRow = (userId: number | string, name: string, more: unknown = ""): Markup =>
-  html`<a class="appLink pWName" href="/members/${userId}/profiles"><span>${name}</span>${more}</a>`;
+export const personRow = (userId: number | string, name: string, more: unknown = "", className = ""): Markup =>
+  html`<a class="appLink pWName ${className}" href="/members/${userId}/profiles"><span>${name}</span>${more}</a>`;
 
 /** At least as wide as the button, within the page, and on the side of the button where there is more room. */
 function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): void {
@@ -41,7 +41,7 @@ function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): voi
 
 /**
  * Opens a box over the post with the people behind a button: who likes it, who has read it, who comes. `name` is its id and
- * its class. A second tap on the button closes it, and gives nothing.
+ * its class; those of its parts begin with it. A second tap on the button closes it, and gives nothing.
  */
 export function openPeopleBox(button: HTMLElement, name: string, title: unknown = ""): PeopleBox | undefined {
   const isOpen = button.getAttribute("aria-expanded") === "true";
@@ -51,9 +51,9 @@ export function openPeopleBox(button: HTMLElement, name: string, title: unknown 
   const markup = html`<div id="${name}" class="peopleBox ${name}">
     <div class="peopleBoxTop">
       <div class="peopleBoxHead">${title}</div>
-      <button type="button" class="peopleBoxClose" aria-label="${ZELTO.___.t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
+      <button type="button" id="${name}X" class="peopleBoxClose ${name}X" aria-label="${ZELTO.___.t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
     </div>
-    <div class="peopleBoxNames"></div>
+    <div id="${name}Names" class="peopleBoxNames ${name}Names"></div>
   </div>`;
   const box = jQuery(String(markup)).appendTo(page);
   const [element, head, names] = [box, box.find(".peopleBoxHead"), box.find(".peopleBoxNames")].map(([one]) => one);

@@ -13,6 +13,8 @@ export interface PeopleTab {
   /** The id of its count, and with "Tab" behind it the tab's own. */
   id: string;
   text: string;
+  /** What the name of its list ends in. */
+  listName?: string;
   load(signal: AbortSignal): Promise<{ total: number; rows: PeopleRow[] }>;
 }
 
@@ -36,6 +38,8 @@ export function openPeopleTabs(button: HTMLElement, name: string, tabs: PeopleTa
     const all = jQuery(box.head).find(".peopleTab").removeClass("selected").attr("aria-pressed", "false");
     const count = all.filter(`#${tab.id}Tab${suffix}`).addClass("selected").attr("aria-pressed", "true").children();
     count.html(String(wait));
+    const listName = `${name}Names${tab.listName ?? ""}${suffix}`;
+    jQuery(box.names).attr({ id: listName, class: `peopleBoxNames ${listName}` });
     const load = async (_offset: number, signal: AbortSignal) => {
       let shown = "";
       try {

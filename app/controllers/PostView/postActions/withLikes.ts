@@ -59,7 +59,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const source = {
         load,
         keyOf: ({ user_id }: Liker) => user_id,
-        row: ({ user_id, display_user_name }: Liker) => personRow(user_id, display_user_name),
+        row: ({ user_id, display_user_name }: Liker) => personRow(user_id, display_user_name, "", "whoLikedName"),
         whenEmpty: ZELTO.___.t("no_list_content"),
       };
       listInPages(box.names, source, box.signal);
