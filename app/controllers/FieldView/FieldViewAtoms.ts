@@ -6,12 +6,13 @@ import { openCourse } from "app/controllers/AtomView/openCourse";
 import { openDocument } from "app/controllers/AtomView/openDocument";
 import { showVideo } from "app/controllers/AtomView/showVideo";
 import type { Atom } from "app/types/posts";
+import { isEmpty } from "underscore";
 import { FieldViewBase, type FieldViewOptions } from "./FieldViewBase";
 
 /** Attachments that belong to a field. Films, courses and documents open by themselves once the page stands. */
 export class FieldViewAtoms extends FieldViewBase {
   override readonly name = "fieldViewAtoms";
-  private readonly atoms = (this.options.value || []) as Atom[];
+  private readonly atoms = ((this.options.value || []) as Atom[]).filter(({ content }) => !isEmpty(content));
   protected override readonly template = (field: FieldShown) =>
     fieldFrame(field, new Markup(this.atoms.map((atom) => this.drawAtom(atom)).join("")));
 

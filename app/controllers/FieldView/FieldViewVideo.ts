@@ -3,12 +3,13 @@ import { atomViewVideos } from "app/_templates/post-view/atoms/atomViewVideos";
 import { type FieldShown, fieldFrame } from "app/_templates/post-view/fields/fieldFrame";
 import { showVideo } from "app/controllers/AtomView/showVideo";
 import type { Atom } from "app/types/posts";
+import { isEmpty } from "underscore";
 import { FieldViewBase, type FieldViewOptions } from "./FieldViewBase";
 
 /** Videos that belong to a field. Their players come once the page stands. */
 export class FieldViewVideo extends FieldViewBase {
   override readonly name = "fieldViewVideo";
-  private readonly videos = (this.options.value || []) as Atom[];
+  private readonly videos = ((this.options.value || []) as Atom[]).filter(({ content }) => !isEmpty(content));
   protected override readonly template = (field: FieldShown) =>
     fieldFrame(field, html`${this.videos.map((video) => atomViewVideos(video, this.fieldOptions))}`);
 

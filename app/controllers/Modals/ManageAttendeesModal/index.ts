@@ -138,7 +138,7 @@ export class ManageAttendeesModal extends ModalView {
     this.attendees.set(id, attendee);
     return manageAttendeesRow({
       id,
-      name: display_user_name.trim() ? display_user_name : alias,
+      name: display_user_name?.trim() ? display_user_name : alias,
       isDisabled: status === "disabled",
       choices,
       chosen: chosenOf(this.kind, response),

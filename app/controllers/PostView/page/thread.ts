@@ -20,13 +20,13 @@ function textOf(body: string, name: string): Markup {
 }
 
 function drawComment(comment: Comment, { post, funcs }: PageData): string {
-  const { user_id, display_user_name = "", alias = "", prohibit_comments, content } = comment;
+  const { user_id, display_user_name, alias = "", prohibit_comments, content } = comment;
   // Nothing more is known of a deleted one.
   const isThere = comment.status === "visible";
   const isOpen = post.status !== "archived";
   const mayComment = isOpen && !Number(post.prohibit_comments);
   const isOwn = looselyEqual(user_id, ZELTO.store.getState().userSettings.user_id);
-  const name = display_user_name.trim() ? display_user_name : alias;
+  const name = display_user_name?.trim() ? display_user_name : alias;
   const view = {
     name,
     isRead: isOwn || isRead(comment, post.unix_last_viewed_timestamp),

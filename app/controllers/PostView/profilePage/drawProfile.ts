@@ -25,7 +25,7 @@ const notices: Record<string, string> = {
 
 /** Names that say nothing are shown by the alias. */
 const nameOf = ({ display_user_name, user_alias }: Profile): string =>
-  String(decodeEntities()(display_user_name.trim() ? display_user_name : user_alias));
+  String(decodeEntities()(display_user_name?.trim() ? display_user_name : user_alias));
 
 export const bannerAddress = (path: string) => `${ZELTO.appSettings?.cdn_url}/${path}`;
 
@@ -53,7 +53,7 @@ function pageOf(profile: Profile, viewer: Viewer) {
     notice: notices[member_status] ?? "",
     contact: contactOf(profile, viewer),
     biography: about && new Markup(richText(about)),
-    postsAddress: `/search?q=&adv_members=${user_id}&txt_adv_members=${textInQuery(display_user_name)}&adv_exclude_comments=1`,
+    postsAddress: `/search?q=&adv_members=${user_id}&txt_adv_members=${textInQuery(display_user_name ?? "")}&adv_exclude_comments=1`,
     ownControls: ownControls(viewer),
     level: adminLevel(profile, viewer),
     adminControls: adminControls(profile, viewer),

@@ -26,7 +26,7 @@ const marksOf = ({ checked_in, status }: Answerer) => html`
   ${status === "disabled" && html`<i class="fa fa-ban" role="img" title="Disabled" aria-label="Disabled"></i>`}`;
 
 const rowOf = (member: Answerer) =>
-  personRow(member.user_id, member.display_user_name.trim() || member.username, marksOf(member));
+  personRow(member.user_id, member.display_user_name?.trim() || member.username, marksOf(member));
 
 /** What administrators see under the question: who has answered what. */
 export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) =>
