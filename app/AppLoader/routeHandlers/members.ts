@@ -1,4 +1,5 @@
 import { history } from "app/_helpers/DataLayerOverride";
+import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { RouteHandlers } from "app/router/routes";
@@ -31,6 +32,11 @@ function show(member: Id, isFirst: boolean): void {
 
 function findByAlias(alias: string, isFirst: boolean): void {
   const { appRouter, tweens, ___ } = ZELTO;
+  // What the member had before him stays there. Whoever came in by this address has nothing yet.
+  const giveUp = () => {
+    tweens.doneInfoLoading();
+    appRouter.navigate("/", { replace: true, trigger: isFirst });
+  };
   tweens.infoLoading();
   jQuery.ajax({
     signal: whileHere(),
@@ -42,12 +48,13 @@ function findByAlias(alias: string, isFirst: boolean): void {
         show(found.user_id, isFirst);
         return;
       }
-      tweens.doneInfoLoading();
+      giveUp();
       errorMsg(___.t("err_alias", { name: alias }), 10_000);
-      // What the member had before him stays there. Whoever came in by this address has nothing yet.
-      appRouter.navigate("/", { replace: true, trigger: isFirst });
     },
-    error: () => tweens.doneInfoLoading(),
+    error: (request) => {
+      giveUp();
+      tellFailure(request);
+    },
   });
 }
 
