@@ -121,7 +121,12 @@ describe("films", () => {
     ["https://vimeo.com/1084537", "https://player.vimeo.com/video/1084537"],
     ["https://www.dailymotion.com/video/x7u5n6e", "https://www.dailymotion.com/embed/video/x7u5n6e"],
     ["https://www.twitch.tv/videos/1234", "https://player.twitch.tv/?video=v1234&autoplay=false&parent=localhost"],
-    ["https://www.youtube.com/watch?v=aqz-KE-bpKQ&t=%", undefined],
+    [
+      "https://www.youtube.com/watch?v=aqz-KE-bpKQ&t=%",
+      "https://www.youtube.com/embed/aqz-KE-bpKQ?rel=0&showinfo=0&ecver=1",
+    ],
+    ["https://www.youtube.com/playlist?list=PL1", undefined],
+    ["https://vimeo.com/channels/staff/1084537", "https://player.vimeo.com/video/1084537"],
   ])("%s", (address, src) => {
     const box = document.createElement("div");
     box.innerHTML = richText(address);

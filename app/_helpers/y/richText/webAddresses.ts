@@ -1,8 +1,3 @@
-import urlParser from "js-video-url-parser/lib/base.js";
-import "js-video-url-parser/lib/provider/youtube.js";
-import "js-video-url-parser/lib/provider/vimeo.js";
-import "js-video-url-parser/lib/provider/twitch.js";
-import "js-video-url-parser/lib/provider/dailymotion.js";
 import { decodeEntities } from "../format";
 
 /** A word that ends in one of these is an address even without "http://". */
@@ -72,6 +67,15 @@ export function openTagIn(text: string): string {
   return start > text.lastIndexOf(">") ? text.slice(start) : "";
 }
 
+/** Addresses of single videos, behind their scheme and "www.", "m." and the like. */
+const videoAddresses: Record<string, RegExp> = {
+  youtube:
+    /^(?:youtube(?:-nocookie)?\.com\/(?:watch\/?\?(?:[^#]*&(?:amp;)?)?v=|(?:embed|v|shorts|live)\/)|youtu\.be\/)([\w-]{11})(?![\w-])/i,
+  vimeo: /^vimeo(?:pro)?\.com\/(?:[\w/]+\/)?(\d+)(?!\w)/i,
+  twitch: /^twitch\.tv\/(?:videos\/|(?:[^#]*[?&])video=v?)(\d+)/i,
+  dailymotion: /^(?:dailymotion\.com\/(?:embed\/)?video|dai\.ly)\/([a-z\d]+)/i,
+};
+
 const players: Record<string, (id: string) => string> = {
   youtube: (id) => `https://www.youtube.com/embed/${id}?rel=0&showinfo=0&ecver=1`,
   vimeo: (id) => `https://player.vimeo.com/video/${id}`,
@@ -84,13 +88,13 @@ export const playerOf = (provider: string, id: string) => players[provider]?.(en
 
 /** What the address of a single video says of it. */
 export function videoAt(address: string): { provider: string; id: string } | undefined {
-  try {
-    const { mediaType, provider = "", id } = urlParser.parse(address) ?? {};
-    return mediaType === "video" && id ? { provider, id } : undefined;
-  } catch {
-    // The parser gives up on a broken escape.
-    return undefined;
+  const bare = address.replace(/^(?:https?:)?\/\//i, "").replace(/^(?:www|m|music|player|go|touch)\./i, "");
+  for (const [provider, pattern] of Object.entries(videoAddresses)) {
+    const id = pattern.exec(bare)?.[1];
+    // This service's player knows them by a letter more.
+    if (id) return { provider, id: provider === "twitch" ? `v${id}` : id };
   }
+  return undefined;
 }
 
 export function playerFor(address: string): string | undefined {
