@@ -263,6 +263,11 @@ for (const isClicked of [true, false]) {
       await page.keyboard.press("Shift+Enter");
       await expect.poll(() => toEnd(page)).toBe(0);
     }
+    // The block of code begins a moment after the key.
+    await page.keyboard.type("```");
+    await expect(text.locator("pre")).toBeVisible();
+    await page.waitForTimeout(200);
+    expect(await toEnd(page)).toBe(0);
 
     const { x = 0, y = 0 } = (await list(page).boundingBox()) ?? {};
     await page.mouse.move(x + 100, y + 50);

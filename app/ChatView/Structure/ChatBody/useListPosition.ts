@@ -37,30 +37,25 @@ function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> &
   }, [list, rows, groups]);
 }
 
-/** What may change the composer's text. */
-const edits = ["keydown", "input", "paste", "click"];
-
 /**
- * Whether somebody has just acted outside of the list. A text that is changed by a script is shorter for a moment: the
- * list is then taller, and the browser moves it. That looks like a reader who goes up.
+ * Whether something outside of the list has just changed. While a script changes the composer's text the composer is
+ * smaller for a moment: the list is then taller, and the browser moves it. That looks like a reader who goes up.
  */
-function useActsElsewhere(list: RefObject<HTMLElement | null>) {
-  const actsElsewhere = useRef(false);
+function useChangesElsewhere(list: RefObject<HTMLElement | null>) {
+  const changesElsewhere = useRef(false);
   useEffect(() => {
-    const mark = ({ target }: Event) => {
-      if (list.current?.contains(target as Node)) return;
-      actsElsewhere.current = true;
+    const changes = new MutationObserver((records) => {
+      if (records.every(({ target }) => list.current?.contains(target))) return;
+      changesElsewhere.current = true;
       // The browser tells of what it has scrolled before it comes to this.
       requestAnimationFrame(() => {
-        actsElsewhere.current = false;
+        changesElsewhere.current = false;
       });
-    };
-    for (const type of edits) document.addEventListener(type, mark, { capture: true });
-    return () => {
-      for (const type of edits) document.removeEventListener(type, mark, { capture: true });
-    };
+    });
+    changes.observe(document.body, { subtree: true, childList: true, characterData: true });
+    return () => changes.disconnect();
   }, [list]);
-  return actsElsewhere;
+  return changesElsewhere;
 }
 
 /**
@@ -72,7 +67,7 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
   const lastTop = useRef<number>(undefined);
   const isAtEnd = useRef(true);
   const hasUnread = useRef(false);
-  const actsElsewhere = useActsElsewhere(list);
+  const changesElsewhere = useChangesElsewhere(list);
 
   useJoinedGroup({ list, rows, groups });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing of another list counts once
@@ -108,7 +103,7 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
     lastTop.current = scrollTop;
     // A composer that grows takes the end out of view as well, but only the reader leaves it.
     if (scrollHeight - scrollTop - clientHeight < 1) isAtEnd.current = true;
-    else if (goesUp && !actsElsewhere.current) isAtEnd.current = false;
+    else if (goesUp && !changesElsewhere.current) isAtEnd.current = false;
     else if (goesUp && isAtEnd.current) rows.scrollToEnd();
     if (goesUp && scrollTop < nearTop && hasMore && !loadingFetchMore) fetchMore();
   };
