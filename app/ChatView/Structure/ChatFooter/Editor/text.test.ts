@@ -26,7 +26,17 @@ test.each([
 test("times, ratios, ports and drives are no emoji", () => {
   const twoDigits = (count: number) => Array.from({ length: count }, (_, number) => String(number).padStart(2, "0"));
   const minutes = twoDigits(24).flatMap((hour) => twoDigits(60).map((minute) => `${hour}:${minute}`));
-  const others = ["7:00-9:00", "12:30h", "1:1", "10:", "http://intranet:80", "http:/", "C:\\", "room:7"];
+  const others = [
+    "7:00-9:00",
+    "12:30h",
+    "1:1",
+    "10:",
+    "http://intranet:80",
+    "http:/",
+    "C:\\",
+    "room:7",
+    "https://example.com/File:Map",
+  ];
   expect([...minutes, ...others].filter((word) => getEmojiLastWord(word).length > 1)).toEqual([]);
   expect(["abc:smi", "12:30:)", ":/"].map(getEmojiLastWord)).toEqual([":smi", "", ":/"]);
   expect(["C:", "D:", "c:", "8)"].map(emojiOfEmoticon)).toEqual([undefined, undefined, undefined, undefined]);

@@ -16,8 +16,9 @@ export const getLastWord = (editor: Pick<Jodit, "editor">): string =>
 /** A colon beside a digit belongs to a time, a ratio or a port; one before a slash to a drive or an address. */
 const emojiPart = /(?<!\d):(?!\d|(?<=\p{L}:)[/\\])[^:]*$/u;
 
-/** From the last colon on: "abc:smi" looks for ":smi". */
-export const getEmojiLastWord = (word: string): string => emojiPart.exec(word)?.[0] ?? "";
+/** From the last colon on: "abc:smi" looks for ":smi". Whole addresses have colons of their own, as in "/wiki/File:Map". */
+export const getEmojiLastWord = (word: string): string =>
+  word.includes("://") ? "" : (emojiPart.exec(word)?.[0] ?? "");
 
 /** What the editor itself writes in another way, and nothing else: emoji stay characters. */
 const references: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", "\u00A0": "&nbsp;" };
