@@ -270,13 +270,20 @@ test.describe("files", () => {
     await navigate(page, "/rooms/21/chat");
     await expect(messages(page)).toHaveCount(before + 2);
 
-    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: { error: "No room for c.pdf" } });
+    const error = "No room for c.pdf. ".repeat(30);
+    await service.rule({ path: "/atoms/21/chat.json", status: 403, json: { error } });
     await drop(page, [["c.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(toasts).toContainText("No room for c.pdf");
     await expectAccessible(page);
+    // The next files can be sent while it stands there.
+    await drop(page, [["e.pdf", "application/pdf"]]);
+    await dialog(page).getByRole("button", { name: "Upload" }).click();
+    await expect(messages(page).last()).toContainText("e.pdf");
+    await composer(page).focus();
     await toasts.getByRole("button", { name: "Close" }).click();
     await expect(toasts).toHaveCount(0);
+    await expect(composer(page)).toBeFocused();
 
     await service.rule({ path: "/atoms/21/chat.json", hold: "unseen", status: 403, json: { error: "Too big" } });
     await drop(page, [["d.pdf", "application/pdf"]]);

@@ -61,7 +61,13 @@ export default function InlineFile({ file, uploading, failure, onClose }: Props)
       <Size>{fileSize(file.size)}</Size>
       {uploading && <Icon name="spinner fa-spin" />}
       {onClose && (
-        <Close type="button" aria-label={`${ZELTO.___.t("cancel_send")}: ${file.name}`} onClick={onClose}>
+        <Close
+          type="button"
+          aria-label={`${ZELTO.___.t("cancel_send")}: ${file.name}`}
+          // Whoever is writing keeps the keyboard.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={onClose}
+        >
           <Icon name="xmark" />
         </Close>
       )}
