@@ -56,6 +56,21 @@ test("a name that nobody was picked for starts no chat", async ({ page, service 
   expect(await sent(service)).toEqual(['{"users":"12,40","isDM":false,"options":{"auto_subscribe":true}}']);
 });
 
+test("a direct message goes to whoever was picked twice", async ({ page, service }) => {
+  await start(page, "directMessagesSection");
+  const field = dialog(page).getByRole("combobox");
+  const ann = page.getByRole("option", { name: "Ann Lee" });
+  await field.fill("Ann Le");
+  await ann.click();
+  await field.press("End");
+  await field.press("Backspace");
+  await ann.click();
+  await expect(field).toHaveValue("Ann Lee");
+  await confirm(page).click();
+  await expect(page).toHaveURL(/\/rooms\/\d+\/chat$/);
+  expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
+});
+
 test("whoever has closed the dialog stays where he is", async ({ page, service }) => {
   await start(page, "directMessagesSection");
   await pick(page, "Ann Lee");

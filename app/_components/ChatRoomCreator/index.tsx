@@ -3,13 +3,15 @@ import Button from "app/_components/FormElements/Button";
 import Container from "app/_components/FormElements/Container";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
+import { getMemberName } from "app/_components/Pickers/Async/shared/StyledComponents";
 import UserSelect from "app/_components/Pickers/Async/UserSelect";
 import { useSending } from "app/_helpers/hooks";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { getCachedClient } from "app/graphql/client/client";
 import { refreshUser } from "app/graphql/hooks/user/query";
-import { type InputEvent, useRef, useState } from "react";
+import type { MemberHit } from "app/types/lookup";
+import { type FocusEvent, useRef, useState } from "react";
 import { type ChosenUsers, confirmNewChatRoom } from "./newChatRoom";
 
 const small = { fontSize: "0.8rem" };
@@ -26,6 +28,8 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
   const box = useRef<HTMLDivElement>(null);
   const [inputValue, setInputValue] = useState("");
   const [usersSelected, setUsersSelected] = useState<ChosenUsers>([]);
+  /** What the picker shows of the one whom a direct message is for. */
+  const chosenName = useRef("");
   /** A name that was typed, but nobody picked for it. The picker forgets it when it loses the keyboard. */
   const openName = useRef<{ field: HTMLInputElement; text: string }>(null);
   const { send, isSending } = useSending(async () => {
@@ -38,11 +42,13 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
     dispatch(hideModal());
     ZELTO.appRouter.navigate(`/rooms/${room}/chat`, { trigger: true });
   });
-  const hearTyping = ({ target }: InputEvent) => {
-    if (isPicker(target)) openName.current = target.value.trim() ? { field: target, text: target.value } : null;
+  const leavePicker = ({ target }: FocusEvent) => {
+    if (!isPicker(target)) return;
+    const { value: text } = target;
+    openName.current = text.trim() && text !== chosenName.current ? { field: target, text } : null;
   };
-  const choose = (users: ChosenUsers) => {
-    openName.current = null;
+  const choose = (users: MemberHit[] | MemberHit | null) => {
+    chosenName.current = users && !Array.isArray(users) ? getMemberName(users) : "";
     setUsersSelected(users);
   };
   const confirm = () => {
@@ -59,7 +65,7 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
   };
   const { t } = ZELTO.___;
   return (
-    <Container noShadow styles={boxStyle} ref={box} onInput={hearTyping}>
+    <Container noShadow styles={boxStyle} ref={box} onBlur={leavePicker}>
       {!isDM && (
         <Input
           title={t("chat_name")}
