@@ -2,6 +2,8 @@
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
 import { benchChat } from "./benchChat.js";
+import { benchPhone } from "./benchPhone.js";
+import { benchVisits } from "./benchVisits.js";
 import { findChromium } from "./browsers.js";
 import { installSlowShare, percent } from "./frames.js";
 import { reportSizes } from "./sizes.js";
@@ -32,9 +34,12 @@ async function measure(title, screen, keys = {}) {
 }
 
 reportSizes();
-const answer = await fetch(`${origin}/__test/session`, { method: "POST", body: JSON.stringify({ user: "peter" }) });
+const keysOf = async (user) => {
+  const answer = await fetch(`${origin}/__test/session`, { method: "POST", body: JSON.stringify({ user }) });
+  return answer.json();
+};
 await measure("Sign-in view", "form button");
-const page = await measure("First list after sign-in", ".postListItem", await answer.json());
+const page = await measure("First list after sign-in", ".postListItem", await keysOf("peter"));
 
 /** Room 30 with 2000 posts: its first page again and again, each time under new ids. */
 const length = 2000;
@@ -62,6 +67,8 @@ console.log(
 );
 
 await benchChat(page);
+await benchPhone(browser, origin, await keysOf("peter"));
+await benchVisits(browser, origin, await keysOf("alan"));
 
 await browser.close();
 await server.close();
