@@ -168,6 +168,18 @@ test("administrators make owners and remove members", async ({ page, service, si
   await expect(page).toHaveURL("/loops/12/members");
 });
 
+test("an owner who steps down sees the room as its members do", async ({ page, signIn }) => {
+  await signIn("rosa");
+  await openApp(page, "/loops/12/members");
+  const edit = page.locator("#infoViewContent").getByRole("link", { name: "Edit room" });
+  await expect(edit).toBeVisible();
+  const row = page.locator(".postListItem", { hasText: "Rosa Roem" });
+  await row.getByRole("button", { name: "Edit" }).click();
+  await row.getByRole("button", { name: "No", exact: true }).click();
+  await expect(edit).toBeHidden();
+  await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
+});
+
 test("plug-in code opens the editor of the room, and its archive", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/loops/12/posts");

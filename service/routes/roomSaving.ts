@@ -2,7 +2,7 @@ import type { Flag } from "../../app/types/flags.ts";
 import type { RoomMeta, RoomOptions } from "../../app/types/rooms.ts";
 import { room as newRoom } from "../data/roomBuilder.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
-import { addToRoom } from "../membership.ts";
+import { addToRoom, tellOfName } from "../membership.ts";
 import { foldersOf, nextId } from "../organisation.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { hasLevel, isRoomAdministrator } from "../rights.ts";
@@ -111,8 +111,10 @@ export const roomSaving = routes((app) => {
   app.put("/loops/:room", (c) => {
     const member = memberOf(c);
     const room = roomOf(c);
+    const { name } = room;
     allow(isRoomAdministrator(c.get("service").organisation, member, room));
     save(c, member, room, c.get("body") as SentRoom);
+    if (room.name !== name) tellOfName(c.get("service"), room);
     return c.json({ loop_id: room.loop_id });
   });
 
