@@ -180,6 +180,20 @@ test("an owner who steps down sees the room as its members do", async ({ page, s
   await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
 });
 
+test("who is made an owner manages the room that he looks at", async ({ page, service, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/loops/28/posts");
+  const room = page.locator("#infoViewContent");
+  await expect(room.locator("#eventsTab")).toHaveClass(/active/);
+  await expect(room.locator(".vexCalendar")).toBeVisible();
+  await service.as("alan", "PUT", "/loops/28/members/12", { admin: 1 });
+  await expect(room.getByRole("link", { name: "Analytics" })).toBeVisible();
+  await expect(room.locator("#eventsTab")).toHaveClass(/active/);
+  await expect(room.locator(".vexCalendar")).toBeVisible();
+  await room.getByRole("link", { name: "Details" }).click();
+  await expect(room.getByRole("link", { name: "Edit room" })).toBeVisible();
+});
+
 test("plug-in code opens the editor of the room, and its archive", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/loops/12/posts");
