@@ -82,6 +82,8 @@ test("who looks around sees details and calendar, on a phone only the details", 
   await expect(page.locator(".barTabs .active")).toHaveText("Details");
   await expectAccessible(page);
   await page.setViewportSize({ width: 800, height: 900 });
+  // The panes follow a moment later.
+  await page.waitForFunction(() => ZELTO.tweens.mobileState);
   await page.evaluate(() => ZELTO.tweens.onInfo());
   await expect(tabs(page)).toHaveText(["Details"]);
 });
