@@ -245,6 +245,8 @@ test("a plain member manages his new room at once", async ({ page, signIn }) => 
   await (await chooser).setFiles({ name: "icon.png", mimeType: "image/png", buffer: pixel });
   await expect(room.locator("#loopHomeImg")).toBeVisible();
   await expect(placeholders.filter({ visible: true })).toHaveCount(0);
+  const inMenu = page.getByRole("navigation").getByRole("link", { name: "Book club" });
+  await expect(inMenu.locator("img")).toHaveAttribute("src", /\/pics\/\d+/);
 
   await room.getByRole("link", { name: "Add folder" }).click();
   await button(page, "Add folder").click();

@@ -82,6 +82,8 @@ test("who looks around sees details and calendar, on a phone only the details", 
   await expect(page.locator(".barTabs .active")).toHaveText("Details");
   await expectAccessible(page);
   await page.setViewportSize({ width: 800, height: 900 });
+  // The panes follow a moment later.
+  await page.waitForFunction(() => ZELTO.tweens.mobileState);
   await page.evaluate(() => ZELTO.tweens.onInfo());
   await expect(tabs(page)).toHaveText(["Details"]);
 });
@@ -166,6 +168,32 @@ test("administrators make owners and remove members", async ({ page, service, si
   await save.click();
   await expect(anna).toBeHidden();
   await expect(page).toHaveURL("/loops/12/members");
+});
+
+test("an owner who steps down sees the room as its members do", async ({ page, signIn }) => {
+  await signIn("rosa");
+  await openApp(page, "/loops/12/members");
+  const edit = page.locator("#infoViewContent").getByRole("link", { name: "Edit room" });
+  await expect(edit).toBeVisible();
+  const row = page.locator(".postListItem", { hasText: "Rosa Roem" });
+  await row.getByRole("button", { name: "Edit" }).click();
+  await row.getByRole("button", { name: "No", exact: true }).click();
+  await expect(edit).toBeHidden();
+  await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
+});
+
+test("who is made an owner manages the room that he looks at", async ({ page, service, signIn }) => {
+  await signIn("ann");
+  await openApp(page, "/loops/28/posts");
+  const room = page.locator("#infoViewContent");
+  await expect(room.locator("#eventsTab")).toHaveClass(/active/);
+  await expect(room.locator(".vexCalendar")).toBeVisible();
+  await service.as("alan", "PUT", "/loops/28/members/12", { admin: 1 });
+  await expect(room.getByRole("link", { name: "Analytics" })).toBeVisible();
+  await expect(room.locator("#eventsTab")).toHaveClass(/active/);
+  await expect(room.locator(".vexCalendar")).toBeVisible();
+  await room.getByRole("link", { name: "Details" }).click();
+  await expect(room.getByRole("link", { name: "Edit room" })).toBeVisible();
 });
 
 test("plug-in code opens the editor of the room, and its archive", async ({ page, signIn }) => {

@@ -44,6 +44,14 @@ export function tellOfMembership(
   setTimeout(() => sockets.send(member, "roomMemberChange", change));
 }
 
+export const peopleOf = ({ members }: Organisation, room: RoomRecord): MemberRecord[] =>
+  [...room.members].flatMap((id) => members.get(id) ?? []);
+
+/** Their menus show it. */
+export function tellOfName({ organisation, sockets }: Service, room: RoomRecord): void {
+  for (const one of peopleOf(organisation, room)) setTimeout(() => sockets.send(one, "menuInfoUpdated"));
+}
+
 /** Whoever belongs to it already hears nothing. */
 export function addToRoom(service: Service, room: RoomRecord, ids: number[]): void {
   const { organisation } = service;

@@ -42,17 +42,19 @@ afterEach(() => vi.unstubAllGlobals());
 it("a second press on Save sends nothing", async () => {
   answerWith({ loop_id: 40 });
   await Promise.all([store.dispatch(createOrUpdateRoom(room)), store.dispatch(createOrUpdateRoom(room))]);
-  expect(sent()).toEqual(["POST /loops.json", "POST /loops/40.json", "GET /member_settings.json"]);
+  expect(sent().filter((request) => request.startsWith("POST"))).toEqual(["POST /loops.json", "POST /loops/40.json"]);
   expect(navigate).toHaveBeenCalledExactlyOnceWith("/loops/40/posts", { trigger: true });
 });
 
 it("a room whose icon was refused is known from then on", async () => {
   const saved = { loop_id: 40, folders: [{ folder_id: 7, name: "Travel" }] };
   answerWith({ loop_id: 40 });
+  answerWith({ user_settings: { loops_admin_of: "40" } });
   refuse();
   answerWith({ loops: [saved] });
   expect(await store.dispatch(createOrUpdateRoom(room))).toEqual(saved);
   expect(state().loading).toBe(false);
+  expect(store.getState().userSettings.loops_admin_of).toBe("40");
   expect(navigate).not.toHaveBeenCalled();
 });
 

@@ -9,7 +9,7 @@ import type { Thunk } from "app/_reducers/store";
 import type { Form } from "app/types/forms";
 import type { EditedFolder, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
 import type { RoomTemplate } from "app/types/rooms";
-import { setSelectedItem } from "./menuActions";
+import { fetchMenuUpdates, setSelectedItem } from "./menuActions";
 import { openGenericModal } from "./modalActions";
 import { fetchUserSettings } from "./userSettingsActions";
 
@@ -160,9 +160,12 @@ export const createOrUpdateRoom =
       savedId = roomId;
       // Its author needs no welcome.
       if (answer?.loop_id) ZELTO.settings.set(`loops.l${roomId}`, 1).save();
+      // The room's page shows its new owner only what his rights allow, also where its pictures are refused.
+      await dispatch(fetchUserSettings());
       await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
-      // The room's page shows its new owner only what his rights allow.
-      await Promise.all([refreshRoom(roomId), dispatch(fetchUserSettings())]);
+      // The menu heard of the room before it had its icon.
+      if (loop_icon_data) dispatch(fetchMenuUpdates());
+      await refreshRoom(roomId);
       if (here.aborted) return;
       dispatch(setSelectedItem(`l${roomId}`));
       ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });

@@ -1,4 +1,6 @@
+import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import jQuery from "jquery";
@@ -56,6 +58,7 @@ export class MemberListActions {
     show(isOwner);
     const request = isOwner ? loops.makeOwner(userId) : loops.demoteOwner(userId);
     request.fail(() => show(!isOwner));
+    if (!isOwner && isSelf(userId)) request.done(() => showAsMember(loops.curLoopId));
     this.cancel();
   }
 
@@ -81,10 +84,19 @@ export class MemberListActions {
       .removeFromLoop(userId)
       .done(() => {
         row.fadeTo(fadeTime, 0).slideUp(fadeTime);
-        if (looselyEqual(userId, ZELTO.store.getState().userSettings.user_id)) leavePage();
+        if (isSelf(userId)) leavePage();
       })
       .always(() => save.prop("disabled", false));
   }
+}
+
+const isSelf = (userId: string) => looselyEqual(userId, ZELTO.store.getState().userSettings.user_id);
+
+/** Whoever is no owner any more sees the room as its members do. */
+async function showAsMember(roomId: number | string): Promise<void> {
+  const here = whileHere();
+  await ZELTO.store.dispatch(fetchUserSettings());
+  if (!here.aborted && !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) ZELTO.loopView.refreshLoopView(roomId);
 }
 
 /** Whoever removed himself sees nothing of the room any more. */

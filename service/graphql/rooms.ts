@@ -1,7 +1,15 @@
 import { GraphQLError } from "graphql";
 import type { Room } from "../../app/types/chat.ts";
-import { addToRoom, leaveRoom, removeFromRoom, subscribe, tellOfMembership } from "../membership.ts";
-import { foldersOf, type Organisation } from "../organisation.ts";
+import {
+  addToRoom,
+  leaveRoom,
+  peopleOf,
+  removeFromRoom,
+  subscribe,
+  tellOfMembership,
+  tellOfName,
+} from "../membership.ts";
+import { foldersOf } from "../organisation.ts";
 import { avatarSrcOf, shownNameOf } from "../present/people.ts";
 import { isSubscribedTo } from "../present/rooms.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
@@ -10,9 +18,6 @@ import type { Asking, GraphqlSubject } from "./subject.ts";
 
 /** A large room does not send everybody. */
 const listedMembers = 50;
-
-const peopleOf = ({ members }: Organisation, room: RoomRecord): MemberRecord[] =>
-  [...room.members].map((id) => members.get(id)).filter((one) => one !== undefined);
 
 function presentRoom({ service: { organisation }, member }: Asking, room: RoomRecord): Room {
   const members = peopleOf(organisation, room).map((one) => ({
@@ -90,10 +95,9 @@ export const rooms: GraphqlSubject = {
       return presentRoom(asking, room);
     },
     editRoomName: ({ input }, asking) => {
-      const { organisation, sockets } = asking.service;
       const room = chatFor(asking, input.roomId, isChatAdministrator);
       room.name = input.name;
-      for (const one of peopleOf(organisation, room)) setTimeout(() => sockets.send(one, "menuInfoUpdated"));
+      tellOfName(asking.service, room);
       return presentRoom(asking, room);
     },
     leaveRoom: ({ roomId }, asking) => {

@@ -1,8 +1,8 @@
 import type { Flag } from "../../app/types/flags.ts";
 import type { RoomMeta, RoomOptions } from "../../app/types/rooms.ts";
 import { room as newRoom } from "../data/roomBuilder.ts";
-import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
-import { addToRoom } from "../membership.ts";
+import { allow, memberOf, numberOf, type Request, refuse, routes, tell } from "../http.ts";
+import { addToRoom, tellOfName } from "../membership.ts";
 import { foldersOf, nextId } from "../organisation.ts";
 import type { MemberRecord, RoomRecord } from "../records.ts";
 import { hasLevel, isRoomAdministrator } from "../rights.ts";
@@ -81,7 +81,11 @@ function save(c: Request, member: MemberRecord, room: RoomRecord, sent: SentRoom
   const isByTitle = loop_post_sort === "title_alpha_asc" || (loop_post_sort !== "default" && isOn(loop_post_sort));
   room.loop_post_sort = isByTitle ? "title_alpha_asc" : "default";
   const owners = idsOf(c, sent.admins);
-  for (const id of owners) room.admins.add(id);
+  for (const id of owners) {
+    const owner = c.get("service").organisation.members.get(id);
+    if (owner && owner !== member && !room.admins.has(id)) tell(c, owner, "userSettingsUpdated");
+    room.admins.add(id);
+  }
   addToRoom(c.get("service"), room, [...owners, ...idsOf(c, sent.members)]);
 }
 
@@ -111,8 +115,10 @@ export const roomSaving = routes((app) => {
   app.put("/loops/:room", (c) => {
     const member = memberOf(c);
     const room = roomOf(c);
+    const { name } = room;
     allow(isRoomAdministrator(c.get("service").organisation, member, room));
     save(c, member, room, c.get("body") as SentRoom);
+    if (room.name !== name) tellOfName(c.get("service"), room);
     return c.json({ loop_id: room.loop_id });
   });
 

@@ -36,9 +36,11 @@ export class LoopViewBase extends View {
   folders: FolderEntry[] = [];
   /** Drawings since the room was fetched. */
   count = 0;
+  private isForAdministrators = false;
 
   constructor() {
     super({ el: "#infoViewContent" });
+    ZELTO.store.subscribe(() => this.followRights());
   }
 
   /** A silent load is for somebody who stays where he is. */
@@ -74,8 +76,7 @@ export class LoopViewBase extends View {
   /** Tabs and others who replace the pane wait for the announcement: nothing draws over them after it. */
   override render(): this {
     const { model } = this;
-    this.removeTabContents();
-    this.$el.html(render("loopInfoView", this.templateData()));
+    this.draw();
     ZELTO.tweens.doneInfoLoading();
     this.count += 1;
     if (this.count === 2) ZELTO.hooks.trigger("loopView", "render", model.id, model);
@@ -83,10 +84,27 @@ export class LoopViewBase extends View {
     return this;
   }
 
+  private draw(): void {
+    this.removeTabContents();
+    this.$el.html(render("loopInfoView", this.templateData()));
+  }
+
+  /** Whoever has just made the room, or is made its owner while he looks at it, may get his rights after the drawing. */
+  private followRights(): void {
+    const { id } = this.model ?? {};
+    if (!id || ZELTO.userSettingsUtils.isAdminOfRoom(id) === this.isForAdministrators) return;
+    // Others draw into the same pane.
+    if (!this.$(`> #loop${id}`).length) return;
+    const tab = this.$(".barTab.active").attr("data-tab") ?? "details";
+    this.draw();
+    if (tab !== "details") this.openTab(tab);
+  }
+
   private templateData(): object {
     const room = this.model.attributes;
     const rights = this.tabRights();
     const { isAdministrator } = rights;
+    this.isForAdministrators = isAdministrator;
     return {
       ...room,
       room,
@@ -151,6 +169,7 @@ export class LoopViewBase extends View {
   // What the subjects call of each other
 
   navigateToTab(_tab: string): void {}
+  openTab(_tab: string): void {}
   removeTabContents(): void {}
   loadTasks(): void {}
 }

@@ -1,3 +1,4 @@
+import { fetchMenuUpdates } from "app/_actions/menuActions";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { choosePicture, onePicture, takeOrChoosePicture } from "app/_helpers/choosePicture";
@@ -68,6 +69,7 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
 
     loopAvatarFinished(): void {
       errorMsg("Uploading your avatar...");
+      ZELTO.store.dispatch(fetchMenuUpdates());
       this.fetchPictures(() => {
         changePicture(this.$("#loopHomeImg, .subTreeLoopIcon"), imageSize(this.model.get("loop_icon"), 200, 200, 1));
         ZELTO.subHeader.render();

@@ -15,7 +15,7 @@ export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       return { ...super.handlers(), "tap .barTab": this.openTab };
     }
 
-    openTab(chosen: string | JQuery.TriggeredEvent): void {
+    override openTab(chosen: string | JQuery.TriggeredEvent): void {
       const tab = typeof chosen === "string" ? chosen : chosen.currentTarget.dataset.tab;
       this.navigateToTab(tab);
       openDashboard({ roomTabDefault: tab, roomId: this.model.id, tabSwitch: true });

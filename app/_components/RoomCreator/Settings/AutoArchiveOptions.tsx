@@ -39,7 +39,7 @@ export default function AutoArchiveOptions({ archive = {}, updateMetaOptions }: 
           min={1}
           aria-label={t("days_of_inactivity")}
           value={days ?? ""}
-          onChange={(event) => update({ days: event.target.value })}
+          onChange={(event) => update({ days: event.target.value.replace("-", "") })}
         />
         {t("days_of_inactivity")}
       </Row>
