@@ -1,4 +1,4 @@
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
 
@@ -122,6 +122,14 @@ test.describe("in the page of an organisation", () => {
     await expect(found).toHaveCount(1);
     await found.click();
     await expect(page).toHaveURL(/\/15\/posts/);
+    // The entry of what is shown is marked, wherever the member came from.
+    await filter.fill("");
+    const marked = page.locator("#leftNavLinks .navSelected");
+    await expect(marked).toContainText("Support desk");
+    await navigate(page, "/rooms/21/chat");
+    await expect(marked).toContainText("Lunch chat");
+    await navigate(page, "/calendar");
+    await expect(marked).toHaveText("Calendar");
     await filter.fill("<b>No");
     await expect(page.locator("#leftNavNo")).toContainText("No matches found for “<b>No”");
     await page.getByRole("link", { name: "Search in posts" }).click();

@@ -1,6 +1,7 @@
 import "app/_css/client-main/older-menu.css";
 import { startChatRoomCreator } from "app/_actions/chatActions";
 import { type Handlers, View } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { html, type Markup } from "app/_helpers/html";
 import { getTextColorBasedOffThemeA } from "app/_helpers/y/format";
 import { flags, hasPhoneWidth, MOBILE } from "app/_helpers/y/platform";
@@ -20,6 +21,9 @@ const drawDelay = 10;
 const foldTime = 300;
 
 const chatSections = ["chatsSectionNavHeader", "directMessagesSectionNavHeader"];
+
+/** Together with its copies among what the filter found. */
+const withId = (id: string) => jQuery(`[id="${CSS.escape(id)}"]`);
 
 const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
 
@@ -42,6 +46,7 @@ export class OlderMenu extends View {
   private isDrawn = false;
   private onlineMembers: unknown;
   private unreadCounts: unknown;
+  private selected: unknown;
   /** A double tap folds once. */
   private readonly fold = throttle((header: HTMLElement) => this.toggleSection(header), 400, { edges: ["leading"] });
 
@@ -83,7 +88,6 @@ export class OlderMenu extends View {
 
   replaceMenu(markup: Markup | string): void {
     const place = jQuery("#leftNavLinks");
-    const selected = place.find(".navSelected").attr("id");
     place.html(String(markup));
     ZELTO.hooks.trigger("render", "leftNav");
     if (place.length === 0) return;
@@ -94,20 +98,34 @@ export class OlderMenu extends View {
     }
     for (const { id, attributes } of ZELTO.loops.models) this.navBubbleUpdate(`#navLinkl${id}`, attributes.unread);
     if (this.isCollapsed) this.applyCollapsedStyle();
-    if (selected) ZELTO.tweens.navSelectMoveTo(place.find(`#${CSS.escape(selected)}`));
+    this.markPlace();
     if (!this.isDrawn) {
       this.isDrawn = true;
       ZELTO.leftMenuLock.meetMenu();
       ZELTO.store.subscribe(() => this.follow());
+      this.listenTo(ZELTO.appRouter, "route", this.markPlace);
     }
     this.onlineMembers = undefined;
     this.follow();
     quickFilter.doFilter();
   }
 
-  /** Who is online, and what is new in the rooms. */
+  /** The entry of what is shown, however the member came there. */
+  private markPlace(): void {
+    const { selected } = ZELTO.store.getState().menu;
+    const isShown = (address = "") => address.replace(/^\//, "") === history.fragment;
+    const { navItems, tweens } = ZELTO;
+    const entry = navItems.get(selected) ?? navItems.find((item) => item.has("href") && isShown(item.get("href")));
+    tweens.navSelectMoveTo(entry ? withId(entry.get("id") || `navLink${entry.id}`) : jQuery());
+  }
+
+  /** Who is online, what is new in the rooms, and where the member is. */
   private follow(): void {
-    const { onlineMembersReducer, notifications, userSettings } = ZELTO.store.getState();
+    const { menu, onlineMembersReducer, notifications, userSettings } = ZELTO.store.getState();
+    if (menu.selected !== this.selected) {
+      this.selected = menu.selected;
+      this.markPlace();
+    }
     const { members } = onlineMembersReducer;
     const { unreadCounts } = notifications;
     if (unreadCounts !== this.unreadCounts) {
@@ -161,7 +179,7 @@ export class OlderMenu extends View {
     const { clientView, tweens } = ZELTO;
     const patience = tweens.navCollapsed ? 1 : foldTime;
     clientView.$postListLoading.show();
-    tweens.navSelectMoveTo(currentTarget);
+    tweens.navSelectMoveTo(withId(currentTarget.id));
     setTimeout(() => {
       this.navChangeCollapse();
       setTimeout(() => {
