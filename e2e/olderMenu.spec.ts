@@ -148,6 +148,12 @@ test.describe("in the page of an organisation", () => {
     await lock.click();
     await expect(lock).toHaveClass("unlocked");
     expect(await state()).toEqual([0, 0]);
+
+    // A phone's menu lies over the list: there is nothing to hold open.
+    await page.setViewportSize({ width: 400, height: 800 });
+    await page.locator("#headerNavToggle").click();
+    await expect(page.locator("#leftNavLinks")).toBeInViewport();
+    await expect(lock).toBeHidden();
   });
 });
 

@@ -5,6 +5,9 @@ import jQuery from "jquery";
 /** The service gives it back as text. */
 const isWanted = () => !["", "0", "false"].includes(String(ZELTO.settings.get("client.mlock") ?? ""));
 
+/** A phone's menu lies over the list, and the phone shell never holds it open. */
+const canBeLocked = () => !flags.isNative && flags.device !== MOBILE;
+
 const showLock = (isLocked: boolean) =>
   jQuery("#menuLock").toggleClass("locked", isLocked).toggleClass("unlocked", !isLocked);
 
@@ -22,14 +25,14 @@ export class LeftMenuLock {
 
   /** The older menu has been drawn for the first time. */
   meetMenu(): void {
-    if (flags.isNative || flags.device === MOBILE) return;
+    if (!canBeLocked()) return;
     if (isWanted()) setTimeout(() => this.toggleSlider(1), 100);
     else ZELTO.appView.navView.applyCollapsedStyle();
     this.correctPluginFrameWidth();
   }
 
   toggle(tap: JQuery.TriggeredEvent): void {
-    this.toggleSlider();
+    if (canBeLocked()) this.toggleSlider();
     tap.preventDefault();
     tap.stopPropagation();
   }

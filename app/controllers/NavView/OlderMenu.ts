@@ -78,8 +78,9 @@ export class OlderMenu extends View {
     setTimeout(() => navView.replaceMenu(markup), drawDelay);
   }
 
-  /** Without the pencil there is more room for the filter. */
+  /** The phone shell never holds the menu open, and without the pencil there is more room for the filter. */
   private fitHead(): void {
+    if (flags.isNative) jQuery("#menuLock").hide();
     const mayEdit = ZELTO.userSettingsUtils.isSuperAdmin() || ZELTO.appSettings?.zelp_id === settings.openMenuEditorApp;
     if (mayEdit) return;
     jQuery("#appSettingsLink").hide();
