@@ -24,6 +24,8 @@ interface Draft<Id> {
  */
 export class DraftSaver<Body, Id = number> {
   isSaving = false;
+  /** Its last words were still on their way when somebody opened it again. */
+  isTakenOver = false;
 
   private readonly steps: Steps<Body, Id>;
   private timer?: ReturnType<typeof setTimeout>;
@@ -144,6 +146,7 @@ export class DraftSaver<Body, Id = number> {
     clearTimeout(this.timer);
     this.timer = undefined;
     this.draft = { id, isChanged: false };
+    this.isTakenOver = [...this.left.keys()].some((draft) => id !== undefined && draft.id === id);
     for (const draft of this.left.keys()) this.takeOver(draft);
   }
 

@@ -122,7 +122,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     private loadEditor(): void {
-      this.dirty = false;
+      this.dirty = Boolean(this.saver?.isChanged);
       this.fetch = false;
       this.takeAtoms();
       this.loadEditorForm(this.firstForm(), 1);

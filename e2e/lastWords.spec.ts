@@ -1,0 +1,147 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const box = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
+const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
+const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
+
+async function openPost(page: Page, address = "/posts/345"): Promise<void> {
+  await openApp(page, address);
+  // The first editor fetches its code.
+  await expect(box(page)).toBeVisible({ timeout: 15_000 });
+}
+
+async function startPost(page: Page): Promise<void> {
+  await page.locator("#headerNewPost").click();
+  await expect(body(page)).toBeVisible({ timeout: 15_000 });
+}
+
+/** Another window of the same member. */
+async function secondWindow(page: Page): Promise<Page> {
+  return page.context().newPage();
+}
+
+/** Texts of the member's own drafts. */
+async function drafts(service: TestService, alias = "peter"): Promise<string[]> {
+  const { answer } = (await service.as(alias, "GET", "/posts?&status=draft")) as never as {
+    answer: { posts: { title: string; content: { form: { body?: { value: string } } } }[] };
+  };
+  return answer.posts.map(({ title, content }) => `${title}${content.form.body?.value ?? ""}`.replace(/<[^>]+>/g, ""));
+}
+
+test.beforeEach(({ signIn }) => signIn("peter"));
+
+test("two drafts without a title stay two", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await service.rule({ method: "POST", path: "/posts", contains: "The first text", status: 502, times: 2 });
+  await body(page).fill("The first text");
+  await expect(page.locator("#errorMsgTxt")).toContainText("could not be saved");
+  await page.locator("#postEditClose").click();
+  await startPost(page);
+  await body(page).fill("The second text");
+  await expect.poll(() => drafts(service), { timeout: 15_000 }).toEqual(expect.arrayContaining(["The first text"]));
+  await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The second text"]));
+});
+
+test("a file stays with the comment that it was attached to", async ({ page, service }) => {
+  await openPost(page);
+  await box(page).pressSequentially("see the file");
+  await service.rule({ method: "POST", path: "/files.json", hold: "upload" });
+  await page.locator("#commentAttachShow").click();
+  const chooser = page.waitForEvent("filechooser");
+  await page.locator("#commentAttachFile").click();
+  await (await chooser).setFiles({ name: "salaries.txt", mimeType: "text/plain", buffer: Buffer.from("1") });
+  await expect(page.locator("#commentAtoms")).toContainText("salaries.txt");
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView #postTitle")).not.toHaveText("Quarterly report");
+  await expect(box(page)).toBeVisible();
+  await service.release("upload");
+  await page.waitForTimeout(1500);
+  await expect(page.locator("#commentAtoms")).not.toContainText("salaries.txt");
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#commentAtoms")).toContainText("salaries.txt");
+  await expect(box(page)).toHaveText("see the file");
+});
+
+test("what was published in one window is not overwritten in another", async ({ page, service }) => {
+  test.slow();
+  await openPost(page);
+  await box(page).pressSequentially("One text");
+  await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
+  const other = await secondWindow(page);
+  await openPost(other);
+  await expect(box(other)).toHaveText("One text");
+  await page.locator("#commentSave").click();
+  await expect(comment(page, "One text")).toHaveCount(1);
+  await box(other).press("End");
+  await other.keyboard.type(" and more");
+  await other.locator("#commentSave").click();
+  await expect(comment(other, "One text and more")).toHaveCount(1);
+  await expect(comment(other, "One text")).toHaveCount(2);
+});
+
+test("a comment outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openPost(page);
+  await box(page).pressSequentially("In the middle of a wo");
+  await page.reload();
+  await expect(box(page)).toHaveText("In the middle of a wo", { timeout: 15_000 });
+  await box(page).press("End");
+  await page.keyboard.type("rd");
+  await service.endSessions("peter");
+  await page.keyboard.type(" again");
+  await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible({ timeout: 15_000 });
+  await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("ann"));
+  await openPost(page);
+  await expect(box(page)).toHaveText("");
+  await page.evaluate(
+    (keys) => {
+      sessionStorage.removeItem("_HEADERS");
+      Object.assign(localStorage, keys);
+    },
+    await service.session("peter"),
+  );
+  await openPost(page);
+  await expect(box(page)).toHaveText("In the middle of a word again");
+  await page.locator("#commentSave").click();
+  await expect(comment(page, "In the middle of a word again")).toHaveCount(1);
+  await expect(comment(page, "In the middle")).toHaveCount(1);
+});
+
+test("a post outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Half a ti");
+  await page.reload();
+  const title = page.locator("#postEditTitle");
+  await expect(title).toHaveValue("Half a ti", { timeout: 15_000 });
+  await title.fill("Half a title");
+  await body(page).fill("and a te");
+  await service.endSessions("peter");
+  await body(page).press("End");
+  await page.keyboard.type("xt");
+  await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible({ timeout: 15_000 });
+  const signInAs = async (alias: string) => {
+    await page.evaluate(
+      (keys) => {
+        sessionStorage.removeItem("_HEADERS");
+        Object.assign(localStorage, keys);
+      },
+      await service.session(alias),
+    );
+    await openApp(page, "/loops/2/posts");
+  };
+  await signInAs("ann");
+  await page.waitForTimeout(1000);
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await signInAs("peter");
+  await expect(title).toHaveValue("Half a title", { timeout: 15_000 });
+  await expect(body(page)).toHaveText("and a text");
+  expect((await drafts(service)).filter((text) => text.startsWith("Half"))).toEqual(["Half a titleand a text"]);
+});
