@@ -145,3 +145,40 @@ test("a post outlives a reload, and the end of the session", async ({ page, serv
   await expect(body(page)).toHaveText("and a text");
   expect((await drafts(service)).filter((text) => text.startsWith("Half"))).toEqual(["Half a titleand a text"]);
 });
+
+test("what is typed is saved, also when it stood there once before", async ({ page, service }) => {
+  await openApp(page, "/posts/123");
+  const title = page.locator("#postEditTitle");
+  const write = async (text: string) => {
+    await page.locator("#postEditButton").click();
+    await title.fill(text);
+    await page.locator("#postEditClose").click();
+  };
+  const stored = async () => JSON.stringify(await service.as("peter", "GET", "/posts/123"));
+  await write("Title B");
+  await expect.poll(stored).toContain("Title B");
+  await service.as("peter", "PATCH", "/posts/123", { status: "edit_draft", title: "Title C" });
+  await navigate(page, "/");
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView #postTitle")).toHaveText("Title C");
+  await write("Title B");
+  await expect.poll(stored).toContain("Title B");
+});
+
+test("a text that is closed before its first save travels once", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Travelling");
+  await page.locator("#postEditClose").click();
+  const created = async () => (await service.log("/posts")).filter(({ method }) => method === "POST");
+  await expect.poll(created).toHaveLength(1);
+  expect(JSON.parse((await created())[0]?.body ?? "")).toMatchObject({ title: "Travelling", content: [] });
+});
+
+test("a post that is begun beside a chat goes to a room", async ({ page, service }) => {
+  await openApp(page, "/rooms/21/chat");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("From the chat");
+  await page.locator("#postEditClose").click();
+  await expect.poll(() => drafts(service)).toContain("From the chat");
+});
