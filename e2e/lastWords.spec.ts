@@ -182,3 +182,51 @@ test("a post that is begun beside a chat goes to a room", async ({ page, service
   await page.locator("#postEditClose").click();
   await expect.poll(() => drafts(service)).toContain("From the chat");
 });
+
+test.describe("a message", () => {
+  const messages = (page: Page) => page.locator(".chat-message");
+  const composer = (page: Page) => page.locator(".jodit-wysiwyg[aria-label=Message]");
+  const operation = "SendChatMessage";
+
+  async function openRoom(page: Page): Promise<void> {
+    await openApp(page, "/rooms/21/chat");
+    await expect(messages(page).last()).toBeVisible({ timeout: 20_000 });
+    await expect(composer(page)).toBeFocused({ timeout: 20_000 });
+  }
+
+  test("whose answer was spoilt stands in the list alone", async ({ page, service, expectedErrors }) => {
+    expectedErrors.push(/status of 502/);
+    await openRoom(page);
+    for (const [text, spoilt] of [
+      ["Bread", { status: 502, text: "<h1>Bad gateway</h1>" }],
+      ["Cheese", { text: '{"data":{"sendCh' }],
+    ] as const) {
+      await service.rule({ path: "*", operation, stored: true, ...spoilt });
+      await page.keyboard.type(text);
+      await page.keyboard.press("Enter");
+      await page.waitForTimeout(1500);
+      await expect(composer(page)).toHaveText("");
+      await expect(messages(page).filter({ hasText: text })).toHaveCount(1);
+    }
+  });
+
+  test("that was only typed outlives a reload", async ({ page }) => {
+    await openRoom(page);
+    await page.keyboard.type("Half a mess");
+    await page.reload();
+    await expect(composer(page)).toHaveText("Half a mess", { timeout: 20_000 });
+  });
+
+  test("that is on its way when the page ends is there once", async ({ page, service }) => {
+    await openRoom(page);
+    await service.rule({ path: "*", operation, hold: "slow" });
+    await page.keyboard.type("On a slow line");
+    await page.keyboard.press("Enter");
+    await expect(composer(page)).toHaveText("");
+    await page.reload();
+    await expect(composer(page)).toHaveText("On a slow line", { timeout: 20_000 });
+    await service.release("slow");
+    await expect(messages(page).last()).toContainText("On a slow line");
+    await expect(composer(page)).toHaveText("");
+  });
+});
