@@ -78,6 +78,8 @@ describe("a new comment", () => {
     await pass(5000);
     last().fail(0);
     await pass();
+    last().fail(0);
+    await pass();
     expect(told).toHaveBeenCalledOnce();
     draft.write({ body: "ab" });
     draft.publish();
@@ -90,16 +92,33 @@ describe("a new comment", () => {
 
   it("that was published without an answer is not published again", async () => {
     const draft = begin();
-    const first = draft.publish();
-    const failed = expect(first).rejects.toThrow();
+    const published = draft.publish();
     await pass();
     last().fail(500);
-    await failed;
-    const second = draft.publish();
     await pass();
     answerPost(stored({ status: "visible", content: { body: "a" } }));
-    await second;
+    await published;
     expect(lines()).toEqual(["POST /posts/7/comments visible a", "GET /posts/7"]);
+  });
+
+  it.each([
+    ["a", [], ""],
+    ["ab", ["PATCH /posts/7/comments/9 edit_draft ab"], "ab"],
+  ])("that was published after all, and is now %o, is no draft any more", async (text, updates, left) => {
+    const draft = begin();
+    const failed = expect(draft.publish()).rejects.toThrow();
+    await pass();
+    last().fail(502);
+    await pass();
+    last().fail(502);
+    await failed;
+    draft.write({ body: text });
+    draft.save();
+    await pass();
+    answerPost(stored({ status: "visible", content: { body: "a" } }));
+    await pass();
+    expect(lines().slice(3)).toEqual(updates);
+    expect(draft.body).toBe(left);
   });
 
   it("is not created for an empty box, and not again for a text that is refused", async () => {

@@ -35,6 +35,8 @@ interface Keeping {
   kept?: KeptComment | undefined;
   /** Called with whatever the service does not have yet, and without anything once it has it all. */
   keep?: (words?: KeptComment) => void;
+  /** Called when a comment turns out to be published that was told to have failed. */
+  hearPublished?: () => void;
 }
 
 const saveEvery = 5000;
@@ -57,7 +59,8 @@ export class CommentDraft {
   /** What is attached to it, once the reply box has shown it. */
   atomList?: AtomList;
 
-  private readonly isEdit: boolean;
+  /** Others can read an earlier text of it. */
+  private isEdit: boolean;
   private readonly tell: (failure: unknown) => void;
   private isPublishing = false;
   /** Who waits for the post may have a draft there already: nothing is created before that is known. */
@@ -70,6 +73,7 @@ export class CommentDraft {
   /** Those that were sent to be published. */
   private readonly published: string[] = [];
   private readonly keep: (words?: KeptComment) => void;
+  private readonly hearPublished: () => void;
 
   private readonly saver = new DraftSaver<CommentSaveBody>({
     collect: () => this.collect(),
@@ -83,13 +87,14 @@ export class CommentDraft {
   constructor(
     record: Partial<CommentRecord>,
     tell: (failure: unknown) => void,
-    { kept, keep = () => {} }: Keeping = {},
+    { kept, keep = () => {}, hearPublished = () => {} }: Keeping = {},
   ) {
     this.comment = new Comment({ loop_mention: 0, ...record });
     this.isEdit = record.status === "visible";
     this.isHeld = !this.isEdit;
     this.tell = tell;
     this.keep = keep;
+    this.hearPublished = hearPublished;
     this.saver.reset(record.comment_id);
     if (kept) this.takeUp(kept);
     else if (record.body) this.sent = [record.body];
@@ -287,7 +292,7 @@ export class CommentDraft {
     try {
       const saved = id === undefined ? await this.create(body) : await this.update(body, id);
       this.hasFailed = false;
-      this.sent = [body.body];
+      this.sent = saved === undefined ? [] : [body.body];
       if (this.saver.isChanged) this.keepWords();
       else this.keep();
       return saved;
@@ -312,7 +317,7 @@ export class CommentDraft {
    * Its author may have published or deleted the draft in another window. Then what he writes here is a comment of its own: the
    * service would replace the published text.
    */
-  private async update(body: CommentSaveBody, id: number): Promise<number> {
+  private async update(body: CommentSaveBody, id: number): Promise<number | undefined> {
     if (body.status === "visible" && (await this.isDoneWith(id))) return this.createAnother(body);
     try {
       return await this.patch(body, id);
@@ -332,19 +337,16 @@ export class CommentDraft {
   }
 
   /** The files belong to the one before. */
-  private createAnother(body: CommentSaveBody): Promise<number> {
+  private createAnother(body: CommentSaveBody): Promise<number | undefined> {
     this.comment.set({ atoms: [], atom_drafts: [] });
     this.atomList?.flushList();
     this.atomList?.redraw();
     return this.create(body);
   }
 
-  private async create(body: CommentSaveBody): Promise<number> {
+  private async create(body: CommentSaveBody): Promise<number | undefined> {
     const found = await this.findLost();
-    if (found) {
-      const isAsWritten = found.status === body.status && isAmong([body.body], found.content.body);
-      return isAsWritten ? found.comment_id : this.patch(body, found.comment_id);
-    }
+    if (found) return this.goOnWith(found, body);
     this.lost = { body, known: this.knownComments() };
     this.keepWords();
     try {
@@ -357,11 +359,28 @@ export class CommentDraft {
       this.lost = undefined;
       return answer.comment_id;
     } catch (failure) {
-      if (isRefusal(failure)) this.lost = undefined;
-      const created = statusOf(failure) === 200 ? await this.findLost() : undefined;
+      const isRefused = isRefusal(failure);
+      const created = isRefused ? undefined : await this.lookForLost().catch(() => undefined);
+      // The service may still be busy with it: the next save looks once more.
+      if (isRefused || created) this.lost = undefined;
       if (!created) throw failure;
       return created.comment_id;
     }
+  }
+
+  private async goOnWith({ comment_id, status, content }: CommentRecord, body: CommentSaveBody) {
+    const isAsWritten = isAmong([body.body], content.body);
+    if (isAsWritten && status === body.status) return comment_id;
+    if (status !== "visible" || body.status === "visible") return this.patch(body, comment_id);
+    // Its author was told that it could not be published.
+    if (!isAsWritten) {
+      this.isEdit = true;
+      return this.patch({ ...body, status: "edit_draft" }, comment_id);
+    }
+    this.comment.set({ body: "" });
+    this.beginAnew();
+    this.hearPublished();
+    return undefined;
   }
 
   private knownComments(): unknown[] {
@@ -379,9 +398,13 @@ export class CommentDraft {
   /** A creation without an answer may have succeeded all the same: then there must not be a second one. */
   private async findLost(): Promise<CommentRecord | undefined> {
     if (!this.lost) return undefined;
-    const found = (await this.readComments()).find((comment) => this.isLost(comment));
+    const found = await this.lookForLost();
     this.lost = undefined;
     return found;
+  }
+
+  private async lookForLost(): Promise<CommentRecord | undefined> {
+    return (await this.readComments()).find((comment) => this.isLost(comment));
   }
 
   private isLost({ comment_id, user_id, status, content }: CommentRecord): boolean {

@@ -38,9 +38,20 @@ export function tellSaveFailure(failure: unknown): void {
   }
 }
 
+function begin(key: string, record: Partial<CommentRecord>): CommentDraft {
+  const showPublished = () => {
+    const { postView } = ZELTO;
+    if (looselyEqual(postView?.model?.get("post_id"), record.post_id)) postView?.refresh();
+  };
+  return new CommentDraft(record, tellSaveFailure, {
+    kept: words.all()[key],
+    keep: (kept) => words.keep(key, kept),
+    hearPublished: showPublished,
+  });
+}
+
 function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
-  const keeping = () => ({ kept: words.all()[key], keep: (kept?: KeptComment) => words.keep(key, kept) });
-  const draft = drafts.get(key) ?? new CommentDraft(record(), tellSaveFailure, keeping());
+  const draft = drafts.get(key) ?? begin(key, record());
   drafts.set(key, draft);
   left.delete(draft);
   return draft;
