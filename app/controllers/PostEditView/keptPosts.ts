@@ -66,7 +66,8 @@ async function deliver(key: string, one: KeptPost): Promise<number | undefined> 
   const stored = record && wordsOfRecord(record);
   const isThere = stored === wordsOf(body);
   if (record?.status === "visible" && body.status === "visible" && isThere) return undefined;
-  if (id !== undefined && (isThere || sent.includes(stored ?? ""))) {
+  const isOwn = isThere || sent.includes(stored ?? "") || (one.lost && stored === wordsOf(one.lost.body));
+  if (id !== undefined && isOwn) {
     const status = record?.status === "draft" ? "draft" : "edit_draft";
     await patientRequest("PATCH", `${address}/${id}`, { ...body, status });
     return id;

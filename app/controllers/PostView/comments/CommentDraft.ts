@@ -46,6 +46,8 @@ const publishAttempts = 10;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const textOf = (body: string) => stripTags(body).trim();
+/** A comment without any text has none of its parts, either. */
+const bodyOf = ({ content }: Partial<CommentRecord>) => content?.body ?? "";
 const isAmong = (texts: string[], body: string) => texts.some((text) => textOf(text) === textOf(body));
 
 /**
@@ -166,7 +168,7 @@ export class CommentDraft {
     );
     if (own?.status !== "draft" && (own || this.id !== undefined)) {
       // It was published or deleted, here before the page started anew or in another window.
-      if (own?.status === "visible" && isAmong([this.body], own.content.body)) this.comment.set({ body: "" });
+      if (own?.status === "visible" && isAmong([this.body], bodyOf(own))) this.comment.set({ body: "" });
       this.beginAnew();
       this.keepWords();
       this.isHeld = true;
@@ -180,14 +182,14 @@ export class CommentDraft {
   }
 
   private adopt(stored: CommentRecord): void {
-    const { parent_comment_id, loop_mention, atoms, atom_drafts, content } = stored;
+    const { parent_comment_id, loop_mention, atoms = [], atom_drafts = [] } = stored;
     const isOwn = this.id !== undefined || this.lost !== undefined;
     this.comment.set({ atoms, atom_drafts, ...(!isOwn && { parent_comment_id, loop_mention }) });
-    this.isRestored ||= !isBlank(content.body) || atom_drafts.length > 0;
+    this.isRestored ||= !isBlank(bodyOf(stored)) || atom_drafts.length > 0;
     if (this.lost) this.sent.push(this.lost.body.body);
     this.lost = undefined;
     this.saver.reset(stored.comment_id);
-    this.follow(content.body);
+    this.follow(bodyOf(stored));
   }
 
   /** The service has this text of it. What was written here goes on from there, or comes behind it. */
@@ -333,7 +335,7 @@ export class CommentDraft {
     const own = (await this.readComments()).find(({ comment_id }) => comment_id === id);
     const isOpen = own?.status === "draft";
     // Also when nobody heard that it was published here.
-    return !isOpen && !(own?.status === "visible" && isAmong([this.body, ...this.published], own.content.body));
+    return !isOpen && !(own?.status === "visible" && isAmong([this.body, ...this.published], bodyOf(own)));
   }
 
   /** The files belong to the one before. */
@@ -368,8 +370,9 @@ export class CommentDraft {
     }
   }
 
-  private async goOnWith({ comment_id, status, content }: CommentRecord, body: CommentSaveBody) {
-    const isAsWritten = isAmong([body.body], content.body);
+  private async goOnWith(found: CommentRecord, body: CommentSaveBody): Promise<number | undefined> {
+    const { comment_id, status } = found;
+    const isAsWritten = isAmong([body.body], bodyOf(found));
     if (isAsWritten && status === body.status) return comment_id;
     if (status !== "visible" || body.status === "visible") return this.patch(body, comment_id);
     // Its author was told that it could not be published.
@@ -407,14 +410,15 @@ export class CommentDraft {
     return (await this.readComments()).find((comment) => this.isLost(comment));
   }
 
-  private isLost({ comment_id, user_id, status, content }: CommentRecord): boolean {
+  private isLost(comment: CommentRecord): boolean {
+    const { comment_id, user_id, status } = comment;
     const { lost } = this;
     return (
       lost !== undefined &&
       !lost.known.includes(comment_id) &&
       looselyEqual(user_id, this.comment.get("user_id")) &&
       status === lost.body.status &&
-      isAmong([lost.body.body], content.body)
+      isAmong([lost.body.body], bodyOf(comment))
     );
   }
 }
