@@ -112,6 +112,38 @@ test("a comment outlives a reload, and the end of the session", async ({ page, s
   await expect(comment(page, "In the middle")).toHaveCount(1);
 });
 
+test("a window that is closed on a slow line leaves its last words behind", async ({ page, service }) => {
+  const window = await secondWindow(page);
+  await openPost(window, "/posts/346");
+  await expect(box(window)).toHaveText("I will call the");
+  const draft = "/posts/346/comments/9";
+  await service.rule({ method: "PATCH", path: draft, delay: 1500, times: 0 });
+  await box(window).press("End");
+  await window.keyboard.type(" harbour");
+  await expect.poll(async () => (await service.log(draft)).length, { timeout: 8000 }).toBe(1);
+  await window.keyboard.type(" and the ferry");
+  await window.close({ runBeforeUnload: true });
+  const stored = async () => JSON.stringify(await service.as("peter", "GET", "/posts/346"));
+  await expect.poll(stored).toContain("I will call the harbour and the ferry");
+});
+
+test("who signs out in one window finds the words of the other", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openPost(page);
+  await box(page).pressSequentially("Half a wo");
+  const other = await secondWindow(page);
+  await openApp(other, "/");
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
+  await box(page).press("End");
+  await page.keyboard.type("rd");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
+  await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+  await openPost(page);
+  await expect(box(page)).toHaveText("Half a word");
+});
+
 test("a post outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
   test.slow();
   expectedErrors.push(/status of 401/);

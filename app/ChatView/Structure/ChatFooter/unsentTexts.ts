@@ -1,7 +1,14 @@
 import { useReactiveVar } from "@apollo/client/react";
 import { stripTags } from "app/_helpers/y/format";
-import { forgetText, keepText, type Unsent, unsentTexts, useArrivedMarks } from "app/graphql/hooks/chat";
-import { useEffect, useEffectEvent, useRef } from "react";
+import {
+  bringKeptTexts,
+  forgetText,
+  keepText,
+  type Unsent,
+  unsentTexts,
+  useArrivedMarks,
+} from "app/graphql/hooks/chat";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 /** Milliseconds in which whoever has just sent a message begins the next one. */
 const pause = 500;
@@ -13,6 +20,7 @@ interface Box extends Unsent {
 
 /** Gives a room's texts back, one at a time, and keeps what is being written when the member goes elsewhere. */
 export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
+  useState(bringKeptTexts);
   const next = useReactiveVar(unsentTexts).find((text) => text.roomId === roomId);
   const arrived = useArrivedMarks({ roomId });
   const given = useRef<Unsent>(undefined);

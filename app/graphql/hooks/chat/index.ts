@@ -6,4 +6,4 @@ export { isChatOpen } from "./isChatOpen";
 export { useArrivedMarks } from "./messages";
 export { useMarkAllChatMessagesRead, useSendChatMessage } from "./sending";
 export { useNotifyRoomUserIsTypingInRoom, useTypingUsersInRoomSubscription } from "./typing";
-export { forgetText, keepText, type Unsent, unsentTexts } from "./unsent";
+export { bringKeptTexts, forgetText, keepText, type Unsent, unsentTexts } from "./unsent";

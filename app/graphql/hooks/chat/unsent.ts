@@ -20,4 +20,12 @@ export const forgetText = (text: Unsent): void => kept.keep(keyOf(text));
  * Texts that the service does not have: refused messages, and what stood in the box of a room that was left, by this page or one
  * before it. Each waits until the box of its own room is empty.
  */
-export const unsentTexts = makeVar<readonly Unsent[]>(Object.values(kept.all()));
+export const unsentTexts = makeVar<readonly Unsent[]>([]);
+
+let isComplete = false;
+
+/** Before the first box asks for its text: those that a page before this one has left. */
+export function bringKeptTexts(): void {
+  if (!isComplete) unsentTexts(Object.values(kept.all()));
+  isComplete = true;
+}
