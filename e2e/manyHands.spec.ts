@@ -69,9 +69,13 @@ interface Hand {
   page: Page;
   post: number;
   random: Random;
+  faults: Random;
 }
 
-async function writeOn({ alias, page, post, random }: Hand, steps: number, written: Map<string, string>) {
+async function writeOn({ alias, page, post, random, faults }: Hand, steps: number, written: Map<string, string>) {
+  const spoilAnswers = () =>
+    page.route(/\/(posts|private_posts|graphql)\b/, (route) => spoil(route, faults).catch(() => {}));
+  await spoilAnswers();
   for (let step = 1; step <= steps; step += 1) {
     const place = oneOf(random, ["comment", "comment", "post", "message"] as const);
     const begin = () => {
@@ -83,8 +87,11 @@ async function writeOn({ alias, page, post, random }: Hand, steps: number, writt
     await writing[place](page, begin, random, post).catch(() => {});
     await wait(random() * 1500);
     if (random() < 0.2) {
+      // The browser's tools would hold back what the old page sends last until long after the new one stands.
+      await page.unrouteAll({ behavior: "wait" });
       await page.reload();
       await started(page);
+      await spoilAnswers();
     }
   }
 }
@@ -136,23 +143,18 @@ test("what two members write in two windows each stands once, where it was writt
     const keys = await service.session(alias);
     await context.addInitScript((stored) => Object.assign(localStorage, stored), keys);
     for (const post of posts) {
-      const random = chance(seed * 1000 + hands.length * 77 + 1);
-      hands.push({ alias, post, random, page: await context.newPage() });
+      const [random, faults] = [1, 5].map((part) => chance(seed * 1000 + hands.length * 77 + part)) as [Random, Random];
+      hands.push({ alias, post, random, faults, page: await context.newPage() });
     }
   }
   await Promise.all(hands.map(({ page, post }) => openApp(page, `/posts/${post}`)));
-  await Promise.all(
-    hands.map(async (hand, index) => {
-      const faults = chance(seed * 1000 + index * 77 + 5);
-      await hand.page.route(/\/(posts|private_posts|graphql)\b/, (route) => spoil(route, faults).catch(() => {}));
-      await writeOn(hand, steps, written);
-    }),
-  );
+  await Promise.all(hands.map((hand) => writeOn(hand, steps, written)));
   await Promise.all(
     hands.map(async ({ page, post }) => {
       await page.unrouteAll({ behavior: "wait" });
       // What a reload left open is settled where it was written.
       await navigate(page, `/posts/${post}`);
+      await page.waitForFunction(() => ZELTO.postView?.fetched);
       await expect(box(page)).toBeVisible({ timeout: 15_000 });
       await navigate(page, "/rooms/21/chat");
       await expect(composer(page)).toBeVisible({ timeout: 15_000 });
@@ -172,11 +174,11 @@ test("what two members write in two windows each stands once, where it was writt
         const counts = [...others].flatMap(([where, texts]) =>
           countOf(text, texts) ? [`${where} ${countOf(text, texts)}`] : [],
         );
-        const drafts = [...own].filter(([where]) => where.startsWith("draft")).map(([, texts]) => texts);
-        const isWaiting = countOf(text, [waiting, ...drafts].join("\n")) > 0;
-        const isRight = counts.length === 0 ? isWaiting : counts.join() === `${place} 1` && !isWaiting;
-        if (!isRight)
-          found.push(`${text} of ${place}: read in ${counts.join(", ") || "no place"}, waiting: ${isWaiting}`);
+        const waits = [...own, ["window", waiting] as const].flatMap(([where, texts]) =>
+          /^(draft|window)/.test(where) && countOf(text, texts) ? [where] : [],
+        );
+        const isRight = counts.length === 0 ? waits.length > 0 : counts.join() === `${place} 1` && waits.length === 0;
+        if (!isRight) found.push(`${text} of ${place}: read in "${counts}", waits in "${waits}"`);
       }
     }
     return found;
