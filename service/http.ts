@@ -24,7 +24,7 @@ export const routes = (add: (app: Hono<Env>) => void): Hono<Env> => {
 };
 
 /** The one shape of a refusal. */
-export function refuse(status: 400 | 401 | 405 | 500, text: string): never {
+export function refuse(status: 400 | 401 | 405 | 500 | 506, text: string): never {
   const body = { error: text, errors: [{ message: "Refused", zelto_message: text, zelto_code: status }] };
   throw new HTTPException(status, { res: Response.json(body, { status }) });
 }

@@ -138,6 +138,36 @@ describe("a draft that is being written", () => {
     ]);
   });
 
+  it("goes out whole while an older save is on its way, when the window may close", async () => {
+    saver.reset(7);
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    saver.saveAtOnce();
+    expect(sent().at(-1)).toEqual(["ab", 7]);
+    // The older one may have come last.
+    answers[1]?.resolve();
+    answers[0]?.resolve();
+    await settle();
+    expect(sent()).toEqual([
+      ["a", 7],
+      ["ab", 7],
+      ["ab", 7],
+    ]);
+  });
+
+  it("is not made twice when the window may close", async () => {
+    type("a");
+    await vi.advanceTimersByTimeAsync(6000);
+    type("b");
+    saver.saveAtOnce();
+    await settle();
+    expect(sent()).toEqual([["a", undefined]]);
+    answers[0]?.resolve(7);
+    await settle();
+    expect(sent().at(-1)).toEqual(["ab", 7]);
+  });
+
   it("keeps its last words when it is closed while publishing still waits", async () => {
     saver.reset(7);
     type("a");

@@ -4,7 +4,7 @@ import { delay } from "es-toolkit";
 interface Steps<Body, Id> {
   /** What there is to save, as it stands now. */
   collect(): Body;
-  /** Creates the draft when it has no id yet, and gives the new one; else updates it. */
+  /** Creates the draft when it has no id yet, and gives the new one; else updates it, or gives the id of another one. */
   send(body: Body, id: Id | undefined): Promise<Id | undefined>;
   /** Whether there is nothing yet that would be worth a new draft. */
   isEmpty?(body: Body): boolean;
@@ -24,14 +24,16 @@ interface Draft<Id> {
  */
 export class DraftSaver<Body, Id = number> {
   isSaving = false;
+  /** Its last words were still on their way when somebody opened it again. */
+  isTakenOver = false;
 
   private readonly steps: Steps<Body, Id>;
   private timer?: ReturnType<typeof setTimeout>;
   private last: Promise<unknown> = Promise.resolve();
   /** Another one after each reset: an answer for an earlier draft means nothing to this one. */
   private draft: Draft<Id> = { isChanged: false };
-  /** Drafts whose screen has gone, and whose last words are still to be saved. */
-  private readonly left = new Set<Draft<Id>>();
+  /** Drafts whose screen has gone, with their last words, which are still to be saved. */
+  private readonly left = new Map<Draft<Id>, Body>();
 
   constructor(steps: Steps<Body, Id>) {
     this.steps = steps;
@@ -79,6 +81,18 @@ export class DraftSaver<Body, Id = number> {
     });
   }
 
+  /**
+   * The window may be closed at any moment: what has changed goes out now, also while an older save is on its way. A draft that
+   * is still being created cannot be told of it. Should the window stay, the next save brings it all again, behind the older one.
+   */
+  async saveAtOnce(): Promise<void> {
+    const { draft } = this;
+    const waiting = [...this.left].filter(([{ isChanged }]) => isChanged);
+    if (draft.isChanged && this.isSaving) waiting.push([draft, this.steps.collect()]);
+    const updates = waiting.map(([{ id }, body]) => id !== undefined && this.steps.send(body, id));
+    await Promise.allSettled([...updates, this.save()]);
+  }
+
   /** The draft's id, for what can only be added to a draft that exists. Rejects when the writing ended meanwhile. */
   async needId(): Promise<Id> {
     const { draft } = this;
@@ -97,7 +111,7 @@ export class DraftSaver<Body, Id = number> {
     const { draft } = this;
     const body = this.steps.collect();
     this.reset();
-    this.left.add(draft);
+    this.left.set(draft, body);
     try {
       // Also when the save that was under way has just failed.
       while (await this.isRefusedForNow(body, draft)) await delay(this.steps.thenEvery);
@@ -132,7 +146,8 @@ export class DraftSaver<Body, Id = number> {
     clearTimeout(this.timer);
     this.timer = undefined;
     this.draft = { id, isChanged: false };
-    for (const draft of this.left) this.takeOver(draft);
+    this.isTakenOver = [...this.left.keys()].some((draft) => id !== undefined && draft.id === id);
+    for (const draft of this.left.keys()) this.takeOver(draft);
   }
 
   /** Who opens a draft again has its last words before him: now they are his to save. */
@@ -147,7 +162,7 @@ export class DraftSaver<Body, Id = number> {
     this.isSaving = true;
     try {
       const id = await this.steps.send(body, draft.id);
-      draft.id ??= id;
+      draft.id = id ?? draft.id;
     } catch (failure) {
       draft.isChanged = true;
       if (draft === this.draft) this.timer ??= setTimeout(() => this.tick(), this.steps.thenEvery);

@@ -1,6 +1,7 @@
 import { delay } from "es-toolkit";
 
-type Save = () => Promise<unknown>;
+/** With `isLastChance` the window may be gone before any answer comes. */
+type Save = (isLastChance: boolean) => Promise<unknown>;
 
 /** Milliseconds for what is still being written. */
 const patience = 3000;
@@ -11,10 +12,10 @@ const saves = new Set<Save>();
 export const saveInTime = (save: Save) => void saves.add(save);
 
 /** Resolves when the service has answered, however it did. */
-export const saveAllNow = () => Promise.allSettled([...saves].map((save) => save()));
+const saveAllNow = (isLastChance = false) => Promise.allSettled([...saves].map((save) => save(isLastChance)));
 
 /** For who ends the session: what comes later belongs to nobody, or to another member. */
 export const saveBeforeLeaving = () => Promise.race([saveAllNow(), delay(patience)]);
 
 // A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
-document.addEventListener("visibilitychange", () => document.hidden && void saveAllNow());
+document.addEventListener("visibilitychange", () => document.hidden && void saveAllNow(true));

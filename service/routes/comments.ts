@@ -64,6 +64,8 @@ export const comments = routes((app) => {
     const { comment, post } = commentOf(c);
     const { status } = c.get("body");
     const body = String(c.get("body").body ?? comment.body);
+    // It was published meanwhile: it is no draft any more.
+    if (comment.status === "visible" && status === "draft") refuse(506, "This comment has already been saved.");
     if (comment.status === "visible" && status !== "visible") {
       comment.draft = { body };
       return c.json({});

@@ -103,6 +103,12 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     return cid ? this.get(cid) : undefined;
   }
 
+  /** Something else is shown in its place from now on. What changes in the list shows when it is drawn elsewhere. */
+  leavePlace(): void {
+    this.undelegateEvents();
+    this.el = "";
+  }
+
   /** The items go, and with them whatever they wait for. */
   flushList(): void {
     this.undelegateEvents();

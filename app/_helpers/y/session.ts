@@ -146,15 +146,18 @@ export function tellRefusal(status: number): boolean {
 
 const sessionKeys = ["shared_key", "session_key"];
 
+/** The key that this page sends, whatever other tabs have stored or taken away since. */
+const ownKey = () => getAuthHeaders()["x-zelto-session-key"];
+
 /** Whether somebody signed in anew in another tab, while this one still has its former keys. */
 function hasNewerKeys(): boolean {
-  const [own, shared] = [sessionStore(), allowedLocalStore()].map((store) => store?.getItem("session_key"));
+  const [own, shared] = [ownKey(), allowedLocalStore()?.getItem("session_key")];
   return Boolean(own && shared && own !== shared);
 }
 
 function endSession(): void {
-  // Without a stored key there is none to end, and a signed-out page would reload for ever.
-  if (!sessionKeys.some(getCookie)) return;
+  // Without a key there is none to end, and a signed-out page would reload for ever.
+  if (!ownKey() && !sessionKeys.some(getCookie)) return;
   if (hasNewerKeys()) {
     dropHeaderCache();
     for (const name of sessionKeys) sessionStore()?.removeItem(name);

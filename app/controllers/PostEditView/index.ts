@@ -1,5 +1,6 @@
 import { growsInto } from "app/_classes/growsInto";
 import { screenBody } from "app/_classes/screenBody";
+import { keptWords } from "app/_helpers/keptWords";
 import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
 const body = screenBody(() => import("./PostEditor"), "soon");
@@ -8,6 +9,14 @@ const body = screenBody(() => import("./PostEditor"), "soon");
 export class PostEditView extends PostEditViewBase {
   override handlers() {
     return { ...super.handlers(), "tap #postEditClose": this.closeEditor };
+  }
+
+  constructor() {
+    super();
+    // What the last page could not save comes back with the editor.
+    this.listenToOnce(ZELTO.hooks, "enter:finishedRun", () => {
+      if (Object.keys(keptWords("unsent_posts").all()).length > 0) this.complete(() => {});
+    });
   }
 
   override loadEditorNew(isPrivate?: unknown, options?: NewPostOptions): void {
@@ -29,16 +38,20 @@ export class PostEditView extends PostEditViewBase {
 
   /** Opens with the editor's own methods: those of this object may be a plug-in's, which has had its turn. */
   private whenComplete(open: (editor: PostEditViewBase) => void): void {
+    if (!this.complete(open)) this.toggleTray(1);
+  }
+
+  private complete(go: (editor: PostEditViewBase) => void): boolean {
     const [place] = this.$("#postEditorMain");
-    if (!place) return;
-    let isComplete = false;
-    body.into(place, ({ PostEditor }) => {
-      isComplete = true;
-      grow(this, PostEditor);
-      this.begin();
-      open(PostEditor.prototype);
-    });
-    if (!isComplete) this.toggleTray(1);
+    let isComplete = !place;
+    if (place)
+      body.into(place, ({ PostEditor }) => {
+        isComplete = true;
+        grow(this, PostEditor);
+        this.begin();
+        go(PostEditor.prototype);
+      });
+    return isComplete;
   }
 }
 

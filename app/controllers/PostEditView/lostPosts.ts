@@ -1,38 +1,34 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
-import type { Post } from "app/_models/Post";
 import type { Writing } from "./PostSaveBody";
+import { wordsOf, wordsOfRecord } from "./words";
 
-interface LostPost extends Writing {
+/** A post whose creation has no answer yet, and may never get one: nobody knows whether the service has made it. */
+export interface LostPost extends Pick<Writing, "address" | "body"> {
   /** When the service was asked to make it. */
   asked: number;
 }
-
-/** Nobody knows whether the service has made them: its answer never came. */
-const lost = new WeakMap<Post, LostPost>();
-
-export const rememberLostPost = (creation: LostPost) => void lost.set(creation.post, creation);
 
 function listWith({ address, body }: LostPost): string {
   if (body.status !== "visible") return "/posts?&status=draft";
   return address === "/posts" ? `/loops/${body.loop_id}/posts` : address;
 }
 
-/** Looks for a post whose creation had no answer: there must not be a second one. */
-export async function findLostPost(post: Post): Promise<(LostPost & { id: number }) | undefined> {
-  const creation = lost.get(post);
-  if (!creation) return undefined;
+/** Looks for it, so that there is no second one. It is known by its words: another draft may be just as young. */
+export async function findLostPost(creation: LostPost): Promise<number | undefined> {
+  const { body, asked } = creation;
   const answer = await requestOrThrow<{ t?: number; posts?: unknown }>(listWith(creation));
-  lost.delete(post);
   const { user_id } = ZELTO.store.getState().userSettings;
+  const words = wordsOf(body);
   // By the service's clock, with a second for rounding.
-  const earliest = Number(answer.t) - (Date.now() - creation.asked) / 1000 - 1;
+  const earliest = Number(answer.t) - (Date.now() - asked) / 1000 - 1;
   const found = recordsIn(answer.posts).find(
     (one) =>
+      words !== "" &&
       looselyEqual(one.user_id, user_id) &&
-      one.title === creation.body.title &&
-      Number(one.unix_created_timestamp) >= earliest,
+      Number(one.unix_created_timestamp) >= earliest &&
+      wordsOfRecord(one) === words,
   );
-  return found && { ...creation, id: Number(found.post_id) };
+  return found && Number(found.post_id);
 }

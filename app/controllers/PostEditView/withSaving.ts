@@ -1,21 +1,28 @@
 import { DraftSaver } from "app/_classes/DraftSaver";
 import type { Mixable } from "app/_classes/mixins";
+import type { Handlers } from "app/_classes/View";
 import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal } from "app/_helpers/ServiceError";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { saveInTime } from "app/_helpers/unsaved";
 import { errorMsg } from "app/_helpers/y/feedback";
-import type { Post } from "app/_models/Post";
+import { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
 import type { FieldEntry, PostContent } from "app/types/posts";
-import { pickBy } from "es-toolkit";
-import { findLostPost, rememberLostPost } from "./lostPosts";
+import { debounce, delay, pickBy } from "es-toolkit";
+import { deliverKept, forgetPost, keepPost, knownOf } from "./keptPosts";
+import { findLostPost } from "./lostPosts";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
+import { wordsOf } from "./words";
 
 /** Milliseconds from the first change to its save, and from one look for changes to the next. */
 const firstAfter = 6000;
 const thenEvery = 10_000;
+
+/** Milliseconds without a key in which somebody has paused. */
+const pause = 300;
+const keepInPause = debounce((keep: () => void) => keep(), pause);
 
 const t = (key: string) => ZELTO.___.t(key);
 
@@ -27,20 +34,33 @@ const placeOf = ({ loop_id, folder_id }: Pick<PostSaveBody, "loop_id" | "folder_
 /** What the service has of each post that was written here. */
 const saved = new WeakMap<Post, Partial<PostSaveBody>>();
 
+function rememberBody(post: Post, body: PostSaveBody): void {
+  saved.set(post, body);
+  Object.assign(knownOf(post), { sent: [wordsOf(body)], lost: undefined });
+}
+
 /** Saves the post while it is written. */
 export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     declare saver: DraftSaver<Writing>;
+
+    override handlers(): Handlers {
+      // A field says nothing of a change while somebody types in it.
+      const hearTyping = () => keepInPause(() => this.trayOpened && this.keepWords(true, true));
+      return { ...super.handlers(), "input #postEditorMain": hearTyping };
+    }
 
     override begin(): void {
       super.begin();
       const collect = () => this.collect();
       const send = (writing: Writing, id?: number) => this.sendPost(writing, id);
       this.saver = new DraftSaver({ collect, send, firstAfter, thenEvery });
-      saveInTime(() => {
+      saveInTime((isLastChance) => {
         this.hearOpenField();
-        return this.saver.save();
+        this.keepWords();
+        return isLastChance ? this.saver.saveAtOnce() : this.saver.save();
       });
+      void this.bringBack();
     }
 
     /** A field tells of its change only when it is left. */
@@ -54,18 +74,53 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       if (!this.model) return;
       this.dirty = true;
       this.saver.change(delay);
+      keepInPause(() => this.keepWords());
+    }
+
+    /** What the service does not have yet outlives the page. */
+    private keepWords(isOpen = true, isChanged = this.saver.isChanged): void {
+      if (isChanged) keepPost(this.collect(), this.saver.id, isOpen);
+    }
+
+    /**
+     * What the last page could not save any more goes to the service, and the post that was open stands in the tray again. Where
+     * the member writes something else by now, it waits among his drafts.
+     */
+    private async bringBack(): Promise<void> {
+      try {
+        const id = await deliverKept();
+        if (id === undefined || this.trayOpened) return;
+        const post = ZELTO.posts.add(new Post({ post_id: id }));
+        post.fetch({ success: () => this.trayOpened || this.loadEditorExisting(id) });
+      } catch (failure) {
+        if (isRefusal(failure)) {
+          errorMsg(t("error_saving"));
+          return;
+        }
+        await delay(thenEvery);
+        await this.bringBack();
+      }
     }
 
     override keepUnsent(): void {
       this.hearOpenField();
       const { model: post } = this;
       const readAgain = () => this.readAgain(post);
-      if (this.dirty) {
+      if (this.dirty || this.saver.isChanged) {
+        this.keepWords(false);
         this.keepTyped();
         // What could not be saved has been said.
-        this.saver.leave().then(readAgain, () => {});
-      } else if (this.fetch) {
-        readAgain();
+        this.saver.leave().then(
+          () => {
+            // He may have opened it again, and gone on.
+            if (this.model !== post || !this.saver.isChanged) forgetPost(post);
+            readAgain();
+          },
+          () => {},
+        );
+      } else if (post) {
+        forgetPost(post);
+        if (this.fetch) readAgain();
       }
     }
 
@@ -158,7 +213,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     // Saving
 
     override rememberSaved(): void {
-      if (!saved.has(this.model)) saved.set(this.model, this.saveBody("draft"));
+      // Of what still waits to be sent the service has something else than the tray shows.
+      if (!this.saver.isTakenOver || !saved.has(this.model)) rememberBody(this.model, this.saveBody("draft"));
     }
 
     private async sendPost(writing: Writing, id?: number): Promise<number> {
@@ -172,10 +228,11 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
       try {
         const post_id = await this.store(writing, id);
-        saved.set(post, body);
+        rememberBody(post, body);
         if (isVisible) post.set({ post_id, status: "visible", draft: null, ...placeOf(body) });
         else if (id === undefined) post.set({ post_id, ...placeOf(body) });
         if (isHere()) this.setSaving(2);
+        if (isHere() && !this.saver.isChanged) forgetPost(post);
         if (!isVisible) ZELTO.hooks.trigger("postEdit", "saveCalled", post_id);
         return post_id;
       } catch (failure) {
@@ -191,25 +248,34 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     /** Creates the post, or updates what has changed. Publishing sends all of it. */
     private async store(writing: Writing, id?: number): Promise<number> {
       const { post, address, body } = writing;
-      const lost = id === undefined ? await findLostPost(post) : undefined;
-      const known = id ?? lost?.id;
-      if (known === undefined) return this.createPost(writing);
-      if (lost) saved.set(post, lost.body);
-      const isWhole = body.status === "visible" && lost?.body.status !== "visible";
+      const known = knownOf(post);
+      const { lost } = known;
+      const found = id === undefined && lost ? await findLostPost(lost) : undefined;
+      const post_id = id ?? found;
+      if (post_id === undefined) return this.createPost(writing);
+      if (found !== undefined && lost) rememberBody(post, lost.body);
+      const isWhole = body.status === "visible" && (found === undefined || lost?.body.status !== "visible");
       const changes = isWhole ? body : changesSince(body, saved.get(post) ?? {});
-      if (changes) await patientRequest("PATCH", `${address}/${known}`, changes);
-      return known;
+      if (!changes) return post_id;
+      known.sent.push(wordsOf(body));
+      keepPost(writing, post_id, this.model === post);
+      await patientRequest("PATCH", `${address}/${post_id}`, changes);
+      return post_id;
     }
 
     private async createPost(writing: Writing): Promise<number> {
+      const { post, address } = writing;
       const { mentions, ...body } = writing.body;
-      const record = { ...writing.post.attributes, ...body, ...(mentions && { mentions }) };
-      const asked = Date.now();
+      // What was typed stands in the record too, for whoever opens the post again.
+      const record = { ...post.attributes, content: [], ...body, ...(mentions && { mentions }) };
+      const known = knownOf(post);
+      known.lost = { address, body: writing.body, asked: Date.now() };
+      keepPost(writing, undefined, this.model === post);
       try {
-        const { post_id } = await patientRequest<{ post_id: number }>("POST", writing.address, record);
+        const { post_id } = await patientRequest<{ post_id: number }>("POST", address, record);
         return post_id;
       } catch (failure) {
-        if (!isRefusal(failure)) rememberLostPost({ ...writing, asked });
+        if (isRefusal(failure)) known.lost = undefined;
         throw failure;
       }
     }

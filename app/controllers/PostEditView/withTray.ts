@@ -64,15 +64,19 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
     }
 
-    /** Where the member is, or wants to be. A room of private messages is no place for posts: it says to whom. */
+    /**
+     * Where the member is, or wants to be. A chat is no place for posts, and neither is a room of private messages: that one says
+     * to whom.
+     */
     private choosePlace(room?: Id): Id | undefined {
       const { currentLoop, currentFolder } = ZELTO.appRouter;
       this.curLoopId = roomOrNone(room || currentLoop);
       this.curFolderId = roomOrNone(currentFolder);
-      if (ZELTO.loops.get(this.curLoopId)?.get("visibility") === "private_posts") {
+      const { visibility = "public" } = ZELTO.loops.get(this.curLoopId)?.attributes ?? {};
+      if (!["public", "private"].includes(visibility)) {
         this.curLoopId = 0;
         this.curFolderId = 0;
-        return currentLoop;
+        return visibility === "private_posts" ? currentLoop : undefined;
       }
       if (ZELTO.routes.lastRoute === "calendarView") this.chooseCalendar();
       return undefined;
@@ -122,7 +126,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     private loadEditor(): void {
-      this.dirty = false;
+      this.dirty = Boolean(this.saver?.isChanged);
       this.fetch = false;
       this.takeAtoms();
       this.loadEditorForm(this.firstForm(), 1);

@@ -13,7 +13,7 @@ import Instructions from "./Instructions";
 import { isEmpty } from "./isEmpty";
 import RemoteTypingUsers from "./RemoteTypingUsers";
 import { throttledTypingEmit } from "./typingSignal";
-import { keepRefused, useUnsentTexts } from "./unsentTexts";
+import { useUnsentTexts } from "./unsentTexts";
 
 const Footer = styled.div({
   flex: "none",
@@ -77,10 +77,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
     fill("");
-    sendChatMessage(content).catch(() => {
-      errorMsg(ZELTO.___.t("encountered_error"));
-      keepRefused({ roomId, content });
-    });
+    sendChatMessage(content).catch(() => errorMsg(ZELTO.___.t("encountered_error")));
   };
   const sendButton = {
     type: "button" as const,

@@ -1,20 +1,14 @@
-import { makeVar } from "@apollo/client";
 import { useReactiveVar } from "@apollo/client/react";
-import { useEffect, useEffectEvent } from "react";
-
-interface Unsent {
-  roomId: number;
-  /** Markup. */
-  content: string;
-}
-
-/**
- * Texts that the service does not have: refused messages, and what stood in the box of a room that was left. Each waits
- * until the box of its own room is empty.
- */
-const unsentTexts = makeVar<readonly Unsent[]>([]);
-
-export const keepRefused = (text: Unsent) => void unsentTexts([...unsentTexts(), text]);
+import { stripTags } from "app/_helpers/y/format";
+import {
+  bringKeptTexts,
+  forgetText,
+  keepText,
+  type Unsent,
+  unsentTexts,
+  useArrivedMarks,
+} from "app/graphql/hooks/chat";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 /** Milliseconds in which whoever has just sent a message begins the next one. */
 const pause = 500;
@@ -26,10 +20,18 @@ interface Box extends Unsent {
 
 /** Gives a room's texts back, one at a time, and keeps what is being written when the member goes elsewhere. */
 export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
+  useState(bringKeptTexts);
   const next = useReactiveVar(unsentTexts).find((text) => text.roomId === roomId);
+  const arrived = useArrivedMarks({ roomId });
+  const given = useRef<Unsent>(undefined);
+  const isKnown = !next?.uuid || arrived !== undefined;
+
   const giveBack = useEffectEvent(() => {
-    if (!next || !isEmpty) return;
+    if (!next || !isEmpty || !isKnown) return;
     unsentTexts(unsentTexts().filter((text) => text !== next));
+    forgetText(next);
+    if (next.uuid && arrived?.has(next.uuid)) return;
+    given.current = next;
     fill(next.content);
   });
   const leave = useEffectEvent(() => {
@@ -41,8 +43,25 @@ export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
     return () => leave();
   }, []);
   useEffect(() => {
-    if (!next || !isEmpty) return;
+    if (!next || !isEmpty || !isKnown) return;
     const timer = setTimeout(() => giveBack(), pause);
     return () => clearTimeout(timer);
-  }, [next, isEmpty]);
+  }, [next, isEmpty, isKnown]);
+
+  // The page may start anew at any moment.
+  useEffect(() => {
+    if (isEmpty) forgetText({ roomId, content });
+    else keepText({ roomId, content });
+  }, [roomId, content, isEmpty]);
+
+  /** A slow line brought the message after all: in the box it would be sent twice. */
+  const takeBack = useEffectEvent(() => {
+    const { current: text } = given;
+    if (!text?.uuid || !arrived?.has(text.uuid)) return;
+    given.current = undefined;
+    if (stripTags(text.content) === stripTags(content)) fill("");
+  });
+  useEffect(() => {
+    if (arrived) takeBack();
+  }, [arrived]);
 }

@@ -1,15 +1,10 @@
+import { keptWords } from "app/_helpers/keptWords";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { put, sessionStore } from "app/_helpers/y/storage";
 import type { FormDraft } from "app/types/forms";
 import { useEffect, useRef, useState } from "react";
 import { type FormEdits, type FormStatus, startEdits } from "./formEdits";
 
-type Kept = Record<string, FormEdits>;
-
-/** A window may see several members. */
-const place = () => `form_edits_${ZELTO.store.getState().userSettings.user_id}`;
-const read = (): Kept => JSON.parse(sessionStore()?.getItem(place()) ?? "{}");
-const write = (kept: Kept) => put(sessionStore(), place(), JSON.stringify(kept));
+const words = keptWords<FormEdits>("form_edits");
 
 /**
  * What is made of a form. It waits in this window until it is saved or given up: the member may go elsewhere, and the
@@ -17,7 +12,7 @@ const write = (kept: Kept) => put(sessionStore(), place(), JSON.stringify(kept))
  */
 export function useKeptEdits(form: FormDraft, status: FormStatus) {
   const key = `${status} ${form.form_id ?? form.form_type_name}`;
-  const [kept] = useState(() => read()[key]);
+  const [kept] = useState(() => words.all()[key]);
   const [edits, setEdits] = useState(() => kept ?? startEdits(form, status));
   const latest = useRef(edits);
   useEffect(() => {
@@ -29,12 +24,11 @@ export function useKeptEdits(form: FormDraft, status: FormStatus) {
     /** Stored at once: the change may come from a dialog that closes because the member leaves. */
     change(step: (before: FormEdits) => FormEdits) {
       latest.current = step(latest.current);
-      write({ ...read(), [key]: latest.current });
+      words.keep(key, latest.current);
       setEdits(latest.current);
     },
     letGo() {
-      const { [key]: _, ...others } = read();
-      write(others);
+      words.keep(key);
     },
   };
 }

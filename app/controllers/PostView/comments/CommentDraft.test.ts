@@ -59,11 +59,15 @@ describe("a new comment", () => {
     expect(lines()).toEqual(["POST /posts/7/comments draft a"]);
     last().answer({ comment_id: 9 });
     await pass();
-    expect(lines().slice(1)).toEqual(["PATCH /posts/7/comments/9 visible ab"]);
+    // In another window the draft may have been published.
+    expect(last().line).toBe("GET /posts/7");
+    answerPost(stored({ content: { body: "a" } }));
+    await pass();
+    expect(lines().slice(2)).toEqual(["PATCH /posts/7/comments/9 visible ab"]);
     last().answer({});
     await published;
     await pass(30_000);
-    expect([sent.length, draft.id]).toEqual([2, 9]);
+    expect([sent.length, draft.id]).toEqual([3, 9]);
   });
 
   it.each([
@@ -72,6 +76,8 @@ describe("a new comment", () => {
   ])("whose creation had no answer is looked for: it %s", async (_, comments, next) => {
     const draft = begin();
     await pass(5000);
+    last().fail(0);
+    await pass();
     last().fail(0);
     await pass();
     expect(told).toHaveBeenCalledOnce();
@@ -86,16 +92,33 @@ describe("a new comment", () => {
 
   it("that was published without an answer is not published again", async () => {
     const draft = begin();
-    const first = draft.publish();
-    const failed = expect(first).rejects.toThrow();
+    const published = draft.publish();
     await pass();
     last().fail(500);
-    await failed;
-    const second = draft.publish();
     await pass();
     answerPost(stored({ status: "visible", content: { body: "a" } }));
-    await second;
+    await published;
     expect(lines()).toEqual(["POST /posts/7/comments visible a", "GET /posts/7"]);
+  });
+
+  it.each([
+    ["a", [], ""],
+    ["ab", ["PATCH /posts/7/comments/9 edit_draft ab"], "ab"],
+  ])("that was published after all, and is now %o, is no draft any more", async (text, updates, left) => {
+    const draft = begin();
+    const failed = expect(draft.publish()).rejects.toThrow();
+    await pass();
+    last().fail(502);
+    await pass();
+    last().fail(502);
+    await failed;
+    draft.write({ body: text });
+    draft.save();
+    await pass();
+    answerPost(stored({ status: "visible", content: { body: "a" } }));
+    await pass();
+    expect(lines().slice(3)).toEqual(updates);
+    expect(draft.body).toBe(left);
   });
 
   it("is not created for an empty box, and not again for a text that is refused", async () => {
@@ -112,18 +135,43 @@ describe("a new comment", () => {
     expect(sent.length).toBe(2);
   });
 
-  it("becomes another one when its draft was deleted elsewhere", async () => {
+  it.each([
+    ["deleted", [], "POST /posts/7/comments visible ab"],
+    ["published", [stored({ status: "visible", content: { body: "a" } })], "POST /posts/7/comments visible ab"],
+    [
+      "published as it stands here",
+      [stored({ status: "visible", content: { body: "<p>ab</p>" } })],
+      "PATCH /posts/7/comments/9 visible ab",
+    ],
+    ["left alone", [stored({})], "PATCH /posts/7/comments/9 visible ab"],
+  ])("whose draft was %s in another window", async (_, comments, next) => {
     const draft = begin();
     await pass(5000);
     last().answer({ comment_id: 9 });
     await pass();
-    const failed = expect(draft.publish()).rejects.toThrow();
-    await pass();
-    last().fail(405);
-    await failed;
+    draft.write({ body: "ab" });
     draft.publish();
     await pass();
-    expect(last().line).toBe("POST /posts/7/comments visible a");
+    answerPost(...comments);
+    await pass();
+    expect(last().line).toBe(next);
+  });
+
+  it("goes on as another one when a save finds its draft published", async () => {
+    const draft = begin();
+    await pass(5000);
+    last().answer({ comment_id: 9 });
+    await pass();
+    draft.write({ body: "ab" });
+    await pass(5000);
+    last().fail(506);
+    await pass();
+    answerPost(stored({ status: "visible", content: { body: "a" } }));
+    await pass();
+    expect(last().line).toBe("POST /posts/7/comments draft ab");
+    last().answer({ comment_id: 10 });
+    await pass();
+    expect([draft.id, told.mock.calls.length]).toEqual([10, 0]);
   });
 
   it("is deleted once nothing is under way any more", async () => {
@@ -145,17 +193,90 @@ describe("a text that was typed before the post came", () => {
     ["new", undefined, "new", undefined],
     ["new", "old", "old new", 9],
     ["", "old", "old", 9],
-    // Its author has gone on with it meanwhile.
-    ["old and more", "old", "old and more", 9],
+    // It merely has the same letters.
+    ["bold", "old", "old bold", 9],
   ])("%o beside the draft %o", async (typed, body, expected, id) => {
     const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
     draft.write({ body: typed });
     await pass(30_000);
     expect(sent).toEqual([]);
-    draft.join(body === undefined ? undefined : stored({ content: { body } }));
+    draft.join(body === undefined ? [] : [stored({ content: { body } })]);
     expect([draft.body, draft.id]).toEqual([expected, id]);
     await pass(5000);
     expect(sent.length).toBe(typed ? 1 : 0);
+  });
+
+  it("is saved when its author goes on to another post", async () => {
+    const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
+    draft.write({ body: "new" });
+    draft.save();
+    await pass();
+    expect(lines()).toEqual(["POST /posts/7/comments draft new"]);
+  });
+
+  it("goes on in the draft that was being created when the post was read", async () => {
+    const draft = begin();
+    await pass(5000);
+    draft.write({ body: "ab" });
+    draft.join([stored({ content: { body: "<p>a</p>" } })]);
+    last().answer({ comment_id: 9 });
+    await pass(5000);
+    expect([last().line, draft.body]).toEqual(["PATCH /posts/7/comments/9 draft ab", "ab"]);
+  });
+});
+
+describe("what was typed last, after the page has started anew", () => {
+  const record = { post_id: 7, user_id: 5, status: "draft" } as const;
+  const lost = (status: "draft" | "visible") => ({
+    known: [1],
+    body: { parent_comment_id: 0, status, body: "a", loop_mention: 0 as const },
+  });
+
+  it.each([
+    ["goes on in its draft", { id: 9, sent: ["a"] }, [stored({ content: { body: "<p>a</p>" } })], "ab", 9],
+    [
+      "comes behind what was written elsewhere",
+      { id: 9, sent: ["a"] },
+      [stored({ content: { body: "ax" } })],
+      "ax ab",
+      9,
+    ],
+    [
+      "goes on in a draft whose answer never came",
+      { lost: lost("draft") },
+      [stored({ content: { body: "a" } })],
+      "ab",
+      9,
+    ],
+    [
+      "becomes a comment of its own beside a published one",
+      { id: 9, sent: ["a"] },
+      [stored({ status: "visible" })],
+      "ab",
+      undefined,
+    ],
+    [
+      "is gone when just that was published",
+      { id: 9, sent: ["a"] },
+      [stored({ status: "visible", content: { body: "ab" } })],
+      "",
+      undefined,
+    ],
+    ["is a new one when nothing was sent", {}, [], "ab", undefined],
+  ])("%s", async (_, known, comments, body, id) => {
+    const keep = vi.fn();
+    const kept = { body: "ab", parent_comment_id: 0, loop_mention: 0 as const, sent: [], ...known };
+    const draft = new CommentDraft(record, told, { kept, keep });
+    // The service may have gone on with it: the post comes first.
+    if (Object.keys(known).length > 0) await draft.save();
+    expect(sent).toEqual([]);
+    draft.join(comments as Comment[]);
+    expect([draft.body, draft.id]).toEqual([body, id]);
+    await pass(5000);
+    expect(sent.length).toBe(body ? 1 : 0);
+    if (body) last().answer({ comment_id: 9 });
+    await pass();
+    expect(keep.mock.lastCall?.[0]).toBeUndefined();
   });
 });
 

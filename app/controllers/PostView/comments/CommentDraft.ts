@@ -24,6 +24,21 @@ interface LostCreation {
   known: unknown[];
 }
 
+/** What waits in this window until the service has it. */
+export interface KeptComment extends Pick<CommentRecord, "body" | "parent_comment_id" | "loop_mention"> {
+  id?: number | undefined;
+  sent: string[];
+  lost?: LostCreation | undefined;
+}
+
+interface Keeping {
+  kept?: KeptComment | undefined;
+  /** Called with whatever the service does not have yet, and without anything once it has it all. */
+  keep?: (words?: KeptComment) => void;
+  /** Called when a comment turns out to be published that was told to have failed. */
+  hearPublished?: () => void;
+}
+
 const saveEvery = 5000;
 const retryAfter = 3000;
 const publishAttempts = 10;
@@ -31,6 +46,9 @@ const publishAttempts = 10;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const textOf = (body: string) => stripTags(body).trim();
+/** A comment without any text has none of its parts, either. */
+const bodyOf = ({ content }: Partial<CommentRecord>) => content?.body ?? "";
+const isAmong = (texts: string[], body: string) => texts.some((text) => textOf(text) === textOf(body));
 
 /**
  * A comment that is being written: a new one, or the edit of a published one. It is saved while its author writes, wherever
@@ -43,14 +61,21 @@ export class CommentDraft {
   /** What is attached to it, once the reply box has shown it. */
   atomList?: AtomList;
 
-  private readonly isEdit: boolean;
+  /** Others can read an earlier text of it. */
+  private isEdit: boolean;
   private readonly tell: (failure: unknown) => void;
   private isPublishing = false;
   /** Who waits for the post may have a draft there already: nothing is created before that is known. */
   private isHeld: boolean;
   private hasFailed = false;
-  /** Nobody knows whether the service has it. */
-  private lost?: LostCreation;
+  /** It is on its way, or nobody knows whether the service has it. */
+  private lost?: LostCreation | undefined;
+  /** Texts that the service has of it, as far as this window knows: the last one, and those that had no answer. */
+  private sent: string[] = [];
+  /** Those that were sent to be published. */
+  private readonly published: string[] = [];
+  private readonly keep: (words?: KeptComment) => void;
+  private readonly hearPublished: () => void;
 
   private readonly saver = new DraftSaver<CommentSaveBody>({
     collect: () => this.collect(),
@@ -61,12 +86,29 @@ export class CommentDraft {
   });
 
   /** `tell` hears of saves that fail while the author writes, once until they succeed again. */
-  constructor(record: Partial<CommentRecord>, tell: (failure: unknown) => void) {
+  constructor(
+    record: Partial<CommentRecord>,
+    tell: (failure: unknown) => void,
+    { kept, keep = () => {}, hearPublished = () => {} }: Keeping = {},
+  ) {
     this.comment = new Comment({ loop_mention: 0, ...record });
     this.isEdit = record.status === "visible";
     this.isHeld = !this.isEdit;
     this.tell = tell;
+    this.keep = keep;
+    this.hearPublished = hearPublished;
     this.saver.reset(record.comment_id);
+    if (kept) this.takeUp(kept);
+    else if (record.body) this.sent = [record.body];
+  }
+
+  /** The page has started anew since. */
+  private takeUp({ id, sent, lost, ...words }: KeptComment): void {
+    const stored = this.isEdit ? this.body : undefined;
+    Object.assign(this, { sent, lost, isRestored: true });
+    this.comment.set(words);
+    if (stored === undefined) this.saver.reset(id);
+    else this.follow(stored);
   }
 
   get id(): number | undefined {
@@ -101,28 +143,85 @@ export class CommentDraft {
       ([name, value]) => !looselyEqual(this.comment.get(name as "body"), value),
     );
     this.comment.set(changes);
-    if (isNews && !this.isHeld) this.saver.change();
+    if (!isNews) return;
+    if (!this.isHeld) this.saver.change();
+    this.keepWords();
   }
 
-  /** The post is there, and with it the draft that its author may have left. What he typed meanwhile comes behind it. */
-  join(stored?: CommentRecord): void {
-    const typed = this.isHeld && !this.isBlank;
+  private keepWords(): void {
+    const { id, body, parent: parent_comment_id, sent, lost } = this;
+    const loop_mention = this.comment.get("loop_mention") ?? 0;
+    const isNothing = id === undefined && !lost && isBlank(body);
+    this.keep(isNothing ? undefined : { id, body, parent_comment_id, loop_mention, sent, lost });
+  }
+
+  /**
+   * The post is there, and with it the draft that its author may have left: the last of its comments that is one. What he typed
+   * meanwhile comes behind it.
+   */
+  join(comments: CommentRecord[] = []): void {
+    const isFirst = this.isHeld;
     this.isHeld = false;
-    if (stored && this.id === undefined) {
-      const isEarlier = this.body.includes(stored.content.body);
-      const body = isEarlier ? this.body : [stored.content.body, this.body].filter(Boolean).join(" ");
-      const { parent_comment_id, loop_mention, atoms, atom_drafts } = stored;
-      this.comment.set({ body, parent_comment_id, loop_mention, atoms, atom_drafts });
-      this.isRestored = !isBlank(stored.content.body) || atom_drafts.length > 0;
-      this.saver.reset(stored.comment_id);
+    if (this.isPublishing || (this.id !== undefined && !isFirst)) return;
+    const own = comments.find((comment) =>
+      this.id === undefined ? this.isLost(comment) : comment.comment_id === this.id,
+    );
+    if (own?.status !== "draft" && (own || this.id !== undefined)) {
+      // It was published or deleted, here before the page started anew or in another window.
+      if (own?.status === "visible" && isAmong([this.body], bodyOf(own))) this.comment.set({ body: "" });
+      this.beginAnew();
+      this.keepWords();
+      this.isHeld = true;
+      this.join(comments);
+      return;
     }
-    if (typed) this.saver.change();
+    // What is on its way is a draft of its own.
+    const stored = own ?? (this.lost ? undefined : comments.findLast(({ status }) => status === "draft"));
+    if (stored) this.adopt(stored);
+    else if (isFirst && !this.isBlank) this.saver.change();
   }
 
-  /** Saves what has changed, now. */
-  save(): Promise<void> {
-    this.isHeld = false;
-    return this.saver.save();
+  private adopt(stored: CommentRecord): void {
+    const { parent_comment_id, loop_mention, atoms = [], atom_drafts = [] } = stored;
+    const isOwn = this.id !== undefined || this.lost !== undefined;
+    this.comment.set({ atoms, atom_drafts, ...(!isOwn && { parent_comment_id, loop_mention }) });
+    this.isRestored ||= !isBlank(bodyOf(stored)) || atom_drafts.length > 0;
+    if (this.lost) this.sent.push(this.lost.body.body);
+    this.lost = undefined;
+    this.saver.reset(stored.comment_id);
+    this.follow(bodyOf(stored));
+  }
+
+  /** The service has this text of it. What was written here goes on from there, or comes behind it. */
+  private follow(stored: string): void {
+    const isContinued = isAmong([...this.sent, this.body], stored);
+    const body = isContinued ? this.body : [stored, this.body].filter((text) => !isBlank(text)).join(" ");
+    this.comment.set({ body });
+    this.sent = [stored];
+    if (body === stored) {
+      this.keep();
+    } else {
+      this.saver.change();
+      this.keepWords();
+    }
+  }
+
+  /** From now on it is another comment, which the service does not know. */
+  private beginAnew(): void {
+    this.sent = [];
+    this.lost = undefined;
+    this.saver.reset();
+  }
+
+  /** Saves what has changed, now; with `isLastChance` also while an older save is on its way. */
+  async save(isLastChance = false): Promise<void> {
+    if (this.isHeld) {
+      // What came back with the page waits for the post: it may have gone on elsewhere.
+      if (this.id !== undefined || this.lost) return;
+      this.isHeld = false;
+      if (!this.isBlank) this.saver.change();
+    }
+    await (isLastChance ? this.saver.saveAtOnce() : this.saver.save());
   }
 
   /** Its id on the service. Files can be attached to no other. */
@@ -158,6 +257,11 @@ export class CommentDraft {
     }
   }
 
+  /** It was published or deleted: this window has nothing more to keep. */
+  letGo(): void {
+    this.keep();
+  }
+
   /** Takes a new comment back from the service. */
   async remove(): Promise<void> {
     const id = await this.saver.discard();
@@ -186,9 +290,13 @@ export class CommentDraft {
   }
 
   private async send(body: CommentSaveBody, id: number | undefined): Promise<number | undefined> {
+    if (body.status === "visible") this.published.push(body.body);
     try {
       const saved = id === undefined ? await this.create(body) : await this.update(body, id);
       this.hasFailed = false;
+      this.sent = saved === undefined ? [] : [body.body];
+      if (this.saver.isChanged) this.keepWords();
+      else this.keep();
       return saved;
     } catch (failure) {
       if (this.isPublishing) throw failure;
@@ -200,24 +308,49 @@ export class CommentDraft {
     }
   }
 
-  private async update(body: CommentSaveBody, id: number): Promise<number> {
-    try {
-      await patientRequest("PATCH", `${this.comments}/${id}`, { ...body, comment_id: id });
-    } catch (failure) {
-      // Its author has deleted the draft in another window: what he writes here becomes a new one.
-      if (statusOf(failure) === 405 && !this.isEdit) this.saver.reset();
-      throw failure;
-    }
+  private async patch(body: CommentSaveBody, id: number): Promise<number> {
+    this.sent.push(body.body);
+    this.keepWords();
+    await patientRequest("PATCH", `${this.comments}/${id}`, { ...body, comment_id: id });
     return id;
   }
 
-  private async create(body: CommentSaveBody): Promise<number> {
-    const found = await this.findLost();
-    if (found) {
-      const isAsWritten = found.status === body.status && textOf(found.content.body) === textOf(body.body);
-      return isAsWritten ? found.comment_id : this.update(body, found.comment_id);
+  /**
+   * Its author may have published or deleted the draft in another window. Then what he writes here is a comment of its own: the
+   * service would replace the published text.
+   */
+  private async update(body: CommentSaveBody, id: number): Promise<number | undefined> {
+    if (body.status === "visible" && (await this.isDoneWith(id))) return this.createAnother(body);
+    try {
+      return await this.patch(body, id);
+    } catch (failure) {
+      const mayBeDone = [405, 506].includes(statusOf(failure));
+      if (mayBeDone && (await this.isDoneWith(id).catch(() => false))) return this.createAnother(body);
+      throw failure;
     }
-    const known = this.knownComments();
+  }
+
+  private async isDoneWith(id: number): Promise<boolean> {
+    if (this.isEdit) return false;
+    const own = (await this.readComments()).find(({ comment_id }) => comment_id === id);
+    const isOpen = own?.status === "draft";
+    // Also when nobody heard that it was published here.
+    return !isOpen && !(own?.status === "visible" && isAmong([this.body, ...this.published], bodyOf(own)));
+  }
+
+  /** The files belong to the one before. */
+  private createAnother(body: CommentSaveBody): Promise<number | undefined> {
+    this.comment.set({ atoms: [], atom_drafts: [] });
+    this.atomList?.flushList();
+    this.atomList?.redraw();
+    return this.create(body);
+  }
+
+  private async create(body: CommentSaveBody): Promise<number | undefined> {
+    const found = await this.findLost();
+    if (found) return this.goOnWith(found, body);
+    this.lost = { body, known: this.knownComments() };
+    this.keepWords();
     try {
       const answer = await patientRequest<Partial<CommentRecord>>("POST", this.comments, {
         ...this.comment.toJSON(),
@@ -225,14 +358,32 @@ export class CommentDraft {
       });
       // It said yes, but not under which number.
       if (!answer?.comment_id) throw new ServiceError("", 200);
+      this.lost = undefined;
       return answer.comment_id;
     } catch (failure) {
-      if (isRefusal(failure)) throw failure;
-      this.lost = { body, known };
-      const created = statusOf(failure) === 200 ? await this.findLost() : undefined;
+      const isRefused = isRefusal(failure);
+      const created = isRefused ? undefined : await this.lookForLost().catch(() => undefined);
+      // The service may still be busy with it: the next save looks once more.
+      if (isRefused || created) this.lost = undefined;
       if (!created) throw failure;
       return created.comment_id;
     }
+  }
+
+  private async goOnWith(found: CommentRecord, body: CommentSaveBody): Promise<number | undefined> {
+    const { comment_id, status } = found;
+    const isAsWritten = isAmong([body.body], bodyOf(found));
+    if (isAsWritten && status === body.status) return comment_id;
+    if (status !== "visible" || body.status === "visible") return this.patch(body, comment_id);
+    // Its author was told that it could not be published.
+    if (!isAsWritten) {
+      this.isEdit = true;
+      return this.patch({ ...body, status: "edit_draft" }, comment_id);
+    }
+    this.comment.set({ body: "" });
+    this.beginAnew();
+    this.hearPublished();
+    return undefined;
   }
 
   private knownComments(): unknown[] {
@@ -240,18 +391,34 @@ export class CommentDraft {
     return comments.map(({ comment_id }) => comment_id);
   }
 
+  private async readComments(): Promise<CommentRecord[]> {
+    const { posts } = await requestOrThrow<{ posts: Post[] }>(`/posts/${this.comment.get("post_id")}`);
+    const comments = posts[0]?.comments;
+    if (!comments) throw new ServiceError("", 200);
+    return comments;
+  }
+
   /** A creation without an answer may have succeeded all the same: then there must not be a second one. */
   private async findLost(): Promise<CommentRecord | undefined> {
-    const { lost } = this;
-    if (!lost) return undefined;
-    const { posts } = await requestOrThrow<{ posts: Post[] }>(`/posts/${this.comment.get("post_id")}`);
+    if (!this.lost) return undefined;
+    const found = await this.lookForLost();
     this.lost = undefined;
-    return posts[0]?.comments?.find(
-      ({ comment_id, user_id, status, content }) =>
-        !lost.known.includes(comment_id) &&
-        looselyEqual(user_id, this.comment.get("user_id")) &&
-        status === lost.body.status &&
-        textOf(content.body) === textOf(lost.body.body),
+    return found;
+  }
+
+  private async lookForLost(): Promise<CommentRecord | undefined> {
+    return (await this.readComments()).find((comment) => this.isLost(comment));
+  }
+
+  private isLost(comment: CommentRecord): boolean {
+    const { comment_id, user_id, status } = comment;
+    const { lost } = this;
+    return (
+      lost !== undefined &&
+      !lost.known.includes(comment_id) &&
+      looselyEqual(user_id, this.comment.get("user_id")) &&
+      status === lost.body.status &&
+      isAmong([lost.body.body], bodyOf(comment))
     );
   }
 }

@@ -1,3 +1,4 @@
+import { keptWords } from "app/_helpers/keptWords";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { saveInTime } from "app/_helpers/unsaved";
@@ -5,7 +6,7 @@ import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import type { Post } from "app/_models/Post";
 import type { Comment as CommentRecord, Post as PostRecord } from "app/types/posts";
-import { CommentDraft } from "./CommentDraft";
+import { CommentDraft, type KeptComment } from "./CommentDraft";
 
 type Id = number | string;
 
@@ -19,6 +20,8 @@ const left = new Set<CommentDraft>();
 const done = new Set<number>();
 
 const retryAfter = 5000;
+
+const words = keptWords<KeptComment>("unsent_comments");
 
 function reloadPage(): void {
   const shellHome = getFromTempStore("brevantaNativeHome");
@@ -35,16 +38,28 @@ export function tellSaveFailure(failure: unknown): void {
   }
 }
 
+function begin(key: string, record: Partial<CommentRecord>): CommentDraft {
+  const showPublished = () => {
+    const { postView } = ZELTO;
+    if (looselyEqual(postView?.model?.get("post_id"), record.post_id)) postView?.refresh();
+  };
+  return new CommentDraft(record, tellSaveFailure, {
+    kept: words.all()[key],
+    keep: (kept) => words.keep(key, kept),
+    hearPublished: showPublished,
+  });
+}
+
 function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
-  const draft = drafts.get(key) ?? new CommentDraft(record(), tellSaveFailure);
+  const draft = drafts.get(key) ?? begin(key, record());
   drafts.set(key, draft);
   left.delete(draft);
   return draft;
 }
 
-/** The draft that the member left under the post. An answer that was late may still bring one that is done with. */
-const storedDraft = ({ comments = [] }: Partial<PostRecord>) =>
-  comments.findLast(({ status, comment_id }) => status === "draft" && !done.has(comment_id));
+/** Of a post whose answer was late: it may still bring drafts that are done with. */
+const openComments = ({ comments = [] }: Partial<PostRecord>) =>
+  comments.filter(({ status, comment_id }) => status !== "draft" || !done.has(comment_id));
 
 /** The member's new comment on a post. Until the post is complete nobody knows whether there is a draft of it. */
 export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
@@ -53,7 +68,7 @@ export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
     const { user_id, first_name = "", last_name = "", user_avatar_src } = ZELTO.store.getState().userSettings;
     return { post_id, status: "draft", user_id, display_user_name: `${first_name} ${last_name}`, user_avatar_src };
   });
-  if (isComplete) draft.join(storedDraft(post.attributes));
+  if (isComplete) draft.join(openComments(post.attributes));
   return draft;
 }
 
@@ -72,6 +87,7 @@ function forget(draft: CommentDraft): void {
 /** The draft has been published, or deleted. */
 export function endDraft(draft: CommentDraft): void {
   if (draft.id !== undefined) done.add(draft.id);
+  draft.letGo();
   forget(draft);
 }
 
@@ -99,4 +115,4 @@ export function returnToDraftsOf(postId: Id): void {
   for (const draft of draftsOf(postId)) left.delete(draft);
 }
 
-saveInTime(() => Promise.allSettled([...drafts.values()].map((draft) => draft.save())));
+saveInTime((isLastChance) => Promise.allSettled([...drafts.values()].map((draft) => draft.save(isLastChance))));

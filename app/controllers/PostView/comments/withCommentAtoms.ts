@@ -40,14 +40,22 @@ export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base)
       const [place] = this.$("#commentAtoms");
       if (!place || !this.fetched) return;
       this.lists.into(place, ({ showAtoms }) => {
+        this.leaveAtoms();
         this.atomList = showAtoms(draft, this.viewType);
       });
+    }
+
+    /** Files of the comment before go on travelling, and another host may show them by now. */
+    private leaveAtoms(): void {
+      const { atomList } = this;
+      if (atomList?.$el.get(0) === this.$("#commentAtoms").get(0)) atomList?.leavePlace();
+      this.atomList = undefined;
     }
 
     protected override leavePost(): void {
       super.leavePost();
       this.lists.giveUp();
-      this.atomList = undefined;
+      this.leaveAtoms();
       // What is pasted from now on belongs to no comment.
       this.el.classList.remove("dropZone");
     }

@@ -9,7 +9,7 @@ import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
-import { editOf, endDraft, leaveDraftsOf, newCommentOn, returnToDraftsOf, tellSaveFailure } from "./openDrafts";
+import { draftsSoFar } from "./lateDrafts";
 
 const t = (phrase: string) => ZELTO.___.t(phrase);
 
@@ -61,7 +61,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
 
     protected override setup(): void {
       super.setup();
-      returnToDraftsOf(this.model.get("post_id") ?? 0);
+      draftsSoFar()?.returnToDraftsOf(this.model.get("post_id") ?? 0);
     }
 
     protected override beforeDrawing(): void {
@@ -89,7 +89,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       this.takeEditorOff();
       // The old page may stand a moment longer: what is typed there would belong to nobody.
       this.$("#replyInlineBox").remove();
-      leaveDraftsOf(this.draft.comment.get("post_id") ?? 0);
+      draftsSoFar()?.leaveDraftsOf(this.draft.comment.get("post_id") ?? 0);
       this.draft = undefined;
       this.editingComment = 0;
       this.isBoxUp = false;
@@ -161,7 +161,8 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     }
 
     private writeNew(): void {
-      this.write(newCommentOn(this.model, this.fetched));
+      const draft = draftsSoFar()?.newCommentOn(this.model, this.fetched);
+      if (draft) this.write(draft);
     }
 
     private placeBox(parent: number, isUp = false): void {
@@ -218,7 +219,8 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       this.editingComment = comment.comment_id;
       this.$(`#comment${comment.comment_id}`).hide().after(this.$("#replyInlineBox"));
       this.resetEditor();
-      this.write(editOf(comment));
+      const draft = draftsSoFar()?.editOf(comment);
+      if (draft) this.write(draft);
     }
 
     /** What was changed is kept for the next time. */
@@ -253,7 +255,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
 
     /** The service has had the last word about a draft: the box is there for the next one. */
     private freeBox(draft: CommentDraft): void {
-      endDraft(draft);
+      draftsSoFar()?.endDraft(draft);
       if (draft !== this.draft) return;
       this.isBoxUp = false;
       this.startNew();
@@ -278,7 +280,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
         await draft.publish();
         this.afterPublishComment(draft);
       } catch (failure) {
-        tellSaveFailure(failure);
+        draftsSoFar()?.tellSaveFailure(failure);
       }
       settle();
       modalMsg();

@@ -12,6 +12,8 @@ import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { postNotifications } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import type { Post } from "app/types/posts";
+import { bringDrafts } from "../comments/lateDrafts";
+import * as openDrafts from "../comments/openDrafts";
 import { drawProfile } from "../profilePage/drawProfile";
 import { isRead } from "../reading";
 import { attachments } from "./attachments";
@@ -22,6 +24,8 @@ import { drawThread } from "./thread";
 
 export { ProfilePage } from "../profilePage/ProfilePage";
 export { markSearch } from "./searchMarks";
+
+bringDrafts(openDrafts);
 
 const isDraft = ({ status }: Post) => status === "draft" || status === "edit_draft";
 

@@ -3,5 +3,7 @@ export { type Conversation, useGroupedChatMessages } from "./grouping";
 export type { GroupedChatMessage } from "./groupMessages";
 export { useChatMessageSentSubscription } from "./hearing";
 export { isChatOpen } from "./isChatOpen";
+export { useArrivedMarks } from "./messages";
 export { useMarkAllChatMessagesRead, useSendChatMessage } from "./sending";
 export { useNotifyRoomUserIsTypingInRoom, useTypingUsersInRoomSubscription } from "./typing";
+export { bringKeptTexts, forgetText, keepText, type Unsent, unsentTexts } from "./unsent";

@@ -71,6 +71,23 @@ export function addNewMessage({ client, roomId, newMessage }: NewMessage): void 
   });
 }
 
+/** The marks of the newest messages; nothing until they are there. It asks for none. */
+export function useArrivedMarks({ roomId }: { roomId: number }): ReadonlySet<string> | undefined {
+  const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
+  const { data } = useQuery(GET_CHAT_MESSAGES, { variables, fetchPolicy: "cache-only" });
+  const messages = data?.getChatMessages?.messages;
+  return useMemo(() => messages && new Set(messages.map(({ uuid }) => uuid)), [messages]);
+}
+
+/** Whether the service has a message whose answer was lost. Then it stands in the list, too. */
+export async function hasArrived({ client, newMessage, ...room }: NewMessage): Promise<boolean> {
+  const variables = { ...room, pageSize: MESSAGE_PAGE_SIZE };
+  const { data } = await client.query({ query: GET_CHAT_MESSAGES, variables, fetchPolicy: "no-cache" });
+  const arrived = data?.getChatMessages.messages.find(({ uuid }) => uuid === newMessage.uuid);
+  if (arrived) addNewMessage({ client, ...room, newMessage: arrived });
+  return arrived !== undefined;
+}
+
 /** Asks for what was written while the page could not hear it. After more than a page of that the list begins anew. */
 export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<void> {
   const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };

@@ -1,9 +1,11 @@
-import { gql, type TypedDocumentNode } from "@apollo/client";
+import { CombinedGraphQLErrors, gql, type TypedDocumentNode } from "@apollo/client";
 import { useApolloClient, useMutation } from "@apollo/client/react";
 import { randomId } from "app/_helpers/randomId";
 import type { ChatMessage, ChatUser } from "app/types/chat";
+import { delay } from "es-toolkit";
 import { useUser } from "../user/query";
-import { addNewMessage, MESSAGE, sendingMessages } from "./messages";
+import { addNewMessage, hasArrived, MESSAGE, sendingMessages } from "./messages";
+import { forgetText, keepText, unsentTexts } from "./unsent";
 
 const SEND_CHAT_MESSAGE: TypedDocumentNode<
   { sendChatMessage: ChatMessage },
@@ -19,6 +21,11 @@ const MARK_ALL_CHAT_MESSAGES_READ: TypedDocumentNode<{ markAllChatMessagesRead: 
     markAllChatMessagesRead(roomId: $roomId)
   }
 `;
+
+/** Milliseconds until the service is asked again whether it has a message. */
+const askAgainAfter = 3000;
+/** Browsers finish requests of this size for a page that is closed. */
+const keptAlive = 15_000;
 
 /** The member as the frame knows him, before the chat does. */
 function authorOfStore(): ChatUser {
@@ -41,14 +48,35 @@ export function useSendChatMessage({ roomId }: { roomId: number }) {
   const { data: me } = useUser();
   const [send, { loading, error, data }] = useMutation(SEND_CHAT_MESSAGE);
 
-  /** Rejects when the service does not take the message; then it is gone from the list. */
+  /** A spoilt answer says nothing of the message: only who has been reached can say that it is not there. */
+  const isThere = async (newMessage: ChatMessage): Promise<boolean> => {
+    try {
+      return await hasArrived({ client, roomId, newMessage });
+    } catch (failure) {
+      if (CombinedGraphQLErrors.is(failure)) return false;
+      await delay(askAgainAfter);
+      return isThere(newMessage);
+    }
+  };
+
+  /** Rejects when the service does not take the message; then it is gone from the list, and waits for its author. */
   const sendChatMessage = async (content: string): Promise<void> => {
     const uuid = randomId();
     const message = constructOptimisticResponse(uuid, content, me ?? authorOfStore());
+    const text = { roomId, uuid, content };
     sendingMessages([...sendingMessages(), { roomId, message }]);
+    keepText(text);
     try {
-      const answer = await send({ variables: { input: { roomId, uuid, content } } });
+      const context = { fetchOptions: { keepalive: content.length < keptAlive } };
+      const answer = await send({ variables: { input: text }, context });
       if (answer.data) addNewMessage({ client, roomId, newMessage: answer.data.sendChatMessage });
+      forgetText(text);
+    } catch (failure) {
+      if (!(await isThere(message))) {
+        unsentTexts([...unsentTexts(), text]);
+        throw failure;
+      }
+      forgetText(text);
     } finally {
       sendingMessages(sendingMessages().filter((one) => one.message !== message));
     }

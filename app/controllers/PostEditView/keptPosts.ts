@@ -1,0 +1,90 @@
+import { keptWords } from "app/_helpers/keptWords";
+import { patientRequest } from "app/_helpers/patientRequest";
+import { randomId } from "app/_helpers/randomId";
+import { requestOrThrow } from "app/_helpers/request";
+import { isRefusal } from "app/_helpers/ServiceError";
+import { Post } from "app/_models/Post";
+import { findLostPost, type LostPost } from "./lostPosts";
+import type { Writing } from "./PostSaveBody";
+import { wordsOf, wordsOfRecord } from "./words";
+
+/** What waits in this window until the service has it. */
+interface KeptPost extends Pick<Writing, "address" | "body"> {
+  /** Nothing but its creation can have made it. */
+  id?: number | undefined;
+  lost?: LostPost | undefined;
+  /** The words that the service may have of it. */
+  sent: string[];
+  /** It stood in the tray. */
+  isOpen: boolean;
+}
+
+interface Known {
+  key: string;
+  sent: string[];
+  lost?: LostPost | undefined;
+}
+
+const kept = keptWords<KeptPost>("unsent_posts");
+const known = new WeakMap<Post, Known>();
+
+/** What the service is known to have, or may have, of a post that is written here. */
+export function knownOf(post: Post): Known {
+  const entry = known.get(post) ?? { key: randomId(), sent: [] };
+  known.set(post, entry);
+  return entry;
+}
+
+export function keepPost({ post, address, body }: Writing, id: number | undefined, isOpen: boolean): void {
+  const { key, sent, lost } = knownOf(post);
+  const isNothing = id === undefined && !wordsOf(body);
+  kept.keep(key, isNothing ? undefined : { address, body, id, isOpen, sent, lost });
+}
+
+/** The service has all of it. */
+export const forgetPost = (post: Post): void => kept.keep(knownOf(post).key);
+
+async function readPost(id: number): Promise<Record<string, unknown> | undefined> {
+  try {
+    const { posts } = await requestOrThrow<{ posts: Record<string, unknown>[] }>(`/posts/${id}`);
+    return posts[0];
+  } catch (failure) {
+    // It was deleted meanwhile.
+    if (isRefusal(failure)) return undefined;
+    throw failure;
+  }
+}
+
+/**
+ * Brings the service what the last page could not, as a draft. What has changed elsewhere since stays as it is, and the words
+ * become a post of their own. Gives nothing when they had been published after all.
+ */
+async function deliver(key: string, one: KeptPost): Promise<number | undefined> {
+  const { address, body, sent } = one;
+  const id = one.id ?? (one.lost && (await findLostPost(one.lost)));
+  const record = id === undefined ? undefined : await readPost(id);
+  const stored = record && wordsOfRecord(record);
+  const isThere = stored === wordsOf(body);
+  if (record?.status === "visible" && body.status === "visible" && isThere) return undefined;
+  const isOwn = isThere || sent.includes(stored ?? "") || (one.lost && stored === wordsOf(one.lost.body));
+  if (id !== undefined && isOwn) {
+    const status = record?.status === "draft" ? "draft" : "edit_draft";
+    await patientRequest("PATCH", `${address}/${id}`, { ...body, status });
+    return id;
+  }
+  const draft = { ...body, status: "draft" as const };
+  kept.keep(key, { ...one, id: undefined, lost: { address, body: draft, asked: Date.now() } });
+  const whole = { ...new Post().attributes, content: [], ...draft };
+  return (await patientRequest<{ post_id: number }>("POST", address, whole)).post_id;
+}
+
+/** Once a page, for the member who wrote it. Gives the post that stood in the tray. */
+export async function deliverKept(): Promise<number | undefined> {
+  let open: number | undefined;
+  for (const [key, one] of Object.entries(kept.all())) {
+    const id = await deliver(key, one);
+    kept.keep(key);
+    if (one.isOpen) open = id;
+  }
+  return open;
+}

@@ -1,0 +1,25 @@
+import { stripTags } from "app/_helpers/y/format";
+import type { PostContent } from "app/types/posts";
+
+interface Sent {
+  form_id: number | string;
+  title: string;
+  [field: string]: unknown;
+}
+
+/** What was written in a post, without its markup. Fields of other kinds come back in other forms than they are sent in. */
+export function wordsOf(sent: Sent): string {
+  const fields = ZELTO.forms.get(sent.form_id)?.get("fields") ?? [];
+  const texts = fields.filter(({ type }) => /^(input|textarea)/.test(type)).map(({ name }) => sent[name]);
+  return [sent.title, ...texts]
+    .map((text) => stripTags(text).replace(/\s+/g, " ").trim())
+    .join("\n")
+    .trim();
+}
+
+/** The same of a post as the service gives it. */
+export function wordsOfRecord({ form_id, title, content }: Record<string, unknown>): string {
+  const entries = Object.entries((content as PostContent | undefined)?.form ?? {});
+  const values = Object.fromEntries(entries.map(([name, entry]) => [name, entry?.value]));
+  return wordsOf({ ...values, form_id: form_id as number, title: String(title ?? "") });
+}

@@ -1,0 +1,264 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+import type { TestService } from "./service.ts";
+
+const box = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
+const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
+const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
+
+async function openPost(page: Page, address = "/posts/345"): Promise<void> {
+  await openApp(page, address);
+  // The first editor fetches its code.
+  await expect(box(page)).toBeVisible({ timeout: 15_000 });
+}
+
+async function startPost(page: Page): Promise<void> {
+  await page.locator("#headerNewPost").click();
+  await expect(body(page)).toBeVisible({ timeout: 15_000 });
+}
+
+/** Another window of the same member. */
+async function secondWindow(page: Page): Promise<Page> {
+  return page.context().newPage();
+}
+
+/** Texts of the member's own drafts. */
+async function drafts(service: TestService, alias = "peter"): Promise<string[]> {
+  const { answer } = (await service.as(alias, "GET", "/posts?&status=draft")) as never as {
+    answer: { posts: { title: string; content: { form: { body?: { value: string } } } }[] };
+  };
+  return answer.posts.map(({ title, content }) => `${title}${content.form.body?.value ?? ""}`.replace(/<[^>]+>/g, ""));
+}
+
+test.beforeEach(({ signIn }) => signIn("peter"));
+
+test("two drafts without a title stay two", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await service.rule({ method: "POST", path: "/posts", contains: "The first text", status: 502, times: 2 });
+  await body(page).fill("The first text");
+  await expect(page.locator("#errorMsgTxt")).toContainText("could not be saved");
+  await page.locator("#postEditClose").click();
+  await startPost(page);
+  await body(page).fill("The second text");
+  await expect.poll(() => drafts(service), { timeout: 15_000 }).toEqual(expect.arrayContaining(["The first text"]));
+  await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The second text"]));
+});
+
+test("a file stays with the comment that it was attached to", async ({ page, service }) => {
+  await openPost(page);
+  await box(page).pressSequentially("see the file");
+  await service.rule({ method: "POST", path: "/files.json", hold: "upload" });
+  await page.locator("#commentAttachShow").click();
+  const chooser = page.waitForEvent("filechooser");
+  await page.locator("#commentAttachFile").click();
+  await (await chooser).setFiles({ name: "salaries.txt", mimeType: "text/plain", buffer: Buffer.from("1") });
+  await expect(page.locator("#commentAtoms")).toContainText("salaries.txt");
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView #postTitle")).not.toHaveText("Quarterly report");
+  await expect(box(page)).toBeVisible();
+  await service.release("upload");
+  await page.waitForTimeout(1500);
+  await expect(page.locator("#commentAtoms")).not.toContainText("salaries.txt");
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#commentAtoms")).toContainText("salaries.txt");
+  await expect(box(page)).toHaveText("see the file");
+});
+
+test("what was published in one window is not overwritten in another", async ({ page, service }) => {
+  test.slow();
+  await openPost(page);
+  await box(page).pressSequentially("One text");
+  await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
+  const other = await secondWindow(page);
+  await openPost(other);
+  await expect(box(other)).toHaveText("One text");
+  await page.locator("#commentSave").click();
+  await expect(comment(page, "One text")).toHaveCount(1);
+  await box(other).press("End");
+  await other.keyboard.type(" and more");
+  await other.locator("#commentSave").click();
+  await expect(comment(other, "One text and more")).toHaveCount(1);
+  await expect(comment(other, "One text")).toHaveCount(2);
+});
+
+test("a comment outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openPost(page);
+  await box(page).pressSequentially("In the middle of a wo");
+  await page.reload();
+  await expect(box(page)).toHaveText("In the middle of a wo", { timeout: 15_000 });
+  await box(page).press("End");
+  await page.keyboard.type("rd");
+  await service.endSessions("peter");
+  await page.keyboard.type(" again");
+  await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible({ timeout: 15_000 });
+  await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("ann"));
+  await openPost(page);
+  await expect(box(page)).toHaveText("");
+  await page.evaluate(
+    (keys) => {
+      sessionStorage.removeItem("_HEADERS");
+      Object.assign(localStorage, keys);
+    },
+    await service.session("peter"),
+  );
+  await openPost(page);
+  await expect(box(page)).toHaveText("In the middle of a word again");
+  await page.locator("#commentSave").click();
+  await expect(comment(page, "In the middle of a word again")).toHaveCount(1);
+  await expect(comment(page, "In the middle")).toHaveCount(1);
+});
+
+test("a window that is closed on a slow line leaves its last words behind", async ({ page, service }) => {
+  const window = await secondWindow(page);
+  await openPost(window, "/posts/346");
+  await expect(box(window)).toHaveText("I will call the");
+  const draft = "/posts/346/comments/9";
+  await service.rule({ method: "PATCH", path: draft, delay: 1500, times: 0 });
+  await box(window).press("End");
+  await window.keyboard.type(" harbour");
+  await expect.poll(async () => (await service.log(draft)).length, { timeout: 8000 }).toBe(1);
+  await window.keyboard.type(" and the ferry");
+  await window.close({ runBeforeUnload: true });
+  const stored = async () => JSON.stringify(await service.as("peter", "GET", "/posts/346"));
+  await expect.poll(stored).toContain("I will call the harbour and the ferry");
+});
+
+test("who signs out in one window finds the words of the other", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openPost(page);
+  await box(page).pressSequentially("Half a wo");
+  const other = await secondWindow(page);
+  await openApp(other, "/");
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
+  await box(page).press("End");
+  await page.keyboard.type("rd");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
+  await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+  await openPost(page);
+  await expect(box(page)).toHaveText("Half a word");
+});
+
+test("a post outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
+  test.slow();
+  expectedErrors.push(/status of 401/);
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Half a ti");
+  await page.reload();
+  const title = page.locator("#postEditTitle");
+  await expect(title).toHaveValue("Half a ti", { timeout: 15_000 });
+  await title.fill("Half a title");
+  await body(page).fill("and a te");
+  await service.endSessions("peter");
+  await body(page).press("End");
+  await page.keyboard.type("xt");
+  await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible({ timeout: 15_000 });
+  const signInAs = async (alias: string) => {
+    await page.evaluate(
+      (keys) => {
+        sessionStorage.removeItem("_HEADERS");
+        Object.assign(localStorage, keys);
+      },
+      await service.session(alias),
+    );
+    await openApp(page, "/loops/2/posts");
+  };
+  await signInAs("ann");
+  await page.waitForTimeout(1000);
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await signInAs("peter");
+  await expect(title).toHaveValue("Half a title", { timeout: 15_000 });
+  await expect(body(page)).toHaveText("and a text");
+  expect((await drafts(service)).filter((text) => text.startsWith("Half"))).toEqual(["Half a titleand a text"]);
+});
+
+test("what is typed is saved, also when it stood there once before", async ({ page, service }) => {
+  await openApp(page, "/posts/123");
+  const title = page.locator("#postEditTitle");
+  const write = async (text: string) => {
+    await page.locator("#postEditButton").click();
+    await title.fill(text);
+    await page.locator("#postEditClose").click();
+  };
+  const stored = async () => JSON.stringify(await service.as("peter", "GET", "/posts/123"));
+  await write("Title B");
+  await expect.poll(stored).toContain("Title B");
+  await service.as("peter", "PATCH", "/posts/123", { status: "edit_draft", title: "Title C" });
+  await navigate(page, "/");
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView #postTitle")).toHaveText("Title C");
+  await write("Title B");
+  await expect.poll(stored).toContain("Title B");
+});
+
+test("a text that is closed before its first save travels once", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Travelling");
+  await page.locator("#postEditClose").click();
+  const created = async () => (await service.log("/posts")).filter(({ method }) => method === "POST");
+  await expect.poll(created).toHaveLength(1);
+  expect(JSON.parse((await created())[0]?.body ?? "")).toMatchObject({ title: "Travelling", content: [] });
+});
+
+test("a post that is begun beside a chat goes to a room", async ({ page, service }) => {
+  await openApp(page, "/rooms/21/chat");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("From the chat");
+  await page.locator("#postEditClose").click();
+  await expect.poll(() => drafts(service)).toContain("From the chat");
+});
+
+test.describe("a message", () => {
+  const messages = (page: Page) => page.locator(".chat-message");
+  const composer = (page: Page) => page.locator(".jodit-wysiwyg[aria-label=Message]");
+  const operation = "SendChatMessage";
+
+  async function openRoom(page: Page): Promise<void> {
+    await openApp(page, "/rooms/21/chat");
+    await expect(messages(page).last()).toBeVisible({ timeout: 20_000 });
+    await expect(composer(page)).toBeFocused({ timeout: 20_000 });
+  }
+
+  test("whose answer was spoilt stands in the list alone", async ({ page, service, expectedErrors }) => {
+    expectedErrors.push(/status of 502/);
+    await openRoom(page);
+    for (const [text, spoilt] of [
+      ["Bread", { status: 502, text: "<h1>Bad gateway</h1>" }],
+      ["Cheese", { text: '{"data":{"sendCh' }],
+    ] as const) {
+      await service.rule({ path: "*", operation, stored: true, ...spoilt });
+      await page.keyboard.type(text);
+      await page.keyboard.press("Enter");
+      await page.waitForTimeout(1500);
+      await expect(composer(page)).toHaveText("");
+      await expect(messages(page).filter({ hasText: text })).toHaveCount(1);
+    }
+  });
+
+  test("that was only typed outlives a reload", async ({ page }) => {
+    await openRoom(page);
+    await page.keyboard.type("Half a mess");
+    await page.reload();
+    await expect(composer(page)).toHaveText("Half a mess", { timeout: 20_000 });
+  });
+
+  test("that is on its way when the page ends is there once", async ({ page, service }) => {
+    await openRoom(page);
+    await service.rule({ path: "*", operation, hold: "slow" });
+    await page.keyboard.type("On a slow line");
+    await page.keyboard.press("Enter");
+    await expect(composer(page)).toHaveText("");
+    await page.reload();
+    await expect(composer(page)).toHaveText("On a slow line", { timeout: 20_000 });
+    await service.release("slow");
+    await expect(messages(page).last()).toContainText("On a slow line");
+    await expect(composer(page)).toHaveText("");
+  });
+});
