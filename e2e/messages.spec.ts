@@ -110,7 +110,9 @@ test("the page is covered while something is saved", async ({ page }) => {
 
 test("a longer notice stays until it is read", async ({ page }) => {
   const notice = page.getByRole("dialog");
-  await page.evaluate(() => ZELTO.y.newModalMsg("Great job!", () => "<hr>", "You completed Fire safety"));
+  await page.evaluate(() => {
+    ZELTO.y.newModalMsg("Great job!", () => "<hr>", "You completed Fire safety");
+  });
   await expect(notice.locator("#newModalMsgText > *")).toHaveText(["Great job!", "", "You completed Fire safety"]);
   await expectAccessible(page);
   await notice.getByRole("button", { name: "Got it" }).click();
