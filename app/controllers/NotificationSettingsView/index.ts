@@ -1,150 +1,29 @@
+import { growsInto } from "app/_classes/growsInto";
 import { screenBody } from "app/_classes/screenBody";
-import { View } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
-import { saveChoice } from "app/_helpers/saveChoice";
 import { whileHere } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
-import type { Flag } from "app/types/flags";
-import type { GlobalNotificationSwitch, NotificationWays } from "app/types/inbox";
-import jQuery from "jquery";
-import { turnSwitch } from "./turnSwitch";
+import { NotificationSettingsBase } from "./NotificationSettingsBase";
 
-type Way = keyof NotificationWays;
+const body = screenBody(() => import("./NotificationSettings"));
 
-const body = screenBody(() => import("./body"));
-
-const rows = { push: "#globalPushNotify", email: "#globalEmailNotify" };
-const checks = { push: ".blueCheck.push", email: ".blueCheck:not(.push)" };
-
-/** One of them decides over all messages of its way, whatever is ticked below. */
-const overruled = {
-  push: "All push notifications are currently off. Turn them on to receive push messages for this action.",
-  email: "All email notifications are currently off. Turn them on to receive emails for this action.",
-};
-
-const wayOf = (element: Element): Way => (element.classList.contains("push") ? "push" : "email");
-const toFlag = (isOn: unknown): Flag => (isOn ? 1 : 0);
-
-/** What the member hears of, and how: beside the inbox. */
-export class NotificationSettingsView extends View {
-  /** Counts from the next page on. */
-  private chosenLanguage = "";
-
-  constructor() {
-    super({ el: "#infoViewContent" });
-  }
-
-  override handlers() {
-    return {
-      ...super.handlers(),
-      "tap .blueCheck": this.toggleAction,
-      "tap #notificationSettings .toggleSwitch": this.toggleAll,
-      "change #chatInactiveDropdown": this.chooseDelay,
-      "change #languageDropdown": this.chooseLanguage,
-    };
-  }
-
-  private get record() {
-    return ZELTO.notificationSettings.data;
-  }
-
-  private get language(): string {
-    return this.chosenLanguage || (ZELTO.userLanguageCombined ?? "");
-  }
-
+/** The notification settings as they start: the first drawing makes `NotificationSettings` of them. */
+export class NotificationSettingsView extends NotificationSettingsBase {
   override render(): this {
     const here = whileHere();
-    body.into(this.el, ({ drawSettings }) => {
+    body.into(this.el, ({ NotificationSettings }) => {
       // Whoever is elsewhere by now finds another screen here.
       if (here.aborted) return;
-      this.$el.html(drawSettings(this.record, this.language));
-      this.disableStuff();
+      grow(this, NotificationSettings);
+      this.delegateEvents();
+      NotificationSettings.prototype.render.call(this);
     });
     return this;
   }
-
-  /** Greys the ticks that a global switch overrules: those of one way when it is named, else by the record. */
-  disableStuff(name?: GlobalNotificationSwitch, value?: unknown): void {
-    for (const way of ["push", "email"] as const) {
-      const global: GlobalNotificationSwitch = `global_${way}`;
-      if (name && name !== global) continue;
-      this.$(checks[way]).toggleClass("disabled", !Number(name ? value : this.record[global]));
-    }
-  }
-
-  /** Turns all messages of a way on or off. */
-  switchAll(name: GlobalNotificationSwitch, value: Flag): void {
-    const way = name === "global_push" ? "push" : "email";
-    const show = (flag: Flag) => {
-      this.record[name] = flag;
-      const [element] = this.$(`${rows[way]} .toggleSwitch`);
-      if (element) turnSwitch(element, Boolean(flag));
-      this.disableStuff(name, flag);
-    };
-    this.save(name, toFlag(this.record[name]), value, show);
-  }
-
-  private save<Value>(name: string, saved: Value, value: Value, show: (value: Value) => void): void {
-    const save = (sent: Value) => ZELTO.notificationSettings.changeSetting(name, sent);
-    saveChoice({ name: `notifications ${name}`, saved, value, save, show });
-  }
-
-  private toggleAction({ currentTarget }: JQuery.TriggeredEvent): void {
-    const action = currentTarget.dataset.name as "likes";
-    const way = wayOf(currentTarget);
-    if (!Number(this.record[`global_${way}`])) {
-      errorMsg(overruled[way]);
-      this.pointOut(rows[way]);
-    }
-    const show = (flag: Flag) => {
-      this.record[action] = { push: 0, email: 0, ...this.record[action], [way]: flag };
-      this.$(checks[way])
-        .filter(`[data-name="${action}"]`)
-        .toggleClass("checked", flag === 1)
-        .attr("aria-checked", String(flag === 1));
-    };
-    const isOn = currentTarget.classList.contains("checked");
-    this.save(`${action}_${way}`, toFlag(isOn), toFlag(!isOn), show);
-  }
-
-  private pointOut(row: string): void {
-    const pale = { backgroundColor: "var(--theme-color-a-soft)" };
-    const [staying, fading] = [1200, 8000];
-    this.$(row)[0]?.animate([pale, { ...pale, offset: staying / (staying + fading) }, {}], staying + fading);
-  }
-
-  private toggleAll({ currentTarget }: JQuery.TriggeredEvent): void {
-    const name: GlobalNotificationSwitch = `global_${wayOf(currentTarget)}`;
-    if (Number(this.record[name])) ZELTO.notificationsModal.start(name);
-    else this.switchAll(name, 1);
-  }
-
-  private chooseDelay({ currentTarget }: JQuery.TriggeredEvent): void {
-    const show = (minutes: number) => {
-      this.record.inactiveChatMsg = minutes as 0;
-      this.$("#chatInactiveDropdown").val(String(minutes));
-    };
-    this.save("inactiveChatMsg", Number(this.record.inactiveChatMsg), Number(currentTarget.value), show);
-  }
-
-  /** The next address loads the page anew, in the other language. */
-  private chooseLanguage({ currentTarget }: JQuery.TriggeredEvent): void {
-    const save = (language_code: string) =>
-      jQuery
-        .ajax({ url: "/members/0/language", method: "PUT", data: { language_code }, error: tellFailure })
-        .then(() => {
-          ZELTO.appRouter.silentReload = 1;
-        });
-    const show = (language: string) => {
-      this.chosenLanguage = language;
-      this.$("#languageDropdown").val(language);
-    };
-    saveChoice({ name: "language", saved: this.language, value: currentTarget.value, save, show });
-  }
 }
+
+const grow = growsInto(NotificationSettingsView);
 
 declare global {
   interface Zelto {
-    notificationSettingsView: NotificationSettingsView;
+    notificationSettingsView: NotificationSettingsBase;
   }
 }
