@@ -2,7 +2,7 @@
 import { readFileSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 
-const limits = { "Sign-in view": 140, "First list": 350 };
+const limits = { "Sign-in view": 140, "First list": 320 };
 
 /** All screens by what they add: the first two by everything, the others to the first list. */
 export function readSizes(folder = "dist") {
