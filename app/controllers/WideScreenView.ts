@@ -33,11 +33,14 @@ export class WideScreenView extends FramedPane {
 
   localView(markup?: string | Markup): void {
     this.showContent(markup);
+    // What is only arranged anew stays where it was read.
+    const isNew = markup !== undefined || this.stay?.aborted !== false;
     this.stay = whileHere();
     this.rootUrl = "";
     this.afterNavigation(() => {
       this.load();
       this.show();
+      if (isNew) this.el.scrollTop = 0;
     });
   }
 
