@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const button = (page: Page) => page.locator("#invitePplButton");
 const addresses = (page: Page) => page.locator(".inviteEmailAdd");
@@ -175,6 +175,8 @@ for (const [address, screen] of [
   ["/tasks", "#wideScreenViewContent [role=tab] >> nth=0"],
   ["/membermanagement", "#userDetailsIframe"],
   ["/engagementanalytics", "#wideScreenViewContent >> text=Engagement Analytics"],
+  ["/posts/345", "#postView >> text=Orders stand at 4.2 million"],
+  ["/members/5/profiles", "#postView >> text=Milling operator"],
 ] as const) {
   test(`whoever invites from ${address} finds it again`, async ({ page, signIn }) => {
     await signIn("alan");
@@ -192,6 +194,17 @@ for (const [address, screen] of [
     await expect(page).toHaveURL(address);
   });
 }
+
+test("what opens after the invitations begins at its top", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 600 });
+  await signIn("alan");
+  await openInvitations(page);
+  await addresses(page).first().fill("ingrid@new.test");
+  await targets(page).getByRole("checkbox").last().check();
+  await expect.poll(() => page.locator("#widePluginView").evaluate((pane) => pane.scrollTop)).toBeGreaterThan(0);
+  await navigate(page, "/calendar");
+  await expect(page.locator("#widePluginView").getByRole("button", { name: "Previous Week" })).toBeInViewport();
+});
 
 test("nobody is invited twice", async ({ page, service, signIn }) => {
   await signIn("tina");

@@ -34,7 +34,7 @@ const knownOutcomes = new Map<string, Outcome>();
 interface Options {
   /** Of the member management, which has a header of its own. */
   isInTab: boolean;
-  /** Of another screen over the whole panel, which comes back in the end. */
+  /** Of another screen, which comes back in the end. */
   isCovering: boolean;
   groups: Group[];
 }

@@ -9,11 +9,14 @@ import jQuery from "jquery";
 
 const body = screenBody(() => import("./InviteScreen"), "administrators");
 
+/** Their screens stand beside the list, and the header's button takes them away. */
+const besideTheList = ["viewPost", "members", "loopDetailsView", "subscribeSettings", "notificationSettings"];
+
 /** Administrators bring people in: from the header, or in a tab of the member management. */
 export class InviteMembers extends View {
   /** Groups that people can be invited to. */
   appGroups: Group[] = [];
-  /** The screen took the place of another one over the whole panel. */
+  /** The screen took the place of another one, which comes back in the end. */
   private isCovering = false;
 
   constructor() {
@@ -63,11 +66,14 @@ export class InviteMembers extends View {
 
   /** With 1 in the member management, else in the wide pane. */
   openInviteScreen(inTab?: unknown): void {
-    const { memberManagement, wideScreenView } = ZELTO;
+    const { memberManagement, routes, wideScreenView } = ZELTO;
     const isInTab = inTab === 1;
     const former = document.getElementById("invitePage");
     const isOpenAgain = wideScreenView.visible && wideScreenView.el.contains(former);
-    if (!isOpenAgain) this.isCovering = !isInTab && (Boolean(wideScreenView.visible) || memberManagement.isOpen);
+    if (!isOpenAgain) {
+      const isWide = Boolean(wideScreenView.visible) || memberManagement.isOpen;
+      this.isCovering = !isInTab && (isWide || besideTheList.includes(routes.lastRoute));
+    }
     // The other place may still hold the screen that was opened there.
     former?.remove();
     const frame = String(html`<div id="invitePage"></div>`);
