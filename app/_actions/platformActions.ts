@@ -64,12 +64,12 @@ export const pickPlatformAccount =
     return dispatch(getPlatformApps(accountId));
   };
 
-/** Begins with the first account. Who comes back, and has apps from the last time, picks one himself. */
+/** Begins with the first account. */
 export const openPlatform = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   appLists.end();
   dispatch({ type: PICK_PLATFORM_ACCOUNT, accountId: "" });
   await dispatch(getPlatformAccounts());
-  const { accounts, apps, pickedAccountId } = getState().platform;
+  const { accounts, pickedAccountId } = getState().platform;
   const [first] = accounts;
-  if (first && apps.length === 0 && !pickedAccountId) await dispatch(pickPlatformAccount(first.platform_account_id));
+  if (first && !pickedAccountId) await dispatch(pickPlatformAccount(first.platform_account_id));
 };
