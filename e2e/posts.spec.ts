@@ -168,8 +168,13 @@ test("a dialog shows a post over any screen, again and again", async ({ page, si
 
   await open(346);
   await expect(mark).toHaveAttribute("aria-pressed", "true");
+  // Its readers and its links are the affair of other screens.
+  await dialog.locator("#postControls .whoViewBtn").click();
+  await expect(dialog.locator("#whoViewed")).toBeVisible();
+  await page.keyboard.press("Escape");
   await dialog.locator("#postAuthor").click();
   await expect(dialog).toHaveCount(0);
+  await expect(page).toHaveURL(/\/members\/\d+\/profiles/);
   await expect(page).toHaveURL(/\/members\/12\/profiles/);
 });
 

@@ -22,7 +22,7 @@ export class ModalPostView extends PostView {
     return {
       ...super.handlers(),
       "tap #modalX": this.closeModal,
-      "tap #modalViewContainer": ({ target, currentTarget }) => target === currentTarget && this.closeModal(),
+      "tap #modalViewContainer": this.leaveBeside,
       "tap #postAuthor": this.closeModal,
       "tap .appLink": this.navigateToLink,
     };
@@ -41,6 +41,11 @@ export class ModalPostView extends PostView {
     this.loadPost(postId);
     post.fetch();
     ZELTO.hooks.trigger("modalView", "opened");
+  }
+
+  /** Taps in the dialog go on: other screens answer some. */
+  private leaveBeside({ target, currentTarget }: JQuery.TriggeredEvent): void {
+    if (target === currentTarget) this.closeModal();
   }
 
   private navigateToLink({ currentTarget }: JQuery.TriggeredEvent): void {
