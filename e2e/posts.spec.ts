@@ -174,8 +174,14 @@ test("a dialog shows a post over any screen, again and again", async ({ page, si
   await page.keyboard.press("Escape");
   await dialog.locator("#postAuthor").click();
   await expect(dialog).toHaveCount(0);
-  await expect(page).toHaveURL(/\/members\/\d+\/profiles/);
   await expect(page).toHaveURL(/\/members\/12\/profiles/);
+
+  // What stands on the screen is the post that counts.
+  await open(345);
+  await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
+  await navigate(page, "/posts/350");
+  await expect(dialog).toHaveCount(0);
+  expect(await page.evaluate(() => ZELTO.postView?.model.id)).toBe(350);
 });
 
 test("a document opens below its row and closes again", async ({ page, signIn }) => {
