@@ -14,7 +14,9 @@ test("a new address is asked to prove itself", async ({ page, service, signIn })
   await expect(row(page, "new@home.test")).toContainText("Awaiting confirmation.");
   await box(page).getByRole("button", { name: "+ Add New Email" }).click();
   await expect(input(page)).toBeFocused();
-  await input(page).fill("x@");
+  // Key by key, as members do.
+  await input(page).pressSequentially("x@");
+  await expect(input(page)).toHaveValue("x@");
   await box(page).getByRole("button", { name: "Add", exact: true }).click();
   await expect(toast(page)).toContainText("Please enter a valid email address");
   await expect(input(page)).toHaveCSS("border-color", "rgb(217, 48, 37)");

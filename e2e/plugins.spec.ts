@@ -161,11 +161,20 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
   const code = [...orders, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`).join("");
   const listen = 'addEventListener("message", () => document.body.append("Answered"));';
   const press = `document.querySelector("button").onclick = () => { ${listen} ${code} }`;
-  const body = `<htmlcode><button>Send</button><script>${press}</script>`;
+  // Whoever has come to read has pressed nothing here, and code that takes the keyboard signs him out no more than others.
+  const say = (order: object) => `parent.postMessage(${JSON.stringify(order)}, "*");`;
+  const byItself = ["openLink", "openInAppBrowser"].map(
+    (action) => say({ action, href: "/utils/terms.html?unasked" }) + say({ action, href: "/%6cogout" }),
+  );
+  const signOut = ["/logout", "/#logout"].map((href) => say({ action: "openLink", href }));
+  const atOnce = `${byItself.join("")} setTimeout(() => { focus(); setTimeout(() => { ${signOut.join("")} }, 50) }, 50);`;
+  const body = `<htmlcode><button>Send</button><script>${press}; ${atOnce}</script>`;
   await service.data("posts", 348, { values: { body } });
-  const terms = context.waitForEvent("page");
   await navigate(page, "/posts/348");
   const pasted = page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0");
+  await expect(page.locator(".fieldViewSafeIFrame > iframe").first()).toBeFocused();
+  await page.waitForTimeout(200);
+  const terms = context.waitForEvent("page");
   await pasted.getByRole("button", { name: "Send" }).click();
   await expect(await terms).toHaveURL(/terms\.html\?page=3$/);
   expect(context.pages()).toHaveLength(2);

@@ -88,12 +88,34 @@ test("nothing on the screen acts on a post that is not shown", async ({ page, se
   await expect(failure).toBeVisible();
   await expect(page.locator("#postContainer")).toHaveCount(0);
 
+  // The same of one that a list knows: it is not there without its comments.
+  await service.rule({ method: "GET", path: "/posts/346", json: {} });
+  await navigate(page, "/posts/346");
+  await expect(title(page)).toHaveText("Which offers are still open?");
+  await failure.getByRole("button").click();
+  await expect(page.locator(".commentMain")).toHaveCount(1);
+
   const dialog = page.locator("#modalView");
   await page.evaluate(() => ZELTO.modalPostView.start(345));
   await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
   await page.evaluate(() => ZELTO.modalPostView.start(999_999));
   await expect(dialog.locator(".loadFailed")).toBeVisible();
   await expect(dialog.locator("#postContainer")).toHaveCount(0);
+});
+
+test("a post starts at its top, whatever the one before was doing", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await page.locator("#p345").click();
+  const scroller = page.locator("#postView .scrollablePadB");
+  const top = () => scroller.evaluate(({ scrollTop }) => scrollTop);
+  // It leads to its first new comment.
+  await expect.poll(top).toBeGreaterThan(0);
+  await navigate(page, "/posts/350");
+  await expect(title(page)).not.toHaveText("Quarterly report");
+  await page.waitForTimeout(300);
+  expect(await top()).toBe(0);
 });
 
 test("pasted code shows in a frame that takes its size and has no part of the app", async ({ page, signIn }) => {
@@ -146,9 +168,20 @@ test("a dialog shows a post over any screen, again and again", async ({ page, si
 
   await open(346);
   await expect(mark).toHaveAttribute("aria-pressed", "true");
+  // Its readers and its links are the affair of other screens.
+  await dialog.locator("#postControls .whoViewBtn").click();
+  await expect(dialog.locator("#whoViewed")).toBeVisible();
+  await page.keyboard.press("Escape");
   await dialog.locator("#postAuthor").click();
   await expect(dialog).toHaveCount(0);
   await expect(page).toHaveURL(/\/members\/12\/profiles/);
+
+  // What stands on the screen is the post that counts.
+  await open(345);
+  await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
+  await navigate(page, "/posts/350");
+  await expect(dialog).toHaveCount(0);
+  expect(await page.evaluate(() => ZELTO.postView?.model.id)).toBe(350);
 });
 
 test("a document opens below its row and closes again", async ({ page, signIn }) => {

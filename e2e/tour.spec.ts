@@ -83,7 +83,8 @@ test("names and photo of a new member are kept", async ({ page, service, signIn,
   await expect(page.locator("#tutProfileImage img")).toBeVisible();
   await expect(page.locator("#headerAvatar img")).toBeVisible();
 
-  await page.getByPlaceholder("Last Name").fill("<b>New</b>");
+  await page.getByPlaceholder("Last Name").clear();
+  await page.getByPlaceholder("Last Name").pressSequentially("<b>New</b>");
   await service.rule({ path: "/member_settings/10", status: 405 });
   await goOn(page).click();
   await expect(page.locator("#errorMsg")).toBeVisible();

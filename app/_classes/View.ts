@@ -11,7 +11,8 @@ export type Handlers = Record<string, Handler>;
  *       return { ...super.handlers(), "tap .more": this.toggleMenu };
  *     }
  *
- * Screens listen to "tap", never to "click". A handler runs with the screen as `this`.
+ * Screens listen to "tap", never to "click". A handler runs with the screen as `this`. One that gives `false` takes the event
+ * from the browser and from the screens around: `(event) => isEnter(event) && this.send()` lets nobody type.
  */
 export class View extends FrameworkView {
   handlers(): Handlers {

@@ -1,6 +1,6 @@
 import { openAddress, safeAddressOfFrame } from "app/_helpers/addresses";
 import { fileNameIn } from "app/_helpers/fileNameIn";
-import { isMemberFrame } from "app/_helpers/memberFrames";
+import { isMemberFrame, openLinkOfMember } from "app/_helpers/memberFrames";
 import { sanitize } from "app/_helpers/sanitize";
 import { appendParamToUrl } from "app/_helpers/y/format";
 import { globalHideModal } from "app/_helpers/y/page";
@@ -118,12 +118,6 @@ const actions: Record<string, Action> = {
   },
 };
 
-/**
- * What members have pasted into a post opens links, without keys. With any other action it could sign its readers out, or
- * press the app's screens for them. Its size it tells the post.
- */
-const forMembers = ["openInAppBrowser"];
-
 /** Whether one of the page's own frames has sent it, and not a page in another window or a frame inside a frame. */
 const isFromOwnFrame = ({ source }: MessageEvent) =>
   [...document.querySelectorAll("iframe")].some(({ contentWindow }) => contentWindow && contentWindow === source);
@@ -137,9 +131,13 @@ export const yframe = {
   handleMessage(event: MessageEvent): void {
     const message: FrameMessage | null = event.data;
     if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
-    const { action } = message;
-    const isByMember = isMemberFrame(event);
-    if (!Object.hasOwn(actions, action) || (isByMember && !forMembers.includes(action))) return;
-    actions[action]?.(isByMember ? { ...message, addAuthParams: false } : message, event.source as Window);
+    const { action, href } = message;
+    // With any other action pasted code could sign its readers out, or press the app's screens for them. Its size it tells
+    // the post.
+    if (isMemberFrame(event)) {
+      if (action === "openInAppBrowser") openLinkOfMember(event, href);
+    } else if (Object.hasOwn(actions, action)) {
+      actions[action]?.(message, event.source as Window);
+    }
   },
 };

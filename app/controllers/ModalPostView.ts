@@ -1,5 +1,6 @@
 import type { Handlers } from "app/_classes/View";
 import { takeFocus } from "app/_helpers/takeFocus";
+import { onLeaving } from "app/_helpers/visit";
 import { id } from "app/_helpers/y/feedback";
 import { PostView } from "./PostView";
 
@@ -12,6 +13,7 @@ const linkTime = 200;
 export class ModalPostView extends PostView {
   open?: 0 | 1;
   private giveFocusBack = () => {};
+  private settle = () => {};
 
   constructor() {
     super({ el: "#modalView" });
@@ -22,7 +24,7 @@ export class ModalPostView extends PostView {
     return {
       ...super.handlers(),
       "tap #modalX": this.closeModal,
-      "tap #modalViewContainer": ({ target, currentTarget }) => target === currentTarget && this.closeModal(),
+      "tap #modalViewContainer": this.leaveBeside,
       "tap #postAuthor": this.closeModal,
       "tap .appLink": this.navigateToLink,
     };
@@ -36,11 +38,19 @@ export class ModalPostView extends PostView {
     this.open = 1;
     this.box = id("modalViewContent");
     ZELTO.postView = this;
+    // The pane may show another post then, and be the one that counts.
+    this.settle();
+    this.settle = onLeaving(() => this.closeModal());
     const post = ZELTO.posts.get(postId) ?? ZELTO.posts.add({ post_id: Number(postId) });
     this.model = post;
     this.loadPost(postId);
     post.fetch();
     ZELTO.hooks.trigger("modalView", "opened");
+  }
+
+  /** Taps in the dialog go on: other screens answer some. */
+  private leaveBeside({ target, currentTarget }: JQuery.TriggeredEvent): void {
+    if (target === currentTarget) this.closeModal();
   }
 
   private navigateToLink({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -52,6 +62,7 @@ export class ModalPostView extends PostView {
     if (!this.open) return;
     const { model } = this;
     this.open = 0;
+    this.settle();
     this.close();
     // Others ask `ZELTO.postView` which post is open.
     Object.assign(this, { model: 0 });

@@ -38,7 +38,9 @@ export class EmailAddresses extends EmailSettingsBase {
       "change .showEmail": this.toggleShown,
       "tap #addEmailLink": this.openAddRow,
       "tap #addEmail": this.add,
-      "keydown #addEmailInput": ({ key }: JQuery.TriggeredEvent) => key === "Enter" && this.add(),
+      "keydown #addEmailInput": ({ key }: JQuery.TriggeredEvent) => {
+        if (key === "Enter") this.add();
+      },
       "tap .validateEmail": this.validate,
     };
   }

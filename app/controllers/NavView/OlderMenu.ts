@@ -57,7 +57,9 @@ export class OlderMenu extends View {
   override handlers(): Handlers {
     return {
       "tap #leftNavLinks .navLink, #leftNavAutoSearch .navLink": this.navigateToLink,
-      "keydown .pluginLink": (event: Tap) => event.key === "Enter" && this.navigateToLink(event),
+      "keydown .pluginLink": (event: Tap) => {
+        if (event.key === "Enter") this.navigateToLink(event);
+      },
       "tap #leftNavLinks .navLoopCreate": this.createRoom,
       "tap #leftNavLinks .navSectionHeader": ({ currentTarget }: Tap) => this.fold(currentTarget),
       "tap #appSettingsLink": () => ZELTO.navEditorView.loadEditor(),

@@ -1,12 +1,13 @@
 import { type ScreenBody, screenBody } from "app/_classes/screenBody";
 import { extendScreen, type Handlers, View } from "app/_classes/View";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
 import { html, Markup } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { render } from "app/_helpers/render";
 import { reasonFor } from "app/_helpers/ServiceError";
-import { tween } from "app/_helpers/tween";
+import { stopTweens, tween } from "app/_helpers/tween";
 import { Latest } from "app/_helpers/visit";
 import { replaceHtml } from "app/_helpers/y/page";
 import type { Post } from "app/_models/Post";
@@ -21,6 +22,16 @@ type Page = typeof import("./page");
 
 /** What a list knows of a post shows when the post itself takes longer than this. */
 const previewAfter = 200;
+
+interface Answer {
+  post_id?: Id;
+  posts?: unknown;
+  profiles?: unknown;
+}
+
+/** Without one, what a list knows would look like all there is: a post without its comments. */
+const hasRecord = (answer?: Answer | null) =>
+  answer?.post_id !== undefined || recordsIn(answer?.posts ?? answer?.profiles).length > 0;
 
 /**
  * One post at a time, in the host's own element. A host sets `box` and `model` and makes itself `ZELTO.postView`, then calls
@@ -72,6 +83,8 @@ export class PostViewBase extends View {
       this.awaitRecord();
       this.preLoadTimer = setTimeout(() => this.render(), previewAfter);
     }
+    // The way to a comment of the post before may still be going on.
+    for (const scroller of this.scroller) stopTweens(scroller, "scrollTop");
     this.scroller.scrollTop(0);
   }
 
@@ -83,7 +96,10 @@ export class PostViewBase extends View {
 
   private awaitRecord(): void {
     this.stopListening(this.model, "sync error");
-    this.listenToOnce(this.model, "sync", this.fetchedUpdate);
+    this.listenToOnce(this.model, "sync", (_post, answer, { xhr }) => {
+      if (hasRecord(answer)) this.fetchedUpdate();
+      else this.fail(xhr);
+    });
     this.listenToOnce(this.model, "error", (_post, request) => this.fail(request));
   }
 

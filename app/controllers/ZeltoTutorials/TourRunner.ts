@@ -50,7 +50,9 @@ export class TourRunner extends TourBase {
       "tap .zTutOverlay, #zTutFadeBlock, #zTutInfo": this.focusGo,
       "tap #zTutX": this.skipTutorials,
       "tap #zTutSave": this.save,
-      "keydown #zTutInfo input": (event) => event.key === "Enter" && this.complete(event),
+      "keydown #zTutInfo input": (event) => {
+        if (event.key === "Enter") this.complete(event);
+      },
       "tap #tutorialUploadButton": () => this.currentTutorial?.uploadImage?.(),
       "tap #tutorialProfileMobileCapture": () => this.currentTutorial?.mobileCapture?.(),
       "tap #tutorialProfileMobileGallery": () => this.currentTutorial?.mobileGallery?.(),

@@ -1,6 +1,6 @@
-import { appAddress, openAddress, safeAddress } from "app/_helpers/addresses";
+import { appAddress } from "app/_helpers/addresses";
 import { html, type Markup } from "app/_helpers/html";
-import { flags } from "app/_helpers/y/platform";
+import { openLinkOfMember } from "app/_helpers/memberFrames";
 import { fitFrame } from "./fitFrame";
 
 /** What a frame is given to show, once it says that it is ready. */
@@ -69,15 +69,6 @@ function resize(frame: HTMLIFrameElement, width: number, height: number): void {
   box.style.height = `${fit.boxHeight}px`;
 }
 
-/** Pasted code chose the address: it opens pages, and writes or calls somebody. */
-function openLink(href: unknown, target: unknown): void {
-  const address = safeAddress(href);
-  if (address === undefined || !URL.canParse(address, location.href)) return;
-  const { protocol } = new URL(address, location.href);
-  if (!["http:", "https:", "mailto:", "tel:"].includes(protocol)) return;
-  openAddress(address, target === "_blank" ? "_blank" : flags.blank);
-}
-
 function hear(event: MessageEvent<FrameMessage | null>): void {
   const frame = senderOf(event);
   const { data } = event;
@@ -91,7 +82,7 @@ function hear(event: MessageEvent<FrameMessage | null>): void {
   } else if (data.action === "size" && data.id === id) {
     resize(frame, Number(data.width) || 0, Number(data.height) || 0);
   } else if (data.action === "openLink") {
-    openLink(data.href, data.target);
+    openLinkOfMember(event, data.href, data.target);
   }
 }
 
