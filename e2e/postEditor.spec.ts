@@ -228,6 +228,26 @@ test("each room offers its own folders, and the post goes to one of them", async
   expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 3, folder_id: 301, status: "visible" });
 });
 
+test("a form that was chosen can be seen, and taken back", async ({ page }) => {
+  await openApp(page, "/loops/3/posts");
+  await startPost(page);
+  const rooms = page.locator("#postEditToLoops option");
+  const all = await rooms.count();
+  const form = page.locator("#postEditFormType");
+  await page.locator("#byFormButton").click();
+  await choose(page, "#postTypeId", "Flat");
+  await expect(rooms).toHaveText(["Flats"]);
+  await page.locator("#postEditTab").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await page.locator("#postEditTab").click();
+  await expect(form).toBeHidden();
+  await page.locator("#byFormButton").click();
+  await expect(form).toContainText("Flat");
+  await page.locator("#postTypeId + .ts-wrapper").click();
+  await page.locator(".ts-dropdown .option").filter({ visible: true }).first().click();
+  await expect(rooms).toHaveCount(all);
+});
+
 test("a form comes back with what was typed in it", async ({ page }) => {
   await openApp(page, "/loops/1/posts");
   await startPost(page);

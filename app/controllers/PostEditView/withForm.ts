@@ -159,7 +159,9 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         text: form.get("name") ?? "",
         icon: form.get("form_type_name"),
       }));
-      this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], 0, typeListTemplate);
+      // Rooms and folders go on following it.
+      const chosen = this.chosenIn("#postTypeId");
+      this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], chosen, typeListTemplate);
     }
 
     // The room and the folder
@@ -226,7 +228,8 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         text: decoded(folder.get("name")),
       }));
       const isChoice = options.length > 1;
-      this.$("#postEditFolderTo").toggle(isChoice);
+      // Its label leads to the form that was chosen: without it no other one could be.
+      this.$("#postEditFolderTo").toggle(isChoice || (!this.editing && Boolean(this.chosenIn("#postTypeId"))));
       const own = this.editing ? (this.model.get("folder_id") ?? 0) : this.curFolderId;
       this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], own);
       // The folders of a room that the member only looks after are not known here: the post stays in its own.
