@@ -82,6 +82,14 @@ test("what was taken away comes back only when it is found", async ({ page, serv
   await page.keyboard.press("Enter");
   await expect.poll(() => value(page, "people")).toBe("12");
 
+  // Whoever is quicker than the service gets the same.
+  await page.keyboard.press("Backspace");
+  await service.rule({ path: "/search*", query: "q=plain", hold: "hits" });
+  await input.pressSequentially("plain");
+  await page.keyboard.press("Enter");
+  await service.release("hits");
+  await expect.poll(() => value(page, "people")).toBe("5");
+
   await page.keyboard.press("Backspace");
   await page.keyboard.press("Enter");
   await input.pressSequentially("plain");

@@ -72,6 +72,24 @@ test("plain inputs complete members, and take a choice back", async ({ page }) =
   await expect(page.locator("#autoDropDown")).toBeHidden();
 });
 
+test("after another room was chosen its own members are looked up", async ({ page, service }) => {
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  const mentions = box(page, "Mention a member");
+  const asked = async () =>
+    (await service.asked("/search.json")).map((address) => new URLSearchParams(address).get("loop_id"));
+  for (const [room, id] of [
+    ["Quality", "3"],
+    ["Peter's desk", "24"],
+  ] as const) {
+    await page.locator("#postEditToLoops + .ts-wrapper").click();
+    await page.getByRole("option", { name: room, exact: true }).click();
+    await mentions.fill("kim");
+    await expect.poll(async () => (await asked()).at(-1)).toBe(id);
+    await expect(page.getByRole("option", { name: "Kim Forty" })).toBeVisible();
+  }
+});
+
 test("a private message goes to members and addresses, and to somebody at least", async ({ page, service }) => {
   await startPost(page);
   await page.locator("#pmTab").click();

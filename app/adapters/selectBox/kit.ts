@@ -14,16 +14,27 @@ TomSelect.define("clear_button", clearButton);
 
 const usualEnds = ",;\n";
 
-/** Each text and page is asked for once: the kit asks again for what was typed before. */
-function remembering(lookUp: NonNullable<SelectBoxOptions["lookUp"]>) {
-  const answers = new Map<string, Promise<FoundChoices>>();
-  return (text: string, page: number) => {
+/** What the look-ups have brought while the member is in the field. */
+class Answers {
+  /** By the page and the text that were asked for. */
+  private readonly asked = new Map<string, Promise<FoundChoices>>();
+  /** The ids, by the text that was asked for. */
+  readonly found = new Map<string, Set<string>>();
+  /** All of them, but for what the member has taken away since. */
+  readonly known = new Set<string>();
+
+  /** Asks for each text and page once: the kit asks again for what was typed before. */
+  async ask(lookUp: NonNullable<SelectBoxOptions["lookUp"]>, text: string, page: number): Promise<FoundChoices> {
     const key = `${page} ${text}`;
-    const answer = answers.get(key) ?? lookUp(text, page);
-    answers.set(key, answer);
-    answer.catch(() => answers.delete(key));
-    return answer;
-  };
+    const answer = this.asked.get(key) ?? lookUp(text, page);
+    this.asked.set(key, answer);
+    answer.catch(() => this.asked.delete(key));
+    const { choices, isFull } = await answer;
+    const ids = choices.map(({ id }) => String(id));
+    this.found.set(text, new Set([...(page > 1 ? (this.found.get(text) ?? []) : []), ...ids]));
+    for (const id of ids) this.known.add(id);
+    return { choices, isFull };
+  }
 }
 
 const chosenOf = (options: HTMLOptionElement[]) => options.filter(({ selected }) => selected);
@@ -39,20 +50,21 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   const split = options.split ?? ((text: string) => text.split(new RegExp(`[${usualEnds}${endKeys}]`)));
   const isSelect = field instanceof HTMLSelectElement;
   const isSingle = isSelect ? !field.multiple : maxItems === 1;
-  const lookUp = options.lookUp && remembering(options.lookUp);
+  const { lookUp } = options;
   const draw = (drawing: SelectBoxOptions["drawOption"]) => (choice: Choice) =>
     String(html`<div>${drawing?.(choice) ?? choice.text}</div>`);
   const notice = (text: string | Markup) => String(html`<div class="no-results">${text}</div>`);
   let isQuiet = false;
   let failure = "";
-  /** What the service has found, by the text that was asked for. */
-  const found = new Map<string, Set<string>>();
-  /** All of it, but for what the member has taken away since. */
-  const known = new Set<string>();
+  let answers = new Answers();
   const isOffered = (text: string, id: string) =>
-    found.get(text)?.has(id) ??
+    answers.found.get(text)?.has(id) ??
     // Until the answer is there. Without a text nobody has asked for anything.
-    (text !== "" && known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
+    (text !== "" && answers.known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
+
+  /** Enter before the hits are there: it takes the first one as soon as it is. */
+  let earlyEnter: { event: KeyboardEvent; text: string } | undefined;
+  const isHitSeen = () => Boolean(kit.activeOption && !kit.activeOption.classList.contains("create"));
 
   /** The kit moves what is chosen to the end of a `select`. */
   let order = isSelect ? [...field.options] : [];
@@ -83,13 +95,11 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
           // The kit drops an answer to what is no longer typed, and would go on saying that it loads.
           if (text !== this.lastValue) this.refreshOptions(this.isOpen);
         };
-        lookUp(text, page).then(
+        answers.ask(lookUp, text, page).then(
           ({ choices, isFull }) => {
-            const ids = choices.map(({ id }) => String(id));
-            found.set(text, new Set([...(page > 1 ? (found.get(text) ?? []) : []), ...ids]));
-            for (const id of ids) known.add(id);
             this.setNextUrl(text, isFull && page + 1);
             show(choices);
+            if (earlyEnter?.text === text && text === this.inputValue()) this.onKeyDown(earlyEnter.event);
           },
           (reason: Error) => {
             // Not "No results". What failed is asked for again when the text is typed or the list scrolled again.
@@ -138,7 +148,13 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       const result = search(text);
       return { ...result, items: result.items.filter(({ id }) => isOffered(text, String(id))) };
     });
-    kit.on("item_remove", (id: string) => known.delete(id));
+    kit.on("item_remove", (id: string) => answers.known.delete(id));
+    // Until the member comes back the answers may be others: he may have chosen another room for the post.
+    kit.on("blur", () => {
+      answers = new Answers();
+      (kit as TomSelect & { clearPagination(): void }).clearPagination();
+      kit.wrapper.classList.remove("preloaded");
+    });
   }
 
   const byOrder = (one: HTMLOptionElement, other: HTMLOptionElement) => order.indexOf(one) - order.indexOf(other);
@@ -169,7 +185,15 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     input.addEventListener(
       "keydown",
       (event) => {
-        if (event.isComposing || !(usualEnds + endKeys).includes(event.key) || !input.value.trim()) return;
+        earlyEnter = undefined;
+        if (event.isComposing || !input.value.trim()) return;
+        if (event.key === "Enter" && kit.loading > 0 && !isHitSeen()) {
+          earlyEnter = { event, text: kit.inputValue() };
+          event.preventDefault();
+          event.stopImmediatePropagation();
+          return;
+        }
+        if (!(usualEnds + endKeys).includes(event.key)) return;
         event.preventDefault();
         event.stopImmediatePropagation();
         takeText(input.value);

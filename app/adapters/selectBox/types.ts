@@ -19,7 +19,7 @@ export interface SelectBoxOptions {
   /** Left out: as many as the member likes, in a `select` as it says itself. */
   maxItems?: number;
   placeholder?: string;
-  /** Asked 100 ms after the last key; each text and page once. */
+  /** Asked 100 ms after the last key; each text and page once, until the member leaves the field. */
   lookUp?: (text: string, page: number) => Promise<FoundChoices>;
   /** Looks up the first page as soon as the member comes to the field, before he types. */
   offersAtOnce?: boolean;
