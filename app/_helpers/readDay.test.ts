@@ -13,6 +13,8 @@ it.each([
   ["en-US", "31.2.2026", undefined],
   ["en-US", "40/40/2026", undefined],
   ["en-US", "soon", undefined],
+  ["en-US", "12/31", undefined],
+  ["en-US", "31 December", undefined],
   ["en-US", "", undefined],
 ])("%s: %s", (locale, text, day) => {
   expect(readDay(text, locale)?.format("YYYY-MM-DD")).toBe(day);

@@ -13,7 +13,8 @@ export function readDay(text: string, locale?: string): Dayjs | undefined {
   const [, one, sign, two, year] = /^\s*(\d{1,2})([./-])(\d{1,2})\2(\d{4}|\d\d)\s*$/.exec(text) ?? [];
   if (!year) {
     const day = dayjs(text);
-    return text && day.isValid() ? day : undefined;
+    // Where a text names no year, browsers take 2001.
+    return /\d{4}/.test(text) && day.isValid() ? day : undefined;
   }
   const [first, second] = [Number(one), Number(two)];
   const startsWithDay = second <= 12 && (first > 12 || sign === "." || isDayFirst(locale));

@@ -62,7 +62,8 @@ it("whole days last from their first second to their last", () => {
 
 it("an unreadable time leaves the stored event alone until the post is published", () => {
   const editor = edit(evening);
-  editor.$(".endTime").val("soon");
+  editor.$(".endTime").val("soon").trigger("change");
+  expect(editor.$(".endTime").val()).toBe("soon");
   expect(editor.passRequired()).toBe(false);
   expect(editor.val()).toBeUndefined();
   state.publishing = new AbortController();

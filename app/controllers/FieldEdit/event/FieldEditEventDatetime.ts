@@ -107,7 +107,8 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   private settle(chosen: EventInput): void {
     const now = currentMoment();
     const plan = settled(this.plan(), chosen, now);
-    for (const [name, text] of Object.entries(textsOf(plan))) this.$(`.${name}`).val(text);
+    // What could not be read stays, for its author to mend.
+    for (const [name, text] of Object.entries(textsOf(plan))) if (text) this.$(`.${name}`).val(text);
     this.limitChoices(plan, now);
   }
 
