@@ -99,11 +99,15 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
           ({ choices, isFull }) => {
             this.setNextUrl(text, isFull && page + 1);
             show(choices);
-            if (earlyEnter?.text === text && text === this.inputValue()) this.onKeyDown(earlyEnter.event);
+            if (earlyEnter?.text !== text || text !== this.inputValue()) return;
+            const { event } = earlyEnter;
+            earlyEnter = undefined;
+            this.onKeyDown(event);
           },
           (reason: Error) => {
             // Not "No results". What failed is asked for again when the text is typed or the list scrolled again.
             failure = reason.message;
+            earlyEnter = undefined;
             if (page > 1) this.setNextUrl(text, page);
             // Without a list the next page would throw.
             show([]);
@@ -151,6 +155,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     kit.on("item_remove", (id: string) => answers.known.delete(id));
     // Until the member comes back the answers may be others: he may have chosen another room for the post.
     kit.on("blur", () => {
+      earlyEnter = undefined;
       answers = new Answers();
       (kit as TomSelect & { clearPagination(): void }).clearPagination();
       kit.wrapper.classList.remove("preloaded");
