@@ -47,7 +47,20 @@ test("members, groups and people from outside are chosen by typing", async ({ pa
     await field.press("Enter");
     await expect(tags(page)).toHaveCount(count);
   }
+  // Whoever is chosen is nobody from outside.
+  await field.fill("kim@acme.test");
+  await field.press("Enter");
+  await expect(field).toHaveValue("");
   expect(await lastTold(page)).toEqual(["users-14", "x@y.z", "x@y.z", "v@y.z", "users-40", "w@y.z"]);
+
+  await field.fill("max");
+  await expect(offered(page)).toHaveText(["Max Mohr"]);
+  await field.press("Escape");
+  await expect(offered(page)).toHaveCount(0);
+  await field.press("Enter");
+  await expect(offered(page)).toHaveText(["Max Mohr"]);
+  await field.press("Enter");
+  await expect(tags(page)).toHaveCount(7);
 
   await field.fill("ann");
   await expect(offered(page)).toHaveText(["Ann Lee", "Hannah Cole"]);

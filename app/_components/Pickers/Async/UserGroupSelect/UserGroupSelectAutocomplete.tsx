@@ -31,6 +31,12 @@ function isChosenAs(option: UserGroupEntry | string, chosen: UserGroupEntry | st
   return _id !== undefined && _id === toEntry(chosen)._id;
 }
 
+/** Whoever is chosen already is not offered again, so their own address would be taken for somebody from outside. */
+function withoutRepeated(chosen: UserGroupEntry[]): UserGroupEntry[] {
+  const addresses = chosen.flatMap((entry) => (entry.type === "users" ? [entry.email_text] : []));
+  return chosen.filter((entry) => entry.type !== "unknown" || !addresses.includes(entry.name));
+}
+
 export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutocompleteProps) {
   const { multiple, onlyKnown = false, style } = props;
   const picking = useUserGroupContextState();
@@ -54,7 +60,11 @@ export default function UserGroupSelectAutocomplete(props: UserGroupSelectAutoco
         multiple={multiple}
         value={selectedValue || null}
         onChange={(_, change) => {
-          const chosen = Array.isArray(change) ? change.map(toEntry) : change === null ? null : toEntry(change);
+          const chosen = Array.isArray(change)
+            ? withoutRepeated(change.map(toEntry))
+            : change === null
+              ? null
+              : toEntry(change);
           onChange(chosen);
           setSelectedValue(chosen);
           setError(null);
