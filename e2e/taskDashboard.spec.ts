@@ -238,6 +238,12 @@ test.describe("assignees", () => {
       await field.press("Enter");
       await field.fill("peter");
       await field.press("Enter");
+      // Confirmed before he was found: nothing is saved without him.
+      await field.press("Tab");
+      await page.keyboard.press("Enter");
+      await expect(toast(page)).toContainText("peter");
+      await expect(field).toBeFocused();
+      await field.press("Enter");
       await expect(dialog(page).getByRole("button", { name: "Remove" })).toHaveCount(1);
       await expect(field).toHaveValue("");
       await field.press("Enter");

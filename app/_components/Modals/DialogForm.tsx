@@ -4,6 +4,7 @@ import Button from "app/_components/FormElements/Button";
 import { useSending } from "app/_helpers/hooks";
 import { useAppDispatch } from "app/_reducers/store";
 import type { FormEvent, ReactNode } from "react";
+import { tellOpenName } from "../Pickers/shared/openName";
 
 interface Props {
   /**
@@ -34,7 +35,7 @@ export default function DialogForm({ onSubmit, submitLabel, isDeleting, close, c
   });
   const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    send(event.currentTarget);
+    if (!tellOpenName(event.currentTarget)) send(event.currentTarget);
   };
   return (
     <form onSubmit={submit} aria-busy={isSending}>

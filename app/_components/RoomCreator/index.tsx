@@ -20,6 +20,7 @@ import styled from "app/theme/styled";
 import type { EditedFolder } from "app/types/roomCreator";
 import type { RoomTemplate } from "app/types/rooms";
 import { useRef } from "react";
+import { tellOpenName } from "../Pickers/shared/openName";
 import ProgressNavigator from "./Components/ProgressNavigator";
 import RoomEditor from "./Components/RoomEditor";
 import RoomTemplates from "./Components/RoomTemplates";
@@ -111,6 +112,7 @@ function Creator() {
   };
 
   const handleSaveState = async () => {
+    if (tellOpenName(scrollRef.current)) return;
     const pressed = document.activeElement as HTMLElement | null;
     const saved = await dispatch(createOrUpdateRoom(cleanStateForSaving(roomInfo, room)));
     // Refused: the loader had hidden the button.

@@ -8,7 +8,8 @@ import UserSelect from "app/_components/Pickers/Async/UserSelect";
 import { usePrevious } from "app/_helpers/hooks";
 import type { ChatMember } from "app/_reducers/chatMembersReducer";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
-import { type UIEvent, useEffect, useState } from "react";
+import { type MouseEvent, type UIEvent, useEffect, useState } from "react";
+import { tellOpenName } from "../../Pickers/shared/openName";
 import ModalWrapper from "../ModalWrapper";
 import "app/_css/client-main/modals.css";
 
@@ -120,7 +121,8 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
       </button>
     );
   }
-  const submit = () => {
+  const submit = ({ currentTarget }: MouseEvent<HTMLElement>) => {
+    if (tellOpenName(currentTarget.parentElement)) return;
     if (!isAdding && chosen.length > 0) dispatch(addMembers(chosen, roomId));
   };
   return (

@@ -6,7 +6,8 @@ import { useAddMembersToRoom, useRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import { SearchEntityType } from "app/types";
 import type { SearchEntity } from "app/types/lookup";
-import { useMemo, useState } from "react";
+import { type MouseEvent, useMemo, useState } from "react";
+import { tellOpenName } from "../../Pickers/shared/openName";
 import RoomMember from "./RoomMember";
 
 const Column = styled.div({
@@ -85,7 +86,8 @@ function AddMembers({ members, add, isAdding }: AddProps) {
       </AddLink>
     );
   }
-  const addUsers = async () => {
+  const addUsers = async ({ currentTarget }: MouseEvent<HTMLElement>) => {
+    if (tellOpenName(currentTarget.parentElement)) return;
     setShowAddMembers(false);
     // Whom the service refused is still chosen.
     if (await add(users)) setUsers([]);

@@ -29,7 +29,10 @@ interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOpti
 export default function PickerField<Entry extends PickerEntry>(props: Props<Entry>) {
   const { placeholder, label = placeholder, autoFocus, fieldRef, foundFor, ...others } = props;
   const { drawEntry = getOptionItem, drawChosen, drawEnd, ...kit } = others;
-  const { isFirstMeant, hearTyping, hearKey } = useEnter(foundFor);
+  const { isFirstMeant, openName, hearTyping, hearChoice, hearKey } = useEnter(foundFor);
+  // Where one is chosen the input holds that name: typed again it is nobody new.
+  const chosenName = !kit.multiple && kit.value ? kit.getOptionLabel?.(kit.value as Entry).trim() : "";
+  const unchosen = openName && openName !== chosenName ? openName : undefined;
   const drawTags = (entries: unknown, getTagProps: unknown) =>
     getTagItems(entries as Entry[], getTagProps as TagPropsOf, drawEntry);
   return (
@@ -47,7 +50,7 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
           slotProps={{
             ...slotProps,
             input: drawEnd ? { ...slotProps.input, endAdornment: drawEnd(slotProps.input) } : slotProps.input,
-            htmlInput: { ...slotProps.htmlInput, "aria-label": label },
+            htmlInput: { ...slotProps.htmlInput, "aria-label": label, "data-open-name": unchosen },
           }}
         />
       )}
@@ -58,6 +61,10 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
       )}
       renderValue={kit.multiple ? drawTags : drawChosen && ((entry) => drawChosen(entry as Entry))}
       {...kit}
+      onChange={(...change) => {
+        hearChoice();
+        kit.onChange?.(...change);
+      }}
       onInputChange={(event, text, reason) => {
         hearTyping(text, reason);
         kit.onInputChange?.(event, text, reason);

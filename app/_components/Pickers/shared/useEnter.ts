@@ -22,6 +22,8 @@ function meantEntry(input: HTMLElement): HTMLElement | null | undefined {
  */
 export function useEnter(foundFor?: string | null) {
   const [typed, setTyped] = useState("");
+  /** A typed name for which nobody is picked yet. It outlives the text, which the kit drops when the keyboard leaves. */
+  const [openName, setOpenName] = useState("");
   const waiting = useRef<HTMLElement>(null);
   const isFound = typed !== "" && typed === foundFor;
 
@@ -33,18 +35,23 @@ export function useEnter(foundFor?: string | null) {
 
   return {
     isFirstMeant: isFound,
+    openName: foundFor === undefined ? "" : openName,
     hearTyping(text: string, reason: AutocompleteInputChangeReason) {
       waiting.current = null;
       setTyped(reason === "input" ? text : "");
+      if (reason !== "blur") setOpenName(reason === "input" ? text.trim() : "");
     },
+    hearChoice: () => setOpenName(""),
     hearKey(event: KitKeyEvent) {
       const isConfirmed = event.key === "Enter" && !event.nativeEvent.isComposing;
       if (!isConfirmed || typed === "" || foundFor === undefined) return;
       event.preventDefault();
       event.defaultMuiPrevented = true;
       const input = event.target as HTMLElement;
-      if (isFound) meantEntry(input)?.click();
-      else waiting.current = input;
+      if (!isFound) waiting.current = input;
+      // A list that was closed opens again, as at a press: nobody is taken unseen.
+      else if (input.ariaExpanded === "false") input.dispatchEvent(new MouseEvent("mousedown", { bubbles: true }));
+      else meantEntry(input)?.click();
     },
   };
 }

@@ -3,6 +3,7 @@ import Label from "app/_components/FormElements/Label";
 import GroupSelect from "app/_components/Pickers/Async/GroupSelect";
 import type { GroupHit } from "app/types/lookup";
 import { useState } from "react";
+import { tellOpenName } from "../../Pickers/shared/openName";
 
 interface Props {
   /** The selection to start with. */
@@ -22,7 +23,10 @@ export default function GroupSelection({ groups, onChange, confirm }: Props) {
     <div style={{ width: 420, maxWidth: "100%" }}>
       <Label>Groups</Label>
       <GroupSelect multiple value={groups} onChange={choose} />
-      <Button type="button" onClick={() => confirm(chosen)}>
+      <Button
+        type="button"
+        onClick={({ currentTarget }) => tellOpenName(currentTarget.parentElement) || confirm(chosen)}
+      >
         Set Permissions
       </Button>
     </div>

@@ -1,0 +1,18 @@
+import { errorMsg } from "app/_helpers/y/feedback";
+
+/**
+ * Whether a name stands typed in a picker of this place, but nobody was picked for it: whoever saves asks first, or that
+ * person would be left out unseen. The member is told, and the picker offers again whom it finds.
+ */
+export function tellOpenName(place: ParentNode | null): boolean {
+  const field = place?.querySelector<HTMLInputElement>("input[data-open-name]");
+  const name = field?.dataset.openName;
+  if (!field || !name) return false;
+  errorMsg(`Nobody is chosen for “${name}” yet.`);
+  field.focus();
+  field.select();
+  // As if it was typed again: the same text in its own place would be no change.
+  document.execCommand("delete");
+  document.execCommand("insertText", false, name);
+  return true;
+}
