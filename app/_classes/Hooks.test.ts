@@ -33,6 +33,6 @@ it.each([
   [["a:b"], ["a:b:home"]],
 ])("trigger(%j) reaches listeners as %j", (given, received) => {
   hooks.lastRoute = "home";
-  hooks.trigger(...(given as [string]));
+  hooks.trigger(...(given as ["enter"]));
   expect(heard).toHaveBeenCalledWith(...received);
 });

@@ -1,13 +1,14 @@
 import { endVisit } from "app/_helpers/visit";
 import { Events } from "backbone";
+import type { HookBus } from "./HookEvents";
 
 /**
  * The event bus of the classic screens. An event is a name and a suffix, by default the route that is current:
- * "fetched:post", "enter:finishedRun".
+ * "fetched:post", "enter:finishedRun". `HookEvents` lists them with their values.
  */
-const framework = { ...Events } as typeof Events;
+const framework = { ...Events } as Omit<typeof Events, "trigger">;
 
-export const hooks = Object.assign(framework, {
+export const hooks: HookBus = Object.assign(framework, {
   /** Name of the current route. */
   lastRoute: "",
   _bbTrigger: Events.trigger,

@@ -1,4 +1,5 @@
 import { View as FrameworkView } from "backbone";
+import type { ListenTo } from "./HookEvents";
 
 export type Handler = (event: JQuery.TriggeredEvent, ...details: never[]) => void;
 export type Handlers = Record<string, Handler>;
@@ -14,6 +15,7 @@ export type Handlers = Record<string, Handler>;
  * Screens listen to "tap", never to "click". A handler runs with the screen as `this`. One that gives `false` takes the event
  * from the browser and from the screens around: `(event) => isEnter(event) && this.send()` lets nobody type.
  */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the framework has both methods already, for any name
 export class View extends FrameworkView {
   handlers(): Handlers {
     return {};
@@ -22,6 +24,12 @@ export class View extends FrameworkView {
   override delegateEvents(handlers: object = this.handlers()): this {
     return super.delegateEvents(handlers as never);
   }
+}
+
+/** Whoever listens to the event bus names an event that `HookEvents` lists. */
+export interface View {
+  listenTo: ListenTo<this>;
+  listenToOnce: ListenTo<this>;
 }
 
 interface Members {

@@ -1,8 +1,9 @@
+import type { EventName } from "app/_classes/HookEvents";
 import { whileHere } from "app/_helpers/visit";
 import type { Loop } from "app/_models/Loop";
 import { looselyEqual } from "./looselyEqual";
 
-const drawing = "loopView:render";
+const drawing: EventName = "loopView:render";
 
 /** Runs at each drawing of a room, whichever it is. A room has its tabs only then. */
 export function onRoomDrawing(run: (room: Loop) => void): void {

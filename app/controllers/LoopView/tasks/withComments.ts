@@ -44,7 +44,7 @@ export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
         return;
       }
       // The list of posts comes back for it a moment later.
-      for (const step of ["publish", "change"]) ZELTO.hooks.trigger(step, "comment");
+      for (const step of ["publish", "change"] as const) ZELTO.hooks.trigger(step, "comment");
       this.saveComment(id, text, currentTarget);
     }
 
