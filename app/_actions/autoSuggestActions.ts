@@ -37,7 +37,7 @@ const asked = new Latest();
 
 /**
  * Offers members or hashtags for the word that is being typed, under the place that `position` gives. The gate has to be
- * open when the answer comes: `sendCancel(false)`.
+ * open when the answer comes: `sendCancel(false)`. No input of the client asks this way; kept for older apps.
  */
 export const fetchSuggestions =
   (url: string, curWord: string, position: AutoSuggestState["position"]): Thunk<Promise<void>> =>

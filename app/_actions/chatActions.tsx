@@ -18,6 +18,9 @@ export function startChatRoomCreator(isDM: boolean): Thunk {
   });
 }
 
+// The older chat. No screen opens it; kept for older apps and for plug-ins, which open its dialogs "MEMBERS" and "ATTACH"
+// through the store. The chat of the rooms is `app/ChatView`.
+
 type Author = Partial<Pick<UserSettings, "display_user_name" | "user_avatar_src" | "user_id">>;
 
 export function constructMsgShape(content: ChatMsg["message_content"], author: Author, uuid = ""): ChatMsg {

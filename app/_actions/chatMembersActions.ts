@@ -4,6 +4,8 @@ import type { ChatMember } from "app/_reducers/chatMembersReducer";
 import type { AppDispatch, Thunk } from "app/_reducers/store";
 import { openModal } from "./modalActions";
 
+// The members of the older chat: no screen opens their dialog. See `chatActions`.
+
 /** No dialog says so: the loader that the action has started goes on. */
 async function attempt(dispatch: AppDispatch, work: () => Promise<void>): Promise<void> {
   try {

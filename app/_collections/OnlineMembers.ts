@@ -1,7 +1,7 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { OnlineMember } from "app/_models/OnlineMember";
 
-/** Members seen online, whoever checked in last first. */
+/** Members seen online, whoever checked in last first. No screen reads them here; kept for plug-ins. */
 export class OnlineMembers extends Collection<OnlineMember> {
   static {
     OnlineMembers.prototype.model = OnlineMember;

@@ -1,5 +1,7 @@
 import type { Flag } from "app/types/flags";
 
+// The older chat: no screen opens it. See `chatActions`.
+
 /** What it holds beside its id depends on its kind. */
 export interface ChatAtom extends Record<string, unknown> {
   atom_id?: number;

@@ -12,7 +12,7 @@ interface Options {
 /** As high as the pane, whose content has no height of its own. */
 const style: CSSProperties = { display: "block", width: "100%", height: "calc(100dvh - 105px)", border: 0 };
 
-/** Shows plug-ins' pages in the information pane. */
+/** Shows a page in the information pane. No screen opens it; kept for plug-ins. */
 export class InfoViewIFrame {
   private readonly el: string | Element;
 

@@ -4,7 +4,7 @@ import taskListView from "app/_templates/post-view/loop/taskListView.html?raw";
 
 registerTemplates({ taskListView });
 
-/** Stands for plug-ins, and draws nothing: the tasks of a room are those of `loopView`. */
+/** Draws nothing; kept for plug-ins that name it. The tasks of a room are drawn by `ZELTO.loopView`. */
 export class TaskListView extends View {
   constructor() {
     super({ el: "#postViewContent" });

@@ -2,7 +2,10 @@ import { html } from "app/_helpers/html";
 import { ModalView } from "./ModalView";
 import "app/_css/post-edit/insertCode.css";
 
-/** Takes a piece of code, and puts it where the caret was in the editor whose advanced options were opened last. */
+/**
+ * Takes a piece of code, and puts it where the caret was in the editor whose advanced options were opened last. No screen
+ * opens it; kept for plug-ins.
+ */
 export class InsertCodeModal extends ModalView {
   override handlers() {
     return {

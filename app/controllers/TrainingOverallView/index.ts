@@ -6,7 +6,10 @@ import type { Holder, TrainingAnalytics, TrainingList, TrainingState } from "./T
 
 const body = screenBody(() => import("./TrainingAnalytics"), "administrators");
 
-/** The training of the app or of a room, as it looked before the dashboards. */
+/**
+ * The training of the app or of a room, as it looked before the dashboards. No screen opens it; kept for plug-ins. Only its
+ * envelopes, which write to a learner, are those of the other classic training screens too.
+ */
 export class TrainingOverallView implements TrainingState {
   type: TrainingList = "course";
   loopId: number | string | false = false;

@@ -4,7 +4,7 @@ import { useState } from "react";
 import ModalWrapper from "../ModalWrapper";
 import AttachmentDropzone, { type AttachmentDropzoneState } from "./AttachmentDropzone";
 
-/** Sends files to a room of the older chat. */
+/** Sends files to a room of the older chat. No screen opens it; plug-ins do, through the store. */
 export default function AttachmentModal({ roomId }: { roomId: number }) {
   const dispatch = useAppDispatch();
   const [selection, setSelection] = useState<AttachmentDropzoneState>();

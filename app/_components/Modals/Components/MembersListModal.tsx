@@ -13,7 +13,10 @@ import { tellOpenName } from "../../Pickers/shared/openName";
 import ModalWrapper from "../ModalWrapper";
 import "app/_css/client-main/modals.css";
 
-/** Who is in a room of the older chat. Its administrators add and remove members. */
+/**
+ * Who is in a room of the older chat. Its administrators add and remove members. No screen opens it; plug-ins do,
+ * through the store.
+ */
 export default function MembersListModal() {
   const dispatch = useAppDispatch();
   const { room_id, members, loading, fetchMoreLoader } = useAppSelector((state) => state.chatMembers);
