@@ -105,7 +105,10 @@ export interface RouteEvents {
   "tutorials:creatingPost": [];
 }
 
-export type EventName = keyof HookEvents | `${keyof RouteEvents}:${keyof RouteHandlers}` | "all";
+/** An alias is an address that shows another one's screen, such as a plug-in's. */
+type Route = keyof RouteHandlers | "routeAlias";
+
+export type EventName = keyof HookEvents | `${keyof RouteEvents}:${Route}` | "all";
 
 /** One name, or several with blanks between them. A wrong one asks for a name of the list. */
 type Known<Names extends string> = Names extends EventName ? Names : Names extends Several<Names> ? Names : EventName;
