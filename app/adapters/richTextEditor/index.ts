@@ -10,6 +10,16 @@ export const richTextEditorOf = (area: HTMLTextAreaElement): RichTextEditor | un
 /** What is left of a text that was deleted counts as nothing. */
 export const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
 
+/** Once it has been fetched every editor stands at once: what is typed before would go into the bare markup. */
+let code: typeof import("./kit") | undefined;
+
+/** Behind the last word, also where the text is markup. */
+function focusArea(area: HTMLTextAreaElement): void {
+  area.focus();
+  const end = area.value.search(/(<\/\w+>\s*)*$/);
+  area.setSelectionRange(end, end);
+}
+
 /** The kit would take the styles and scripts of these texts away. */
 const isCode = (markup: string) => markup.includes("<htmlcode>");
 
@@ -29,16 +39,14 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     if (!createKit || isRemoved || isCode(area.value)) return;
     const hadFocus = document.activeElement === area;
     kit = createKit();
-    if (hadFocus) kit.focusEnd();
+    if (hadFocus) kit.focus();
   }
 
-  Promise.all([import("./kit"), options.more?.()]).then(
-    ([module, more]) => {
-      createKit = () => module.createKit(area, { ...options, ...more });
-      makeKit();
-    },
-    () => {},
-  );
+  function begin(module: typeof import("./kit"), more?: RichTextOptions): void {
+    code = module;
+    createKit = () => module.createKit(area, { ...options, ...more });
+    makeKit();
+  }
 
   const editor: RichTextEditor = {
     html: () => area.value,
@@ -56,7 +64,8 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     source: () => kit?.source(),
     closeSource: () => kit?.closeSource(),
     run: (command, value) => kit?.run(command, value),
-    focus: () => (kit ? kit.editor.focus() : area.focus()),
+    caret: () => kit?.caret(),
+    focus: (caret) => (kit ? kit.focus(caret) : focusArea(area)),
     remove() {
       // By now the text area may have another one.
       if (isRemoved) return;
@@ -67,5 +76,12 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     },
   };
   editors.set(area, editor);
+  const more = options.more?.();
+  if (code && !(more instanceof Promise)) begin(code, more);
+  else
+    Promise.all([import("./kit"), more]).then(
+      ([module, further]) => begin(module, further),
+      () => {},
+    );
   return editor;
 }

@@ -31,6 +31,7 @@ import "jodit/esm/plugins/source/source.js";
 import "jodit/esm/plugins/sticky/sticky.js";
 import "jodit/esm/plugins/toolbar-navigation/toolbar-navigation.js";
 import "jodit/esm/plugins/wrap-nodes/wrap-nodes.js";
+import { caretIn, placeCaret } from "./caret";
 import type { RichTextKit, RichTextOptions } from "./types";
 // After the tools, which bring icons of their own.
 import "./icons";
@@ -174,9 +175,10 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
 
   return {
     editor,
-    focusEnd() {
+    caret: () => caretIn(text),
+    focus(caret = caretIn(text)) {
       editor.focus();
-      editor.s.setCursorIn(text, false);
+      if (!caret || !placeCaret(text, caret)) editor.s.setCursorIn(text, false);
     },
     setHtml(markup) {
       isQuiet = true;

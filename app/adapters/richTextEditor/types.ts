@@ -21,9 +21,12 @@ export interface RichTextOptions {
   onMade?: (editor: Jodit) => void;
   /** Further settings of the kit, such as `controls` for own tools. */
   kit?: object;
-  /** Options whose code is fetched together with the kit's. */
-  more?: () => Promise<RichTextOptions>;
+  /** Options whose code is fetched together with the kit's: at once when it is there. */
+  more?: () => Promise<RichTextOptions> | RichTextOptions;
 }
+
+/** Where the caret stands: the way to its node, and the place in there. */
+export type Caret = readonly number[];
 
 /** A rich-text editor over a text area, which always holds the same HTML. */
 export interface RichTextEditor {
@@ -37,14 +40,15 @@ export interface RichTextEditor {
   closeSource(): void;
   /** Runs a command of the kit's, or one that `onMade` has registered. */
   run(command: string, value?: string): void;
-  focus(): void;
+  /** Where somebody is typing in it. */
+  caret(): Caret | undefined;
+  /** The caret stays where it is, or goes behind the last word. */
+  focus(caret?: Caret): void;
   /** Shows the text area again, with the last HTML. Before its place is drawn anew. */
   remove(): void;
 }
 
 /** The fetched part of an editor. */
-export interface RichTextKit extends Pick<RichTextEditor, "setHtml" | "source" | "closeSource" | "run" | "remove"> {
+export interface RichTextKit extends Omit<RichTextEditor, "html" | "isEmpty"> {
   editor: Jodit;
-  /** With the caret behind the last word, for who was already typing. */
-  focusEnd(): void;
 }

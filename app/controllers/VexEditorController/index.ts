@@ -4,6 +4,13 @@ import type { Jodit } from "jodit/esm/jodit.js";
 
 type Values = Record<string, unknown>;
 
+let settings: typeof import("./settings") | undefined;
+
+async function fetchSettings(): Promise<typeof import("./settings")> {
+  settings = await import("./settings");
+  return settings;
+}
+
 /**
  * Turns the text areas of posts and comments into rich-text editors, and keeps what is typed there between the editors, the
  * post editor and the post page. A text area always holds the same HTML as its editor.
@@ -38,7 +45,7 @@ export class VexEditorController {
       const isComment = area.matches(this.commentTarget);
       richTextEditor(area, {
         onChange: () => (isComment ? ZELTO.postView?.markDirty() : ZELTO.postEditView.markDirty(200)),
-        more: async () => (await import("./settings")).settingsFor(isComment),
+        more: () => settings?.settingsFor(isComment) ?? fetchSettings().then((code) => code.settingsFor(isComment)),
       });
     }
   }

@@ -4,7 +4,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { failureText } from "app/_helpers/ServiceError";
 import { onLeaving } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
-import { richTextEditorOf } from "app/adapters/richTextEditor";
+import { type Caret, richTextEditorOf } from "app/adapters/richTextEditor";
 import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
@@ -30,6 +30,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     /** The box stands right under the post, and not below the thread. */
     private isBoxUp = false;
     private hadFocus = false;
+    private typedAt: { body?: string | undefined; caret?: Caret | undefined } = {};
 
     override handlers(): Handlers {
       return {
@@ -68,6 +69,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       super.beforeDrawing();
       this.markDirty();
       this.hadFocus = this.$("#replyInlineBox").get(0)?.contains(document.activeElement) ?? false;
+      this.typedAt = { body: this.draft?.body, caret: this.area && richTextEditorOf(this.area)?.caret() };
       this.takeEditorOff();
     }
 
@@ -79,7 +81,8 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (edited) this.startEdit(edited);
       else this.writeNew();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
-      if (this.hadFocus) this.focusEditor();
+      // Whoever was typing goes on where he was.
+      if (this.hadFocus) this.focusEditor(this.draft?.body === this.typedAt.body ? this.typedAt.caret : undefined);
     }
 
     protected override leavePost(): void {
@@ -176,10 +179,10 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       this.$("#replyToPostButton").toggle(isAnswer);
     }
 
-    private focusEditor(): void {
+    private focusEditor(caret?: Caret): void {
       const { area } = this;
       const editor = area && richTextEditorOf(area);
-      if (editor) editor.focus();
+      if (editor) editor.focus(caret);
       else if (area) jQuery(area).selectRange(area.value.length, area.value.length);
     }
 
