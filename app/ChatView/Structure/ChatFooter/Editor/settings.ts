@@ -86,13 +86,14 @@ export function getConfig(composer: Composer): RichTextOptions {
     onMade(made) {
       editor = made;
       const begun = composer.begun();
-      if (begun) made.value = begun;
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
       made.editor.addEventListener("beforeinput", (event) => pasteDropped(made, event));
       // The kit lets nobody else hear of "blur".
       made.editor.addEventListener("focusout", suggestions.close);
       composer.onMade(suggestions);
+      // Last: whoever hears of it asks for the editor's markup.
+      if (begun) made.value = begun;
     },
     onKey(event) {
       if (event.isComposing) return false;
