@@ -1,6 +1,7 @@
-import { CombinedGraphQLErrors, gql, type TypedDocumentNode } from "@apollo/client";
+import { CombinedGraphQLErrors, gql, ServerError, type TypedDocumentNode } from "@apollo/client";
 import { useApolloClient, useMutation } from "@apollo/client/react";
 import { randomId } from "app/_helpers/randomId";
+import { request } from "app/_helpers/request";
 import type { ChatMessage, ChatUser } from "app/types/chat";
 import { delay } from "es-toolkit";
 import { useUser } from "../user/query";
@@ -54,6 +55,11 @@ export function useSendChatMessage({ roomId }: { roomId: number }) {
       return await hasArrived({ client, roomId, newMessage });
     } catch (failure) {
       if (CombinedGraphQLErrors.is(failure)) return false;
+      if (ServerError.is(failure) && failure.statusCode === 401) {
+        // Where the session has ended this leads to the sign-in view, and the message waits.
+        await request("/member_settings.json").catch(() => {});
+        return false;
+      }
       await delay(askAgainAfter);
       return isThere(newMessage);
     }
