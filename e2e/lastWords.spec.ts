@@ -127,6 +127,56 @@ test("a window that is closed on a slow line leaves its last words behind", asyn
   await expect.poll(stored).toContain("I will call the harbour and the ferry");
 });
 
+test("what was typed while a draft was being created waits for the next window", async ({ page, service }) => {
+  test.slow();
+  const typing = {
+    comment: async (window: Page) => {
+      await openPost(window);
+      await box(window).pressSequentially("One");
+      return () => window.keyboard.type(" and more");
+    },
+    post: async (window: Page) => {
+      await openApp(window, "/loops/2/posts");
+      await startPost(window);
+      await body(window).fill("One");
+      return () => body(window).pressSequentially(" and more");
+    },
+  };
+  const found = { comment: box(page), post: body(page) };
+  for (const kind of ["comment", "post"] as const) {
+    const window = await secondWindow(page);
+    const path = kind === "post" ? "/posts" : "/posts/345/comments";
+    await service.rule({ method: "POST", path, hold: kind });
+    const goOn = await typing[kind](window);
+    const isCreation = ({ method, address }: { method: string; address: string }) =>
+      method === "POST" && address === path;
+    const created = async () => (await service.log(path)).filter(isCreation).length;
+    await expect.poll(created, { timeout: 12_000 }).toBe(1);
+    await goOn();
+    await window.waitForTimeout(400);
+    await window.close({ runBeforeUnload: true });
+    await service.release(kind);
+    await openApp(page, "/posts/345");
+    await expect(found[kind]).toHaveText("One and more", { timeout: 15_000 });
+  }
+  expect((await drafts(service)).filter((text) => text.startsWith("One"))).toEqual(["One and more"]);
+});
+
+test("a word stays whole when its post arrives while it is typed", async ({ page, service }) => {
+  await openPost(page);
+  await navigate(page, "/posts/123");
+  await expect(page.locator("#postView #postTitle")).not.toHaveText("Quarterly report");
+  await service.rule({ method: "GET", path: "/posts/345", hold: "post" });
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#postView #postTitle")).toHaveText("Quarterly report");
+  await box(page).pressSequentially("A word");
+  for (const _ of "word") await box(page).press("ArrowLeft");
+  await Promise.all([page.keyboard.type("very long ", { delay: 30 }), service.release("post")]);
+  await expect(page.locator("#loaderContainer")).toBeHidden();
+  await page.keyboard.type("but whole ");
+  await expect(box(page).locator("p")).toHaveText(["A very long but whole word"]);
+});
+
 test("who signs out in one window finds the words of the other", async ({ page, service, expectedErrors }) => {
   test.slow();
   expectedErrors.push(/status of 401/);
@@ -245,8 +295,31 @@ test.describe("a message", () => {
   test("that was only typed outlives a reload", async ({ page }) => {
     await openRoom(page);
     await page.keyboard.type("Half a mess");
-    await page.reload();
+    for (const _ of ["once", "again"]) {
+      await page.reload();
+      await expect(composer(page)).toHaveText("Half a mess", { timeout: 20_000 });
+    }
+  });
+
+  test("that was only typed waits for the next window", async ({ page }) => {
+    const window = await secondWindow(page);
+    await openRoom(window);
+    await window.keyboard.type("Half a mess");
+    await window.close({ runBeforeUnload: true });
+    await openApp(page, "/rooms/21/chat");
     await expect(composer(page)).toHaveText("Half a mess", { timeout: 20_000 });
+  });
+
+  test("that is sent after the session has ended waits for its author", async ({ page, service, expectedErrors }) => {
+    expectedErrors.push(/status of 401/, /WebSocket/);
+    await openRoom(page);
+    await page.keyboard.type("Too late");
+    await service.endSessions("peter");
+    await page.keyboard.press("Enter");
+    await expect(page.getByPlaceholder("Password", { exact: true })).toBeVisible({ timeout: 15_000 });
+    await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+    await openApp(page, "/rooms/21/chat");
+    await expect(composer(page)).toHaveText("Too late", { timeout: 20_000 });
   });
 
   test("that is on its way when the page ends is there once", async ({ page, service }) => {

@@ -3,6 +3,7 @@ import { screenBody } from "app/_classes/screenBody";
 import { keptWords } from "app/_helpers/keptWords";
 import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
+const unsent = keptWords("unsent_posts");
 const body = screenBody(() => import("./PostEditor"), "soon");
 
 /** The post editor as it starts: it can be opened, and then becomes a `PostEditor`. */
@@ -13,9 +14,10 @@ export class PostEditView extends PostEditViewBase {
 
   constructor() {
     super();
-    // What the last page could not save comes back with the editor.
+    // What the last page or a closed window could not save comes back with the editor.
     this.listenToOnce(ZELTO.hooks, "enter:finishedRun", () => {
-      if (Object.keys(keptWords("unsent_posts").all()).length > 0) this.complete(() => {});
+      unsent.takeLeft();
+      if (Object.keys(unsent.all()).length > 0) this.complete(() => {});
     });
   }
 

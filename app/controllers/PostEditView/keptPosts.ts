@@ -15,17 +15,24 @@ interface KeptPost extends Pick<Writing, "address" | "body"> {
   lost?: LostPost | undefined;
   /** The words that the service may have of it. */
   sent: string[];
+  /** The last request did not bring it. */
+  hasFailed?: boolean | undefined;
   /** It stood in the tray. */
   isOpen: boolean;
 }
+
+/** No request that is on its way brings these words, and neither may the one that a closing window sends. */
+const isStranded = ({ body, lost, hasFailed = false }: KeptPost): boolean =>
+  hasFailed || (lost !== undefined && wordsOf(lost.body) !== wordsOf(body));
 
 interface Known {
   key: string;
   sent: string[];
   lost?: LostPost | undefined;
+  hasFailed?: boolean;
 }
 
-const kept = keptWords<KeptPost>("unsent_posts");
+const kept = keptWords<KeptPost>("unsent_posts", isStranded);
 const known = new WeakMap<Post, Known>();
 
 /** What the service is known to have, or may have, of a post that is written here. */
@@ -36,9 +43,9 @@ export function knownOf(post: Post): Known {
 }
 
 export function keepPost({ post, address, body }: Writing, id: number | undefined, isOpen: boolean): void {
-  const { key, sent, lost } = knownOf(post);
+  const { key, ...rest } = knownOf(post);
   const isNothing = id === undefined && !wordsOf(body);
-  kept.keep(key, isNothing ? undefined : { address, body, id, isOpen, sent, lost });
+  kept.keep(key, isNothing ? undefined : { address, body, id, isOpen, ...rest });
 }
 
 /** The service has all of it. */
@@ -78,13 +85,20 @@ async function deliver(key: string, one: KeptPost): Promise<number | undefined> 
   return (await patientRequest<{ post_id: number }>("POST", address, whole)).post_id;
 }
 
-/** Once a page, for the member who wrote it. Gives the post that stood in the tray. */
+/** Once a page, for the member who wrote it. Gives the post that stood in the tray. What is refused holds up no other. */
 export async function deliverKept(): Promise<number | undefined> {
   let open: number | undefined;
+  let refusal: unknown;
   for (const [key, one] of Object.entries(kept.all())) {
-    const id = await deliver(key, one);
-    kept.keep(key);
-    if (one.isOpen) open = id;
+    try {
+      const id = await deliver(key, one);
+      kept.keep(key);
+      if (one.isOpen) open = id;
+    } catch (failure) {
+      if (!isRefusal(failure)) throw failure;
+      refusal = failure;
+    }
   }
+  if (open === undefined && refusal) throw refusal;
   return open;
 }

@@ -36,7 +36,7 @@ const saved = new WeakMap<Post, Partial<PostSaveBody>>();
 
 function rememberBody(post: Post, body: PostSaveBody): void {
   saved.set(post, body);
-  Object.assign(knownOf(post), { sent: [wordsOf(body)], lost: undefined });
+  Object.assign(knownOf(post), { sent: [wordsOf(body)], lost: undefined, hasFailed: false });
 }
 
 /** Saves the post while it is written. */
@@ -236,9 +236,13 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         if (!isVisible) ZELTO.hooks.trigger("postEdit", "saveCalled", post_id);
         return post_id;
       } catch (failure) {
+        knownOf(post).hasFailed = true;
         if (isHere()) {
+          this.keepWords(true, true);
           this.setSaving(0);
           this.unlockSaveTakeover();
+        } else {
+          keepPost(writing, id, false);
         }
         errorMsg(t("error_saving"));
         throw failure;

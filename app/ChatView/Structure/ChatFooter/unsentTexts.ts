@@ -4,6 +4,7 @@ import {
   bringKeptTexts,
   forgetText,
   keepText,
+  setAside,
   type Unsent,
   unsentTexts,
   useArrivedMarks,
@@ -36,7 +37,7 @@ export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
   });
   const leave = useEffectEvent(() => {
     // Before what was refused meanwhile.
-    if (!isEmpty) unsentTexts([{ roomId, content }, ...unsentTexts()]);
+    if (!isEmpty) unsentTexts([setAside({ roomId, content }), ...unsentTexts()]);
   });
   useEffect(() => {
     giveBack();

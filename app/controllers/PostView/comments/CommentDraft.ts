@@ -29,7 +29,13 @@ export interface KeptComment extends Pick<CommentRecord, "body" | "parent_commen
   id?: number | undefined;
   sent: string[];
   lost?: LostCreation | undefined;
+  /** The last request did not bring it. */
+  hasFailed?: boolean;
 }
+
+/** No request that is on its way brings these words, and neither may the one that a closing window sends. */
+export const isStranded = ({ body = "", lost, hasFailed = false }: KeptComment): boolean =>
+  hasFailed || (lost !== undefined && !isAmong([lost.body.body], body));
 
 interface Keeping {
   kept?: KeptComment | undefined;
@@ -68,6 +74,8 @@ export class CommentDraft {
   /** Who waits for the post may have a draft there already: nothing is created before that is known. */
   private isHeld: boolean;
   private hasFailed = false;
+  /** So has the last request, whether its author was told or not. */
+  private isUnheard = false;
   /** It is on its way, or nobody knows whether the service has it. */
   private lost?: LostCreation | undefined;
   /** Texts that the service has of it, as far as this window knows: the last one, and those that had no answer. */
@@ -103,7 +111,7 @@ export class CommentDraft {
   }
 
   /** The page has started anew since. */
-  private takeUp({ id, sent, lost, ...words }: KeptComment): void {
+  private takeUp({ id, sent, lost, hasFailed: _, ...words }: KeptComment): void {
     const stored = this.isEdit ? this.body : undefined;
     Object.assign(this, { sent, lost, isRestored: true });
     this.comment.set(words);
@@ -152,7 +160,9 @@ export class CommentDraft {
     const { id, body, parent: parent_comment_id, sent, lost } = this;
     const loop_mention = this.comment.get("loop_mention") ?? 0;
     const isNothing = id === undefined && !lost && isBlank(body);
-    this.keep(isNothing ? undefined : { id, body, parent_comment_id, loop_mention, sent, lost });
+    this.keep(
+      isNothing ? undefined : { id, body, parent_comment_id, loop_mention, sent, lost, hasFailed: this.isUnheard },
+    );
   }
 
   /**
@@ -294,11 +304,14 @@ export class CommentDraft {
     try {
       const saved = id === undefined ? await this.create(body) : await this.update(body, id);
       this.hasFailed = false;
+      this.isUnheard = false;
       this.sent = saved === undefined ? [] : [body.body];
       if (this.saver.isChanged) this.keepWords();
       else this.keep();
       return saved;
     } catch (failure) {
+      this.isUnheard = true;
+      this.keepWords();
       if (this.isPublishing) throw failure;
       if (!this.hasFailed) this.tell(failure);
       this.hasFailed = true;

@@ -6,7 +6,7 @@ import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import type { Post } from "app/_models/Post";
 import type { Comment as CommentRecord, Post as PostRecord } from "app/types/posts";
-import { CommentDraft, type KeptComment } from "./CommentDraft";
+import { CommentDraft, isStranded, type KeptComment } from "./CommentDraft";
 
 type Id = number | string;
 
@@ -21,7 +21,7 @@ const done = new Set<number>();
 
 const retryAfter = 5000;
 
-const words = keptWords<KeptComment>("unsent_comments");
+const words = keptWords<KeptComment>("unsent_comments", isStranded);
 
 function reloadPage(): void {
   const shellHome = getFromTempStore("brevantaNativeHome");
@@ -43,6 +43,7 @@ function begin(key: string, record: Partial<CommentRecord>): CommentDraft {
     const { postView } = ZELTO;
     if (looselyEqual(postView?.model?.get("post_id"), record.post_id)) postView?.refresh();
   };
+  words.takeLeft(key);
   return new CommentDraft(record, tellSaveFailure, {
     kept: words.all()[key],
     keep: (kept) => words.keep(key, kept),
@@ -68,14 +69,28 @@ export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
     const { user_id, first_name = "", last_name = "", user_avatar_src } = ZELTO.store.getState().userSettings;
     return { post_id, status: "draft", user_id, display_user_name: `${first_name} ${last_name}`, user_avatar_src };
   });
-  if (isComplete) draft.join(openComments(post.attributes));
+  if (isComplete) {
+    draft.join(openComments(post.attributes));
+    bringEdits(post.attributes);
+  }
   return draft;
 }
+
+/** Edits that a page before this one could not save go to the service, and wait there for their author. */
+function bringEdits({ comments = [] }: Partial<PostRecord>): void {
+  for (const comment of comments) {
+    const key = keyOfEdit(comment);
+    words.takeLeft(key);
+    if (comment.status === "visible" && !drafts.has(key) && key in words.all()) editOf(comment);
+  }
+}
+
+const keyOfEdit = ({ comment_id }: CommentRecord) => `comment ${comment_id}`;
 
 /** The edit of a published comment; it goes on where its author stopped. */
 export function editOf(comment: CommentRecord): CommentDraft {
   const { body = "" } = comment.draft?.content ?? comment.content ?? {};
-  return take(`comment ${comment.comment_id}`, () => ({ ...comment, body }));
+  return take(keyOfEdit(comment), () => ({ ...comment, body }));
 }
 
 function forget(draft: CommentDraft): void {

@@ -6,4 +6,4 @@ export { isChatOpen } from "./isChatOpen";
 export { useArrivedMarks } from "./messages";
 export { useMarkAllChatMessagesRead, useSendChatMessage } from "./sending";
 export { useNotifyRoomUserIsTypingInRoom, useTypingUsersInRoomSubscription } from "./typing";
-export { bringKeptTexts, forgetText, keepText, type Unsent, unsentTexts } from "./unsent";
+export { bringKeptTexts, forgetText, keepText, setAside, type Unsent, unsentTexts } from "./unsent";

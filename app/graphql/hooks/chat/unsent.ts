@@ -1,5 +1,6 @@
 import { makeVar } from "@apollo/client";
 import { keptWords } from "app/_helpers/keptWords";
+import { randomId } from "app/_helpers/randomId";
 
 export interface Unsent {
   roomId: number;
@@ -7,11 +8,13 @@ export interface Unsent {
   content: string;
   /** Its mark, where it was sent: it may still arrive. */
   uuid?: string;
+  /** Where it waits for the box, which may have another text by now. */
+  key?: string;
 }
 
-/** Messages that are written or on their way: what the service does not have outlives the page. */
-const kept = keptWords<Unsent>("unsent_messages");
-const keyOf = ({ roomId, uuid }: Unsent) => uuid ?? `box ${roomId}`;
+/** Messages that are written or on their way: what the service does not have outlives the page, and the window. */
+const kept = keptWords<Unsent>("unsent_messages", () => true);
+const keyOf = ({ roomId, uuid, key }: Unsent) => uuid ?? key ?? `box ${roomId}`;
 
 export const keepText = (text: Unsent): void => kept.keep(keyOf(text), text);
 export const forgetText = (text: Unsent): void => kept.keep(keyOf(text));
@@ -22,10 +25,20 @@ export const forgetText = (text: Unsent): void => kept.keep(keyOf(text));
  */
 export const unsentTexts = makeVar<readonly Unsent[]>([]);
 
-let isComplete = false;
+/** From the box to the texts that wait for it. */
+export function setAside(text: Unsent): Unsent {
+  const waiting = text.uuid ? text : { ...text, key: randomId() };
+  forgetText(text);
+  keepText(waiting);
+  return waiting;
+}
 
-/** Before the first box asks for its text: those that a page before this one has left. */
+let isFirst = true;
+
+/** Before a box asks for its text: those that a page before this one has left, or a window that was closed meanwhile. */
 export function bringKeptTexts(): void {
-  if (!isComplete) unsentTexts(Object.values(kept.all()));
-  isComplete = true;
+  const left = kept.takeLeft();
+  const texts = Object.values(isFirst ? kept.all() : left);
+  if (texts.length > 0) unsentTexts([...unsentTexts(), ...texts.map(setAside)]);
+  isFirst = false;
 }
