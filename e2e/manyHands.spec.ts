@@ -49,6 +49,8 @@ const writing: Record<Place, (page: Page, begin: () => string, random: Random, p
   async post(page, begin, random) {
     await navigate(page, "/loops/2/posts");
     await page.locator("#headerNewPost").click();
+    // It closes a tray that a reload has brought back.
+    await title(page).waitFor({ timeout: 3000 });
     await title(page).fill(begin());
     if (random() < 0.7) await page.locator("#postSave").click();
     await wait(random() * 2000);
@@ -164,7 +166,9 @@ test("what two members write in two windows each stands once, where it was writt
   /** Texts that are missing, doubled, or elsewhere. */
   const misplaced = async () => {
     const found: string[] = [];
-    const kept = await Promise.all(hands.map(({ page }) => page.evaluate(() => JSON.stringify(sessionStorage))));
+    const kept = await Promise.all(
+      hands.map(({ page }) => page.evaluate(() => JSON.stringify([sessionStorage, localStorage]))),
+    );
     for (const [index, alias] of ["peter", "ann"].entries()) {
       const own = await stored(service, alias, posts);
       const others = await stored(service, alias === "ann" ? "peter" : "ann", posts);
