@@ -4,7 +4,7 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { onPhone } from "app/ChatView/layout";
 import { useNotifyRoomUserIsTypingInRoom, useSendChatMessage } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import AttachmentButton from "./AttachmentButton";
 import { isMobileDevice } from "./device";
 import "app/ChatView/codeColours.css";
@@ -61,18 +61,17 @@ const PhoneSend = styled.button({
 
 /** Where a room's messages are written. */
 export default function ChatFooter({ roomId }: { roomId: number }) {
-  const [modelState, setModelState] = useState("");
   const editor = useRef<EditorHandle>(null);
   const { sendChatMessage } = useSendChatMessage({ roomId });
   const { notifyUserIsTypingInRoom } = useNotifyRoomUserIsTypingInRoom({ roomId });
   const isMobile = isMobileDevice();
-  const disabled = isEmpty(modelState);
 
-  const fill = (content: string) => {
-    editor.current?.setHtml(content);
-    setModelState(content);
+  const fill = (text: string) => {
+    editor.current?.setHtml(text);
+    write(text);
   };
-  useUnsentTexts({ roomId, content: modelState, isEmpty: disabled, fill });
+  const { content: written, write } = useUnsentTexts({ roomId, fill });
+  const disabled = isEmpty(written);
 
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
@@ -96,7 +95,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
             ref={editor}
             isMobile={isMobile}
             onKeyPress={() => throttledTypingEmit({ notifyUserIsTypingInRoom })}
-            onChange={setModelState}
+            onChange={write}
             onEnterPress={sendMessage}
           />
         </Box>

@@ -10,50 +10,60 @@ import {
   useArrivedMarks,
 } from "app/graphql/hooks/chat";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { isEmpty } from "./isEmpty";
 
 /** Milliseconds in which whoever has just sent a message begins the next one. */
 const pause = 500;
 
-interface Box extends Unsent {
-  isEmpty: boolean;
+interface Box {
+  roomId: number;
   fill: (content: string) => void;
 }
 
-/** Gives a room's texts back, one at a time, and keeps what is being written when the member goes elsewhere. */
-export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
+/**
+ * What stands in a room's box: kept at once, for the page may start anew at any moment, and the member go elsewhere. Brings the
+ * room's unsent texts back, one at a time.
+ */
+export function useUnsentTexts({ roomId, fill }: Box) {
   useState(bringKeptTexts);
+  const [content, setContent] = useState("");
+  /** The screen may go before it has drawn the last words. */
+  const latest = useRef("");
+  const hasNone = isEmpty(content);
   const next = useReactiveVar(unsentTexts).find((text) => text.roomId === roomId);
   const arrived = useArrivedMarks({ roomId });
   const given = useRef<Unsent>(undefined);
   const isKnown = !next?.uuid || arrived !== undefined;
 
+  const write = (text: string) => {
+    latest.current = text;
+    if (isEmpty(text)) forgetText({ roomId, content: text });
+    else keepText({ roomId, content: text });
+    setContent(text);
+  };
   const giveBack = useEffectEvent(() => {
-    if (!next || !isEmpty || !isKnown) return;
+    if (!next || !isEmpty(latest.current) || !isKnown) return;
     unsentTexts(unsentTexts().filter((text) => text !== next));
+    const hasArrived = next.uuid && arrived?.has(next.uuid);
+    if (!hasArrived) {
+      given.current = next;
+      fill(next.content);
+    }
     forgetText(next);
-    if (next.uuid && arrived?.has(next.uuid)) return;
-    given.current = next;
-    fill(next.content);
   });
   const leave = useEffectEvent(() => {
     // Before what was refused meanwhile.
-    if (!isEmpty) unsentTexts([setAside({ roomId, content }), ...unsentTexts()]);
+    if (!isEmpty(latest.current)) unsentTexts([setAside({ roomId, content: latest.current }), ...unsentTexts()]);
   });
   useEffect(() => {
     giveBack();
     return () => leave();
   }, []);
   useEffect(() => {
-    if (!next || !isEmpty || !isKnown) return;
+    if (!next || !hasNone || !isKnown) return;
     const timer = setTimeout(() => giveBack(), pause);
     return () => clearTimeout(timer);
-  }, [next, isEmpty, isKnown]);
-
-  // The page may start anew at any moment.
-  useEffect(() => {
-    if (isEmpty) forgetText({ roomId, content });
-    else keepText({ roomId, content });
-  }, [roomId, content, isEmpty]);
+  }, [next, hasNone, isKnown]);
 
   /** A slow line brought the message after all: in the box it would be sent twice. */
   const takeBack = useEffectEvent(() => {
@@ -65,4 +75,6 @@ export function useUnsentTexts({ roomId, content, isEmpty, fill }: Box): void {
   useEffect(() => {
     if (arrived) takeBack();
   }, [arrived]);
+
+  return { content, write };
 }
