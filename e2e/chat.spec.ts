@@ -4,7 +4,7 @@ import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts"
 const list = (page: Page) => page.getByRole("log");
 const messages = (page: Page) => page.locator(".chat-message");
 const groups = (page: Page) => page.locator(".chat-message-group");
-const composer = (page: Page) => page.getByRole("textbox", { name: "Message" });
+const composer = (page: Page) => page.locator(".jodit-wysiwyg[aria-label=Message]");
 const more = (page: Page) => page.getByRole("button", { name: "Fetch More" });
 
 const grey = "rgb(127, 128, 153)";

@@ -48,9 +48,11 @@ const writing: Record<Place, (page: Page, begin: () => string, random: Random, p
   },
   async post(page, begin, random) {
     await navigate(page, "/loops/2/posts");
+    // The button closes a tray that a reload has brought back.
+    if (await title(page).isVisible()) await page.locator("#postEditClose").click();
+    await title(page).waitFor({ state: "hidden" });
     await page.locator("#headerNewPost").click();
-    // It closes a tray that a reload has brought back.
-    await title(page).waitFor({ timeout: 3000 });
+    await title(page).click();
     await title(page).fill(begin());
     if (random() < 0.7) await page.locator("#postSave").click();
     await wait(random() * 2000);
@@ -85,8 +87,9 @@ async function writeOn({ alias, page, post, random, faults }: Hand, steps: numbe
       written.set(text, place === "comment" ? `comment ${post}` : place);
       return text;
     };
-    // While something is being published the app may hear nothing else.
-    await writing[place](page, begin, random, post).catch(() => {});
+    // What covers the page while something is published keeps the keys from it, too.
+    const isFree = page.locator("#modalBlackout").waitFor({ state: "hidden", timeout: 60_000 });
+    await isFree.then(() => writing[place](page, begin, random, post)).catch(() => {});
     await wait(random() * 1500);
     if (random() < 0.2) {
       // The browser's tools would hold back what the old page sends last until long after the new one stands.
