@@ -46,6 +46,24 @@ test("two drafts without a title stay two", async ({ page, service, expectedErro
   await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The second text"]));
 });
 
+test("a closed post that could not be saved outlives the next one, and a reload", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 502/);
+  await openApp(page, "/loops/2/posts");
+  await service.rule({ method: "POST", path: "/posts", status: 502 });
+  for (const text of ["The first", "The second"]) {
+    await startPost(page);
+    await page.locator("#postEditTitle").fill(text);
+    await page.locator("#postEditClose").click();
+    await expect(page.locator("#errorMsgTxt")).toContainText("could not be saved");
+  }
+  await page.reload();
+  await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The first", "The second"]));
+});
+
 test("a file stays with the comment that it was attached to", async ({ page, service }) => {
   await openPost(page);
   await box(page).pressSequentially("see the file");

@@ -39,6 +39,9 @@ function rememberBody(post: Post, body: PostSaveBody): void {
   Object.assign(knownOf(post), { sent: [wordsOf(body)], lost: undefined, hasFailed: false });
 }
 
+/** Closed posts whose last words the service does not have yet. */
+const leaving = new WeakSet<Post>();
+
 /** Saves the post while it is written. */
 export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -109,16 +112,18 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       if (this.dirty || this.saver.isChanged) {
         this.keepWords(false);
         this.keepTyped();
+        leaving.add(post);
         // What could not be saved has been said.
         this.saver.leave().then(
           () => {
+            leaving.delete(post);
             // He may have opened it again, and gone on.
             if (this.model !== post || !this.saver.isChanged) forgetPost(post);
             readAgain();
           },
           () => {},
         );
-      } else if (post) {
+      } else if (post && !leaving.has(post)) {
         forgetPost(post);
         if (this.fetch) readAgain();
       }
