@@ -12,8 +12,11 @@ export interface Unsent {
   key?: string;
 }
 
-/** Messages that are written or on their way: what the service does not have outlives the page, and the window. */
-const kept = keptWords<Unsent>("unsent_messages", () => true);
+/**
+ * Messages that are written or on their way: what the service does not have outlives the page, and the window where it was not
+ * sent. One on its way may arrive at any moment, and another window would not know: there it would be sent twice.
+ */
+const kept = keptWords<Unsent>("unsent_messages", ({ uuid }) => !uuid);
 const keyOf = ({ roomId, uuid, key }: Unsent) => uuid ?? key ?? `box ${roomId}`;
 
 export const keepText = (text: Unsent): void => kept.keep(keyOf(text), text);
