@@ -145,3 +145,46 @@ test("the desktop app reloads through its shell", async ({ page }) => {
   await page.evaluate(() => ZELTO.y.reload());
   expect(await shellCalls(page)).toContainEqual(["refresh-app", { params: {} }]);
 });
+
+/** The names of the elements on the screen whose icon has no picture. */
+const emptyIcons = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll("[class*='fa-']")]
+      .filter((icon) => icon.checkVisibility() && getComputedStyle(icon, "::before").content === "none")
+      .map(({ className }) => className),
+  );
+
+test("the first list comes before all that it can do without, and with its icons", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const late: string[] = [];
+  await page.route(/\/assets\/(icons-|PostEditor).*/, (route) => late.push(route.request().url()));
+  await signIn("alan");
+  for (const [address, title] of Object.entries({ "/": "Home", "/bookmarks/0/posts": "Bookmarks" })) {
+    await page.goto(address);
+    await expect(page.locator("#altSubHeader")).toContainText(title);
+    await expect(page.getByRole("link", { name: "Mini apps" })).toBeVisible();
+    expect(await emptyIcons(page)).toEqual([]);
+  }
+
+  // A room's list begins when the room is there.
+  await service.rule({ path: "/loops/12/posts", hold: "list" });
+  late.length = 0;
+  await page.goto("/loops/12/posts");
+  await expect(page.getByRole("heading", { name: "Sales <North>" }).first()).toBeVisible();
+  await page.waitForTimeout(300);
+  expect(late).toEqual([]);
+  await service.release("list");
+  await expect.poll(() => late.length).toBeGreaterThan(0);
+
+  // Who does not wait for the room has the rest all the same.
+  await service.rule({ path: "/loops/12", hold: "room" });
+  late.length = 0;
+  await page.goto("/loops/12/posts");
+  await page.waitForFunction(() => window.ZELTO?.y.isRun);
+  expect(late).toEqual([]);
+  await page.evaluate(() => ZELTO.appRouter.navigate("/tasks", { trigger: true }));
+  await expect.poll(() => late.length).toBeGreaterThan(0);
+});

@@ -12,6 +12,7 @@ import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { firstScreen, firstScreenStands } from "app/_helpers/firstScreen";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
@@ -72,10 +73,22 @@ function openPendingAddress(): void {
   }
 }
 
+/** Their list begins when the service has given the room. */
+const fetchedRooms = ["loopListView", "tabView"];
+
+/** A page can begin on a screen that has no list, and members may go to one before their list has begun. */
+function awaitFirstList(): void {
+  const { hooks, postList } = ZELTO;
+  postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenStands));
+  const standWithoutList = () => postList.isStarted || firstScreenStands();
+  if (fetchedRooms.includes(hooks.lastRoute)) whileHere().addEventListener("abort", standWithoutList);
+  else standWithoutList();
+}
+
 /** What members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
-  await import("app/_css/icons.css").catch(() => {});
+  await Promise.all([fetchBodiesAhead("first"), import("app/_css/icons.css").catch(() => {})]);
   await fetchBodiesAhead("soon");
   await LazyChat.fetchAhead().catch(() => {});
   await fetchBodiesAhead("later");
@@ -110,10 +123,7 @@ export function startClient(info: InitialUserInfo): void {
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
 
-  // A page can begin on a screen that has no list.
-  if (ZELTO.postList.isStarted)
-    ZELTO.postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenStands));
-  else firstScreenStands();
+  awaitFirstList();
   fetchScreensAhead();
   ZELTO.hooks.trigger("enter", "finishedRun");
   document.dispatchEvent(new Event("finishedMainAppInit"));

@@ -2,9 +2,9 @@ import { loadFailed } from "app/_helpers/loadFailed";
 import { reload } from "app/_helpers/y/session";
 
 /** Who opens the screen, and when: its code travels in this order. */
-type Turn = "soon" | "later" | "administrators";
+type Turn = "first" | "soon" | "later" | "administrators";
 
-const bodies: Record<Turn, (() => Promise<unknown>)[]> = { soon: [], later: [], administrators: [] };
+const bodies: Record<Turn, (() => Promise<unknown>)[]> = { first: [], soon: [], later: [], administrators: [] };
 
 /**
  * The part of a big classic screen that its member does without: templates, style, libraries and whatever draws. The

@@ -58,7 +58,7 @@ export class PostViewBase extends View {
   /** Why the post is not there, or not as it is now. */
   private failure?: { text: string; retry: () => void } | undefined;
   private readonly refreshing = new Latest();
-  private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "soon");
+  private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "first");
 
   override handlers(): Handlers {
     return { ...super.handlers(), "tap #postUpdater": this.loadUpdate };

@@ -13,7 +13,7 @@ const isPostOfProfile = (post: Post) => post.get("form_type_name") === "profile"
 /** In the place of the post that belongs to a member's page, the page itself. */
 export const withProfile = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    private readonly body = screenBody(() => import("../page"), "soon");
+    private readonly body = screenBody(() => import("../page"), "first");
     private memberPage?: ProfilePage | undefined;
 
     override loadPost(postId: Id, isFetched = false): void {
