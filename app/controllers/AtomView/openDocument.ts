@@ -1,12 +1,13 @@
 import type { Atom, FileAddresses } from "app/types/posts";
 import jQuery from "jquery";
+import { lookUpFile } from "./lookUpFile";
 
 /** The rest of the post is there to read first. */
 const delay = 800;
 
 /** Shows a document below its row, where it is a PDF or the service has made one of it. */
 export function openDocument({ atom_id, post_id, content }: Atom): void {
-  jQuery.ajax(`/posts/${post_id}/atoms/${atom_id}.json`).done(({ url, viewable_pdf }: FileAddresses) => {
+  lookUpFile(`/posts/${post_id}/atoms/${atom_id}.json`).done(({ url, viewable_pdf }: FileAddresses) => {
     const address = viewable_pdf || (content.file_extension === "pdf" && url);
     if (!address) return;
     setTimeout(() => {
