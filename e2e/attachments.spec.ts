@@ -110,6 +110,20 @@ test.describe("a post", () => {
     expect(answer.posts[0].atom_drafts.map(({ content }) => content.image_name)).toEqual(await namesIn(page));
   });
 
+  test("scrolls on under a picture that is held at its edge", async ({ page }) => {
+    await addPictures(page, ...pictures(9));
+    await rows(page).first().scrollIntoViewIfNeeded();
+    const first = await rows(page).first().boundingBox();
+    if (!first) throw new Error("No rows");
+    await page.mouse.move(first.x + 250, first.y + 20);
+    await page.mouse.down();
+    await page.mouse.move(first.x + 250, 797, { steps: 10 });
+    await expect(page.locator("#listItemPlaceholder")).toBeVisible();
+    await expect(page.locator("#listItemPlaceholder + .dropListItem")).toHaveCount(0);
+    await page.mouse.up();
+    await expect.poll(() => namesIn(page)).toEqual([...pictures(9).slice(1), "p1.png"]);
+  });
+
   test("loses a file only when its author means it", async ({ page, service, expectedErrors }) => {
     expectedErrors.push(/status of 400/);
     await addPictures(page, "p1.png");

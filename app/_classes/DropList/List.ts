@@ -186,10 +186,12 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
 
   private scroll(): void {
     const { scroller: page, dragged } = this;
+    // The pointer may rest while the list goes by under it.
+    this.makeRoom();
     // Where the list ends there is nothing to go to.
     if (!page || !this.scrollSpeed || !dragged?.drag.neighbour(dragged.direction)) return;
     const scrollTop = page.scrollTop + scrollStep * this.scrollSpeed;
-    tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear", onComplete: () => this.makeRoom() });
+    tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear" });
   }
 
   private async endDrag(): Promise<void> {
