@@ -21,6 +21,8 @@ let mayPost: 0 | 1;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  // Lists are asked for at the end of the task that opens them.
+  vi.stubGlobal("queueMicrotask", (run: () => void) => run());
   requests = [];
   story = [];
   mayPost = 1;
@@ -102,6 +104,14 @@ describe("pages", () => {
     ]);
     list.fetchPage();
     expect(requests).toEqual([]);
+  });
+
+  it("are asked for only where the list stays", async () => {
+    vi.unstubAllGlobals();
+    list.newList("12");
+    list.newList("events", "12", "type=loops&filter=upcoming");
+    await Promise.resolve();
+    expect(requests.map(({ url }) => url)).toEqual([expect.stringContaining("/events/12/posts")]);
   });
 
   it("show without the records that are none", () => {

@@ -101,7 +101,8 @@ export class PostList extends Collection implements ListPlace {
     this.lastNotificationOffset = null;
     this.cacheOn = !Number.isNaN(Number(loopId)) || /bookmarks|notifications/.test(String(loopId));
     this.cacheHit = this.cacheOn && this.cacheLoadPage();
-    this.fetchPage();
+    // A room may go on to another of its lists at once: then only that one is asked for.
+    queueMicrotask(() => this.fetchPage());
   }
 
   refreshList(keepUnread?: unknown): void {
