@@ -117,6 +117,6 @@ test("a plug-in brings a tour of its own", async ({ page, service, signIn }) => 
   await expect(shown.locator(".active")).toHaveCount(1);
   await shown.getByRole("button", { name: "Finish Tutorial" }).click();
   await expect(shown).toBeHidden();
-  const requests = await service.log("/save_data/0/plugins/pl7");
-  expect(requests.map(({ body }) => decodeURIComponent(body))).toEqual(["exclude=1&saved_data[excluded]=1"]);
+  const sent = async () => (await service.log("/save_data/0/plugins/pl7")).map(({ body }) => decodeURIComponent(body));
+  await expect.poll(sent).toEqual(["exclude=1&saved_data[excluded]=1"]);
 });
