@@ -44,7 +44,9 @@ export function ForwardingForm({ folder, inboundAddress }: { folder: FolderMail;
       body: JSON.stringify({ meta }),
     });
     say("saved");
-    ZELTO.loops.get(loop_id)?.fetch();
+    // Whoever opens the dialog again finds the new address.
+    const room = ZELTO.loops.get(loop_id);
+    if (room) await new Promise<void>((resolve) => void room.fetch({ complete: () => resolve() }));
   };
   return (
     <DialogForm onSubmit={save} submitLabel={t("submit")}>
