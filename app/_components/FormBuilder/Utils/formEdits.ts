@@ -81,7 +81,7 @@ export function toSentForm(form: FormDraft, status: FormStatus, edits: FormEdits
 /** A form like this one, which the service does not know yet. */
 export const copyOf = (form: FormDraft): FormDraft => ({
   ...form,
-  name: `${form.name} (copy)`,
+  name: `${form.name ?? ""} (copy)`,
   fields: form.fields?.map(({ field_id, form_id, ...field }) => field),
 });
 

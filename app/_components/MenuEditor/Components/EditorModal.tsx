@@ -30,7 +30,7 @@ const Notice = styled.p({
 const fieldGap = { marginBottom: 14 };
 
 export interface EditedItem {
-  name: string;
+  name?: string | undefined;
   /** Empty for a category that is still to be made. */
   itemKey: string;
   parent: string;
@@ -38,7 +38,7 @@ export interface EditedItem {
   sortAfterKey: string;
 }
 
-export default function EditorModal({ name, itemKey, parent, itemType, sortAfterKey }: EditedItem) {
+export default function EditorModal({ name = "", itemKey, parent, itemType, sortAfterKey }: EditedItem) {
   const dispatch = useAppDispatch();
   const { menu, categoryKeysMarkedForRemoval } = useEditedMenu();
   const isOrphan = categoryKeysMarkedForRemoval.includes(parent);

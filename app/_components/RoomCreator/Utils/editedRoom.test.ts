@@ -21,6 +21,12 @@ it.each([
   expect(filled(loop_icon === undefined ? {} : { loop_icon }).loop_icon).toBe(address);
 });
 
+it("a record without values opens as an empty room, with the app's icon and an empty description", () => {
+  const keys = ["name", "description", "visibility", "folders", "loop_icon"];
+  const room = filled(Object.fromEntries(keys.map((key) => [key, undefined])));
+  expect(room).toEqual({ ...filled({}), description: "", loop_icon: settings.app_icon_url });
+});
+
 it("only a new room starts with its owner, and an address wins over the page that was left", () => {
   const admins = [{ type: "users", user_id: 2 }];
   expect(filled({ admins }).admins).toEqual([]);

@@ -53,17 +53,17 @@ export function getRoomDetails(
   { roomInfo, currentView, pageOverride }: RoomCreatorState,
   settings: AppSettings,
 ): Partial<EditedRoom> {
-  const { loop_icon, loop_data, meta = noArchive, page } = roomInfo;
+  const { description = "", loop_icon, loop_data, meta = noArchive, page } = roomInfo;
   const hasWaited = page !== undefined;
+  const ownIcon = loop_icon ? addressOf(loop_icon, settings) : (settings.app_icon_url ?? "");
   return {
+    // What the record has no value for stays as in an empty room.
     ...pick(
       roomInfo,
-      (["loop_id", "name", "description", "visibility", "folders", "loop_type"] as const).filter(
-        (key) => key in roomInfo,
-      ),
+      (["loop_id", "name", "visibility", "folders", "loop_type"] as const).filter((key) => roomInfo[key] !== undefined),
     ),
-    loop_icon:
-      loop_icon === undefined ? "" : loop_icon ? addressOf(loop_icon, settings) : (settings.app_icon_url ?? ""),
+    ...("description" in roomInfo && { description }),
+    loop_icon: "loop_icon" in roomInfo ? ownIcon : "",
     loop_bg: loop_data?.loop_bg === undefined ? "" : addressOf(loop_data.loop_bg, settings),
     options: {
       ...pick(

@@ -1,5 +1,6 @@
 import "app/_css/post-view/post-view-history.css";
 import { html, type Markup } from "app/_helpers/html";
+import { readJson } from "app/_helpers/readJson";
 import { requestOrThrow } from "app/_helpers/request";
 import { stripTags } from "app/_helpers/y/format";
 import { richText } from "app/_helpers/y/richText";
@@ -9,7 +10,7 @@ import { drawFields } from "app/controllers/PostView/page/fields";
 import { personRow } from "app/controllers/PostView/people/peopleBox";
 import { openPeopleTabs } from "app/controllers/PostView/people/peopleTabs";
 import { openViewers } from "app/controllers/WhoViewed/openViewers";
-import type { Post as PostRecord, PostVersionRecord } from "app/types/posts";
+import type { Atom, Post as PostRecord, PostVersionRecord } from "app/types/posts";
 import jQuery from "jquery";
 import { acceptancePeriod, viewsPeriod } from "./periods";
 
@@ -17,11 +18,15 @@ export { historyModal } from "app/_templates/post-view/historyModal";
 
 /** The title, the values and the attachments as they were. */
 function drawVersion(version: PostVersionRecord): Markup {
-  const atoms = version.atoms.map((atom) => ({ ...atom, content: JSON.parse(atom.content) }));
+  const atoms = (version.atoms ?? []).map((atom) => ({
+    ...atom,
+    content: readJson<Atom["content"]>(atom.content ?? "{}"),
+  }));
   // Whom a member can write to is no part of what was said.
   const isSaid = ({ type }: { type: string }) => type !== "contact";
   const said = ZELTO.forms.get(version.form_id)?.get("fields")?.filter(isSaid);
-  const record = { ...version, atoms } as unknown as PostRecord;
+  const content = { ...version.content, form: version.content?.form ?? {} };
+  const record = { ...version, atoms, content } as unknown as PostRecord;
   return html`<h3 class="historyTitle">${stripTags(richText(version.title))}</h3>
     ${drawFields(record, new Post(record), said)}
     <div class="historyAtoms">${attachments(atoms, withoutFiles)}</div>`;
