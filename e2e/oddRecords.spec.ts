@@ -36,6 +36,8 @@ for (const seed of seeds) {
       // Time for its answers and their drawing: whatever throws fails the journey.
       await page.waitForTimeout(500);
       for (const text of await failures.allTextContents()) faults.push(`${address}: ${text}`);
+      const shown = await page.locator("body").innerText();
+      for (const [text] of shown.matchAll(/.*\b(undefined|NaN|Invalid Date)\b.*/g)) faults.push(`${address}: ${text}`);
     }
     expect(faults).toEqual([]);
   });

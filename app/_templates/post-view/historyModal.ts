@@ -5,7 +5,8 @@ const t = (key: string) => ZELTO.___.t(key);
 
 /** The first version was written, not edited. */
 function info({ unix_created_timestamp, display_user_name }: PostVersionRecord, index: number): Markup {
-  const time = ZELTO.dateLibrary.unix(unix_created_timestamp).format("MMM DD YYYY, h:mm:ss a");
+  const time =
+    unix_created_timestamp && ZELTO.dateLibrary.unix(unix_created_timestamp).format("MMM DD YYYY, h:mm:ss a");
   return html`<span class="historyItemInfo">
     <span class="historyTimestamp">${time}${index === 0 && html` <span class="historyOriginal">${t("original")}</span>`}</span>
     <span class="historyEditedBy">${t(index === 0 ? "created_by" : "edited_by")}${display_user_name}</span>

@@ -20,7 +20,7 @@ const toSource = ({ colour, textColour, load }: EventSource): EventSourceInput =
   color: colour,
   contrastColor: textColour,
   events: async ({ startStr, endStr }: EventSourceFuncInfo) =>
-    (await load(startStr, endStr)).map((event) => ({ ...event, id: String(event.id) })),
+    (await load(startStr, endStr)).map((event) => ({ ...event, id: String(event.id), title: event.title ?? "" })),
 });
 
 /** The lists have no ground in the event's colour that could show it. */

@@ -18,7 +18,7 @@ export function rowOf({ platform_app_id, app_name, type, status, metadata }: Min
   const { ecr_image_url, mysql_database_info, rooms, groups } = metadata ?? {};
   return {
     id: platform_app_id,
-    name: app_name,
+    name: app_name ?? "",
     type,
     status,
     ecr_url: ecr_image_url || undefined,

@@ -36,7 +36,7 @@ function contactOf(profile: Profile, { isOutside, isTeamAdmin }: Viewer): Markup
   // Among themselves people from outside are not told apart.
   const isMarked = looselyEqual(external_user, 1) && (!isOutside || isTeamAdmin);
   return html`${profileContact(entries)}
-    ${profileLine(t("tag"), `${t("at_sign")}${user_alias}`)}
+    ${user_alias && profileLine(t("tag"), `${t("at_sign")}${user_alias}`)}
     ${isMarked && profileLine(t("profile_affiliation"), t("profile_external_details"))}`;
 }
 
