@@ -11,6 +11,7 @@ import "app/_css/client-main/avatars.css";
 import "app/_css/client-main/desktop-main.css";
 import "app/_css/client-main/homepage.css";
 import "app/_css/client-main/sub-header-bar.css";
+import "app/_css/client-main/title-bar.css";
 import "app/_css/client-main/user-options.css";
 
 registerTemplates({ clientMainTemplate });

@@ -84,11 +84,7 @@ export default function MenuEditor() {
 
   return (
     <Screen>
-      <HeaderBar
-        icon={<Icon name="bars-staggered fa-lg" />}
-        title={ZELTO.___.t("menu_editor")}
-        styles={{ flex: "none", minWidth: 0, background: "var(--ground)" }}
-      />
+      <HeaderBar icon={<Icon name="bars-staggered" />} title={ZELTO.___.t("menu_editor")} styles={{ minWidth: 0 }} />
       <Content>
         <Instruction>Click on an item in the menu to edit or move within the menu</Instruction>
         <Panel ref={panel} className="menuEditorPanel" tabIndex={-1}>

@@ -1,27 +1,14 @@
 import type { CSSObject } from "@emotion/react";
 import styled from "app/theme/styled";
 import type { ReactNode } from "react";
+import "app/_css/client-main/title-bar.css";
 
-const bar = {
-  display: "flex",
-  alignItems: "center",
-  justifyContent: "space-between",
-  minWidth: 384,
-  height: 51,
-  padding: "0 16px",
-  borderBottom: "1px solid var(--line)",
-  fontSize: "0.71rem",
-  fontWeight: "bold",
-} satisfies CSSObject;
+export const StyledContainer = styled.div<{ styles?: CSSObject }>(
+  { justifyContent: "space-between" },
+  ({ styles }) => styles,
+);
 
-export const StyledContainer = styled.div<{ styles?: CSSObject }>(({ styles }) => ({ ...bar, ...styles }));
-
-export const StyledIconTitleContainer = styled.div({ display: "flex", flex: "none", alignItems: "center" });
-
-/** Badges may sit on it. */
-export const Icon = styled.span({ position: "relative", display: "flex", color: "var(--text-soft)", fontSize: "1rem" });
-
-export const HeaderTitle = styled.h1({ margin: "0 0 0 10px", fontSize: "1.3rem", fontWeight: "inherit" });
+export const StyledIconTitleContainer = styled.div({ display: "flex", alignItems: "center", minWidth: 0 });
 
 interface Props {
   title: ReactNode;
@@ -35,10 +22,10 @@ interface Props {
 /** The bar at the top of a dashboard. */
 export default function HeaderBar({ title, icon, children, styles }: Props) {
   return (
-    <StyledContainer styles={styles}>
+    <StyledContainer className="titleBar" styles={styles}>
       <StyledIconTitleContainer>
-        <Icon>{icon}</Icon>
-        <HeaderTitle>{title}</HeaderTitle>
+        <span className="titleBarIcon">{icon}</span>
+        <h1 className="titleBarName">{title}</h1>
       </StyledIconTitleContainer>
       {children}
     </StyledContainer>

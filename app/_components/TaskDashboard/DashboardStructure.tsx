@@ -30,11 +30,7 @@ export default function DashboardStructure() {
   const tabs = dashboardTabs.map(({ key, phrase, icon }) => ({ key, icon, label: t(phrase) }));
   return (
     <Screen>
-      <HeaderBar
-        title={title}
-        icon={<Icon name="list-check fa-lg" />}
-        styles={{ flex: "none", minWidth: 0, background: "var(--ground)" }}
-      >
+      <HeaderBar title={title} icon={<Icon name="list-check" />} styles={{ minWidth: 0 }}>
         {isNarrow && (
           <MoreButton
             icon="bars"

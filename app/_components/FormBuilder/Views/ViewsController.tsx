@@ -52,7 +52,7 @@ export default function ViewsController() {
       {loading && <Loader loading />}
       <Builder hidden={loading}>
         <DashboardSubHeader
-          icon={<Icon name="rectangle-list fa-2x" family="regular" />}
+          icon={<Icon name="rectangle-list" family="regular" />}
           label={ZELTO.___.t("form_builder")}
         />
         {isEditing && <FormFieldEditorView key={`${view}${opening}`} form={form} formStatus={view} />}

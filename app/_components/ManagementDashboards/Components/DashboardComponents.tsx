@@ -1,32 +1,13 @@
 import Loader from "app/_components/elements/Loader";
+import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
-import styled from "app/theme/styled";
 import type { Loop } from "app/types/rooms";
 import type { ChangeEventHandler, KeyboardEventHandler, MouseEventHandler, ReactElement, ReactNode, Ref } from "react";
 import FilterInput from "./FilterInput";
 import Section from "./Section";
 import "app/_css/training/management-lists.css";
-
-const Bar = styled.div({
-  display: "flex",
-  alignItems: "center",
-  width: "100%",
-  minWidth: 384,
-  height: 51,
-  borderBottom: "1px solid #d5d8dc",
-  background: "#f3f3f3",
-  fontWeight: 700,
-});
-const IconBox = styled.span({ margin: "0 10px" });
-const Label = styled.span({
-  minWidth: 0,
-  overflow: "hidden",
-  fontSize: "1.3em",
-  textOverflow: "ellipsis",
-  whiteSpace: "nowrap",
-});
 
 interface SubHeaderProps {
   icon?: ReactNode;
@@ -35,15 +16,9 @@ interface SubHeaderProps {
 }
 
 /** The header bar of the management screens that fill the wide pane. */
-export function DashboardSubHeader({ icon, label, extra }: SubHeaderProps) {
-  return (
-    <Bar className="widescreen-dashboard-subheader">
-      <IconBox>{icon}</IconBox>
-      <Label>{label}</Label>
-      {extra}
-    </Bar>
-  );
-}
+export const DashboardSubHeader = (props: SubHeaderProps) => (
+  <StyledSubHeader className="widescreen-dashboard-subheader" {...props} />
+);
 
 /** A phone's keyboard leaves less room. */
 const scrollable = () => `scrollable-component ${flags.isNative ? "in-phone-app" : ""}`;

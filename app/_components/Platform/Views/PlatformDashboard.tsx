@@ -20,7 +20,7 @@ export default function PlatformDashboard() {
   if (loading) return <Loader loading />;
   return (
     <div className="platform">
-      <HeaderBar title="MiniApp Management" icon={<Icon name="cubes" />} styles={{ flex: "none", minWidth: 0 }} />
+      <HeaderBar title="MiniApp Management" icon={<Icon name="cubes" />} styles={{ minWidth: 0 }} />
       <div className="platform-content">
         <AccountRow />
         {pickedAccountId !== "" && <Apps />}

@@ -18,7 +18,7 @@ export default function TrainingPermissions() {
   if (!isSetUp) return null;
   return (
     <div className="training-permissions-container">
-      <DashboardSubHeader icon={<Icon name="plus" className="fa-2x" />} label={ZELTO.___.t("training_permissions")} />
+      <DashboardSubHeader icon={<Icon name="plus" />} label={ZELTO.___.t("training_permissions")} />
       <div className="training-permissions-body">
         {initialLoad && !listLoading.training ? <LoadFailed retry={() => dispatch(getTrainingList())} /> : <Lists />}
       </div>
