@@ -45,7 +45,7 @@ async function makeRequest(form: ClaimForm): Promise<SessionKeys> {
     Partial<SessionKeys> & { verifyError?: string }
   >("/verifyjoinnow.json", { method: "POST", body: JSON.stringify(cleanFormParams(form)) });
   if (verifyError !== undefined) throw new Error(verifyError);
-  if (!session_key || !shared_key) throw new Error("The account could not be claimed. Please try again.");
+  if (!session_key || !shared_key) throw new Error(ZELTO.___.t("encountered_error"));
   return { session_key, shared_key };
 }
 

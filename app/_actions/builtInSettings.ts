@@ -43,7 +43,7 @@ export const defaultGenericAppSettings: AppSettingsAnswer = {
     updates_downloaded_details: "A new version has been downloaded. Restart the app to use it.",
     restart_app: "Restart now",
     cancel_send: "Close",
-    about_us_blurb: `<p>Brevanta is one place for your organisation's messages and for the knowledge that its work runs on. Nothing gets lost between mailboxes, and everybody finds what they need.</p><p>Members join rooms that are dedicated to a project or a job function. There they post, comment, learn and get things done together. Call us at ${phone}.</p>`,
+    about_us_blurb: `<p>Brevanta is one place for your organization's messages and for the knowledge that its work runs on. Nothing gets lost between mailboxes, and everybody finds what they need.</p><p>Members join rooms that are dedicated to a project or a job function. There they post, comment, learn and get things done together. Call us at ${phone}.</p>`,
   },
 };
 
@@ -53,7 +53,7 @@ interface Edition {
 }
 
 const halvaneAbout = `<p>Halvane helps your people to work safely, wherever they are.</p>
-<p>Everybody carries the rules, the training and the checks of the day in one app, and the organisation sees at a glance what is done.</p>
+<p>Everybody carries the rules, the training and the checks of the day in one app, and the organization sees at a glance what is done.</p>
 <ul><li>Training on demand, with progress for every learner</li><li>Daily checklists for sites, vehicles and tools</li><li>Self-monitoring before each shift</li></ul>`;
 
 export const defaultAppSettingsPerGenericApplication: Record<string, Edition> = {

@@ -183,7 +183,7 @@ export const joinNow =
     dispatch(sendingRequest());
     try {
       const appName = phoneShell.bundleId();
-      if (!appName) throw new Error("Please use the phone app to join.");
+      if (!appName) throw new Error(ZELTO.___.t("join_in_phone_app"));
       const { new_user_info = {}, error } = await tellMaker<{ new_user_info?: Partial<SessionKeys>; error?: string }>(
         "public_user_create.json",
         { email, pw1: password, pw2: passwordConfirm, appName },

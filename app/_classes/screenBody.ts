@@ -45,7 +45,7 @@ export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "la
       fetchBody().then(
         (module) => mine === turn && draw(module),
         // The network is gone, or a new release took the old files away: then only a new page helps.
-        () => mine === turn && loadFailed(place, reload, "This part of the app could not be loaded."),
+        () => mine === turn && loadFailed(place, reload, ZELTO.___.t("part_not_loaded")),
       );
     },
     giveUp() {

@@ -1,4 +1,5 @@
 import Loader from "app/_components/elements/Loader";
+import { ownText } from "app/_helpers/ownTexts";
 import { reload } from "app/_helpers/y/session";
 import { type ComponentType, useEffect, useState } from "react";
 
@@ -36,9 +37,9 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
 export function Unreachable({ retry = reload }: { retry?: () => void }) {
   return (
     <div className="unreachable" role="alert">
-      <p>This part of the app could not be loaded.</p>
+      <p>{ownText("part_not_loaded")}</p>
       <button type="button" onClick={retry}>
-        Reload
+        {ownText("reload")}
       </button>
     </div>
   );

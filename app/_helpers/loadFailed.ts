@@ -9,7 +9,7 @@ import { html, type Markup } from "./html";
 export function loadFailed(place: Element, retry: () => void, text?: string | Markup): void {
   const notice = html`<div class="loadFailed" role="alert">
     <p>${text ?? ZELTO.___.t("encountered_error")}</p>
-    <button type="button">Reload</button>
+    <button type="button">${ZELTO.___.t("reload")}</button>
   </div>`;
   jQuery(place).html(String(notice)).find("button").one("tap", retry);
 }

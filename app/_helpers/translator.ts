@@ -1,5 +1,6 @@
 import type { LanguageMap } from "app/types/appSettings";
 import Polyglot from "node-polyglot";
+import { ownTexts } from "./ownTexts";
 
 type Values = Record<string, unknown> & { smart_count?: number };
 
@@ -17,6 +18,6 @@ declare global {
 }
 
 export function createTranslator(phrases: LanguageMap = {}, locale?: string): Translator {
-  const book = new Polyglot({ phrases, locale, onMissingKey: (key) => key });
+  const book = new Polyglot({ phrases: { ...ownTexts, ...phrases }, locale, onMissingKey: (key) => key });
   return { t: (key, values) => book.t(key, values as never), locale: () => book.locale() };
 }

@@ -187,7 +187,7 @@ function writeClub(writer: Writer): void {
   const { t0 } = writer;
   const meetings: [string, string, number][] = [
     ["Chess evening", "Boards are there. Beginners get a friendly opponent.", t0 - 14 * day],
-    ["Run around the lake", "Eight kilometres, nobody is left behind.", t0 - 7 * day],
+    ["Run around the lake", "Five miles, nobody is left behind.", t0 - 7 * day],
     ["Team lunch on Friday", "At the Italian place. The table is booked for twelve.", t0 + 2 * day - 3 * hour],
   ];
   meetings.forEach(([title, text, start], index) => {

@@ -204,7 +204,7 @@ const profile = () => {
       field("cost_center", "input", { label: "Cost center", es_type: "none" }),
       contact("job_title", "Job title"),
       field("biography", "textarea", { label: "About me" }),
-      contact("email", "E-mail"),
+      contact("email", "Email"),
       contact("mobile_number", "Mobile"),
       contact("office_number", "Office"),
       contact("location", "Location"),

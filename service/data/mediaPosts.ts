@@ -62,7 +62,15 @@ function writeEverything(writer: Writer): void {
 
 function writeFlats(writer: Writer): void {
   const flats: [string, string, string, string, number, string, 0 | 1][] = [
-    ["Bright flat near the harbour", "Aker Brygge", "2", "1", 415_000, "Third floor, lift, balcony to the water.", 0],
+    [
+      "Bright apartment near the harbor",
+      "Aker Brygge",
+      "2",
+      "1",
+      415_000,
+      "Third floor, lift, balcony to the water.",
+      0,
+    ],
     ["Studio above the bakery", "Grünerløkka", "Studio ", "1", 198_000, "Small, warm, and it smells of bread.", 0],
     [
       "Family flat with garden",

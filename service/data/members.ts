@@ -64,7 +64,7 @@ const peter = (): MemberRecord =>
   member(5, "Peter Plain", "peter", {
     groups: new Set([1, 4]),
     member_bg: "pics/banners/peter.png",
-    skills: ["First aid", "Fork-lift licence", "Milling"],
+    skills: ["First aid", "Forklift license", "Milling"],
     subscriptions: {
       folders: new Set([101, 102, 1201, 1203, 1301]),
       members: new Set([12]),

@@ -98,12 +98,12 @@ const publicRooms = (): RoomPlan[] => [
     folders: [[2, "Events"]],
     more: noIcon,
   }),
-  room(32, "Summer party", "The programme. No need to reply: just come.", {
+  room(32, "Summer party", "The program. No need to reply: just come.", {
     visibility: "public",
     loop_type: "Team-Event",
     members: crowd(180),
     admins: [sue],
-    folders: [[3, "Programme"]],
+    folders: [[3, "Program"]],
     more: { ...noIcon, calendar_subscription: 0 },
   }),
   ...["Oslo", "Lyon", "Turin", "Porto", "Leeds"].map((city, index) =>

@@ -50,7 +50,7 @@ const everydayPosts: [folder_id: number, Row[]][] = [
   [
     301,
     [
-      [rosa, "Samples of week 9", "Twenty taken, nineteen good. The bad one comes from the left mould."],
+      [rosa, "Samples of week 9", "Twenty taken, nineteen good. The bad one comes from the left mold."],
       [john, "New gauge for the bores", "It reads a hundredth more than the old one. Please note which one you used."],
     ],
   ],
@@ -95,7 +95,7 @@ const everydayPosts: [folder_id: number, Row[]][] = [
   [
     2401,
     [
-      [peter, "Machines to learn this year", "Milling centre, then the small lathe. Ask John for the manual."],
+      [peter, "Machines to learn this year", "Milling center, then the small lathe. Ask John for the manual."],
       [peter, "Numbers that I always forget", "Gate 4417, workshop 212, first aid 112."],
     ],
   ],
@@ -108,7 +108,7 @@ const everydayPosts: [folder_id: number, Row[]][] = [
         "Drawing 7 has changed",
         "The lower bore is two tenths wider. Please use the new version from the next batch on.",
       ],
-      [400, "Question about the coating", "Is grey still right for the export boxes, or do they turn green, too?"],
+      [400, "Question about the coating", "Is gray still right for the export boxes, or do they turn green, too?"],
     ],
   ],
   [
@@ -116,7 +116,7 @@ const everydayPosts: [folder_id: number, Row[]][] = [
     [
       [tina, "Where do I find my payslip?", "In the personnel portal, under “Documents”, from the 25th of each month."],
       [ann, "How do I book a meeting room?", "In the calendar: invite the room like a person."],
-      [tina, "Can I bring my dog?", "Into the offices, yes, if your neighbours agree. Never into the halls."],
+      [tina, "Can I bring my dog?", "Into the offices, yes, if your neighbors agree. Never into the halls."],
       [
         john,
         "Who repairs my tools?",

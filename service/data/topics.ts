@@ -69,7 +69,7 @@ export const marketing: Theme = {
     ],
     [
       "Our stand at the fair in {x}",
-      "We have the corner place again, six metres by four. The heavy exhibits have to be there the evening before.",
+      "We have the corner place again, twenty feet by thirteen. The heavy exhibits have to be there the evening before.",
     ],
     [
       "Photos from {x} are ready",
@@ -127,10 +127,7 @@ export const roadMap: Theme = {
       "Eleven kinds today. With four, assembly takes a third less time and nobody needs the second trolley.",
     ],
     ["Spare parts kit for the {x}", "The same six parts are ordered again and again. One box, one number, one price."],
-    [
-      "The {x} in other colours",
-      "Green and grey cover most wishes. Special colours stay possible, with two weeks more.",
-    ],
+    ["The {x} in other colors", "Green and gray cover most wishes. Special colors stay possible, with two weeks more."],
     [
       "Better manual for the {x}",
       "More pictures, fewer words, and a page for what people get wrong. Support has the list.",

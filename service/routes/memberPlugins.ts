@@ -47,7 +47,7 @@ export const memberPlugins = routes((app) => {
   app.get(`${base}/user_management/query_users_notification_settings.php`, (c) => {
     const members = [...c.get("service").organisation.members.values()].slice(0, 40);
     const rows = members.map((member) => [member.display_user_name, member.email, member.status]);
-    return page(c, "Members", ["Name", "E-mail address", "Status"], rows);
+    return page(c, "Members", ["Name", "Email address", "Status"], rows);
   });
 
   app.get(`${base}/zelto_group_mgmt/groups_to_loops.html`, (c) => {

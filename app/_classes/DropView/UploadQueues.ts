@@ -1,5 +1,4 @@
 import { View } from "app/_classes/View";
-import { html } from "app/_helpers/html";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { sendFile } from "./send";
@@ -78,7 +77,7 @@ export class UploadQueues extends View {
   protected addFile(picked: Picked, settingsName: string, subSetting = ""): void {
     const { name, size } = picked;
     if (size > largest) {
-      errorMsg(html`${name} is too big to upload`);
+      errorMsg(ZELTO.___.t("file_too_big", { name, size: `${largest / 2 ** 20} MB` }));
       return;
     }
     const file: UploadFile = Object.assign(picked, {

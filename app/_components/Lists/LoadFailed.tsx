@@ -13,7 +13,7 @@ export default function LoadFailed({ retry, children }: Props) {
     <div className="loadFailed" role="alert">
       <p>{children ?? ZELTO.___.t("encountered_error")}</p>
       <button type="button" onClick={retry}>
-        Reload
+        {ZELTO.___.t("reload")}
       </button>
     </div>
   );

@@ -11,9 +11,10 @@ interface Props {
 /** Below a table that shows only some of its rows. */
 export default function Pager({ page, pages, turnTo }: Props) {
   if (pages < 2) return null;
+  const { t } = ZELTO.___;
   return (
-    <nav className="pager" aria-label="Pages">
-      <button type="button" aria-label="Previous page" disabled={page === 0} onClick={() => turnTo(page - 1)}>
+    <nav className="pager" aria-label={t("pages")}>
+      <button type="button" aria-label={t("previous_page")} disabled={page === 0} onClick={() => turnTo(page - 1)}>
         <Icon name="chevron-left" />
       </button>
       {Array.from({ length: pages }, (_, each) => (
@@ -21,14 +22,14 @@ export default function Pager({ page, pages, turnTo }: Props) {
           // biome-ignore lint/suspicious/noArrayIndexKey: a page is its number
           key={each}
           type="button"
-          aria-label={`Page ${each + 1}`}
+          aria-label={t("page_number", each + 1)}
           aria-current={each === page ? "page" : undefined}
           onClick={() => turnTo(each)}
         >
           {each + 1}
         </button>
       ))}
-      <button type="button" aria-label="Next page" disabled={page === pages - 1} onClick={() => turnTo(page + 1)}>
+      <button type="button" aria-label={t("next_page")} disabled={page === pages - 1} onClick={() => turnTo(page + 1)}>
         <Icon name="chevron-right" />
       </button>
     </nav>

@@ -51,7 +51,7 @@ export function setupVideoPlayer(
     ({ startPlayer }) => {
       if (video.isConnected) startPlayer(video, { atomId, poster, url, streamUrl, subtitles });
     },
-    () => loadFailed(place, reload, "The player could not be loaded."),
+    () => loadFailed(place, reload, ZELTO.___.t("part_not_loaded")),
   );
 }
 

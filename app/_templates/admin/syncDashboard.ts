@@ -33,16 +33,13 @@ const syncItem = ({ sync_setting_id: id, name, type, last_time_run, active }: Sy
   action: active ? "pause" : "start",
 });
 
-const actions = {
-  start: { icon: "fa-play", label: "Start" },
-  pause: { icon: "fa-pause", label: "Pause" },
-  edit: { icon: "fa-pencil", label: "Edit" },
-};
+/** By the keys of their phrases. */
+const actions = { start: "fa-play", pause: "fa-pause", edit: "fa-pencil" };
 
 const control = (action: keyof typeof actions, list: ListName, { title, type }: Item) => {
-  const { icon, label } = actions[action];
+  const label = ZELTO.___.t(action);
   return html`<button type="button" class="controlButton" data-action="${action}" data-list="${list}" data-type="${type}" title="${label}" aria-label="${label} ${title}">
-    <i class="fa ${icon}" aria-hidden="true"></i>
+    <i class="fa ${actions[action]}" aria-hidden="true"></i>
   </button>`;
 };
 

@@ -26,7 +26,7 @@ export function caretList<Entry>(
   box.className = "caretList";
   box.id = `caretList${lists++}`;
   box.setAttribute("role", "listbox");
-  box.setAttribute("aria-label", "Suggestions");
+  box.setAttribute("aria-label", ZELTO.___.t("suggestions"));
   let entries: Entry[] = [];
   let chosen = 0;
   let text: Element | null = null;

@@ -1,18 +1,18 @@
 import type { Jodit } from "jodit/esm/jodit.js";
 
-const colours: Record<string, string> = {
-  "#000000": "Black",
-  "#FF6600": "Orange",
-  "#008000": "Green",
-  "#0000FF": "Blue",
-  "#FF0000": "Red",
-  "#800080": "Purple",
+const colours = {
+  "#000000": "editor_black",
+  "#FF6600": "editor_orange",
+  "#008000": "editor_green",
+  "#0000FF": "editor_blue",
+  "#FF0000": "editor_red",
+  "#800080": "editor_purple",
 };
 
 /** Colours for the text. Pasted backgrounds can only be taken away. */
 export const colour = {
   icon: "brush",
-  tooltip: "Text colour",
+  tooltip: "Text color",
   popup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
     const box = document.createElement("div");
     box.className = "textColours";
@@ -29,9 +29,9 @@ export const colour = {
       return button;
     };
     for (const [code, name] of Object.entries(colours)) {
-      add(name, () => editor.execCommand("forecolor", false, code)).style.background = code;
+      add(ZELTO.___.t(name), () => editor.execCommand("forecolor", false, code)).style.background = code;
     }
-    add("Remove colour", () => {
+    add(ZELTO.___.t("editor_color_remove"), () => {
       editor.execCommand("forecolor", false, "");
       editor.execCommand("background", false, "");
     }).textContent = "REMOVE";

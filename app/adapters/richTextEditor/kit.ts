@@ -2,6 +2,7 @@ import { escapeHtml } from "app/_helpers/html";
 import { isMarkup, sanitize } from "app/_helpers/sanitize";
 import { nameOf } from "app/adapters/nameOf";
 import "app/adapters/popups";
+import { mapValues } from "es-toolkit";
 import { MODE_SOURCE, MODE_WYSIWYG } from "jodit/esm/core/constants.js";
 import { Jodit } from "jodit/esm/jodit.js";
 import english from "jodit/esm/langs/en.js";
@@ -38,8 +39,29 @@ import "./icons";
 import "jodit/es2021/jodit.min.css";
 import "./richTextEditor.css";
 
-// The kit calls its source view by what the button does to it.
-Object.assign(Jodit.lang, { en: { ...english, "Change mode": "HTML source" } });
+/** What the kit calls its tools, and the phrases that members read. */
+const names = {
+  Bold: "editor_bold",
+  Italic: "editor_italic",
+  Underline: "editor_underline",
+  "Text color": "editor_color",
+  "Font size": "editor_font_size",
+  "Insert Ordered List": "editor_numbers",
+  "Insert Unordered List": "editor_bullets",
+  "Insert Horizontal Line": "editor_rule",
+  Undo: "editor_undo",
+  Redo: "editor_redo",
+  "Change mode": "editor_source",
+  "Insert link": "editor_link",
+  URL: "editor_link_address",
+  Text: "editor_link_text",
+  "Open in new tab": "editor_link_tab",
+  Unlink: "editor_unlink",
+  Insert: "insert_snippet",
+  Update: "update",
+};
+
+Object.assign(Jodit.lang, { en: english });
 // Choosing a colour looks for tables.
 Object.assign(Jodit.modules, { Table });
 
@@ -99,6 +121,8 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
 
   const editor = Jodit.make(area, {
     ...keepsStoredHtml,
+    language: "en",
+    i18n: { en: mapValues(names, (key) => ZELTO.___.t(key)) },
     hidePoweredByJodit: true,
     statusbar: false,
     theme: "house",

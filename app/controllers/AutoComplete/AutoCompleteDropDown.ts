@@ -23,9 +23,9 @@ export class AutoCompleteDropDown {
   private readonly collection = new AutoCompleteCollection();
   /** A late answer must not open the list for a word that is finished. */
   private isAsked = false;
-  private readonly box = jQuery('<div id="autoDropDown" role="listbox" aria-label="Suggestions"></div>').appendTo(
-    document.body,
-  );
+  private readonly box = jQuery('<div id="autoDropDown" role="listbox"></div>')
+    .attr("aria-label", ZELTO.___.t("suggestions"))
+    .appendTo(document.body);
   private items: AutoCompleteItem[] = [];
   private selected = 0;
   private input?: HTMLElement;

@@ -13,7 +13,7 @@ export class NavEditorView {
       this.editor = openNavEditor();
     } catch {
       ZELTO.leftQuickNav.unFreeze();
-      errorMsg("This part of the app could not be loaded.");
+      errorMsg(ZELTO.___.t("part_not_loaded"));
     }
   }
 

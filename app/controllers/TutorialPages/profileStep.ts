@@ -68,7 +68,7 @@ function follow({ uploadId }: UploadFile): void {
     [`${uploadId}:failed`]: () => {
       DropView.off(steps);
       fadeProgress(0, 0.5);
-      errorMsg("The photo could not be uploaded. Please try again.");
+      errorMsg(ZELTO.___.t("photo_not_uploaded"));
     },
     [`${uploadId}:success`]: () => {
       DropView.off(steps);

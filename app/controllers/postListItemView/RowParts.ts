@@ -27,7 +27,7 @@ export class RowParts {
   /** Room and folder. */
   get place(): Markup {
     const { loop_id, loop_name, folder_id, folder_name, status } = this.post;
-    const archived = status === "archived" && html`<div class="postListArchivedBadge">ARCHIVED</div>`;
+    const archived = status === "archived" && html`<div class="postListArchivedBadge">${ZELTO.___.t("archived")}</div>`;
     const room = html`<span class="lt${loop_id}">${decode(loop_name)}</span>`;
     const folder = html`<span class="ft${folder_id}">${decode(folder_name)}</span>`;
     return html`<div class="postListCategory"><div class="postListCategoryInner">${room}<span>&nbsp;&raquo; </span>${folder}</div>${archived}</div>`;

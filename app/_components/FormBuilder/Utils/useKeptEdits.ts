@@ -16,7 +16,7 @@ export function useKeptEdits(form: FormDraft, status: FormStatus) {
   const [edits, setEdits] = useState(() => kept ?? startEdits(form, status));
   const latest = useRef(edits);
   useEffect(() => {
-    if (kept) errorMsg("We restored your unsaved changes.");
+    if (kept) errorMsg(ZELTO.___.t("changes_restored"));
   }, [kept]);
 
   return {

@@ -90,7 +90,7 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
             onChange={({ target }) => chooseParent(target.value)}
           />
         )}
-        {isRefused && <ErrorBanner style={fieldGap}>A category cannot be placed inside itself</ErrorBanner>}
+        {isRefused && <ErrorBanner style={fieldGap}>{ZELTO.___.t("category_in_itself")}</ErrorBanner>}
         <Select
           label={ZELTO.___.t("sort_after")}
           options={constructSortAfter({ itemKey, currentParent: newParent, menu, categoryKeysMarkedForRemoval })}

@@ -101,8 +101,8 @@ export default function FileAttachmentModalBody({ closeModal, roomId, files: giv
       <Column>
         {previewUrl ? (
           <Preview>
-            <img src={previewUrl} alt="Preview" />
-            <Back type="button" aria-label="Choose another file" onClick={() => setFiles([])}>
+            <img src={previewUrl} alt={ZELTO.___.t("preview")} />
+            <Back type="button" aria-label={ZELTO.___.t("choose_another_file")} onClick={() => setFiles([])}>
               <Icon name="xmark" />
             </Back>
           </Preview>

@@ -89,7 +89,11 @@ const MiniAppsTable = memo(function MiniAppsTable({ apps, account_id }: Props) {
                 <Fragment key={row.id}>
                   <tr className="platform-app" data-open={isOpen || undefined} onClick={() => toggle(row.id)}>
                     <td>
-                      <button type="button" aria-expanded={isOpen} aria-label={`Details of ${row.name}`}>
+                      <button
+                        type="button"
+                        aria-expanded={isOpen}
+                        aria-label={ZELTO.___.t("details_of", { name: row.name })}
+                      >
                         <Icon name={isOpen ? "chevron-down" : "chevron-right"} />
                       </button>
                     </td>

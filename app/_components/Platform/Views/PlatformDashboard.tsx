@@ -76,8 +76,8 @@ function Apps() {
         <button
           type="button"
           className="platform-tool"
-          title="Refresh"
-          aria-label="Refresh"
+          title={ZELTO.___.t("refresh")}
+          aria-label={ZELTO.___.t("refresh")}
           aria-busy={appsLoading}
           onClick={() => dispatch(getPlatformApps(pickedAccountId))}
         >

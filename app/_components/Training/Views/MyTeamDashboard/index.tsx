@@ -27,7 +27,7 @@ export default function MyTeamDashboard() {
 const Nobody = () => (
   <div className="training-team">
     <Section head={ZELTO.___.t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
-      <EmptyLine>Nobody reports to you.</EmptyLine>
+      <EmptyLine>{ZELTO.___.t("nobody_reports")}</EmptyLine>
     </Section>
   </div>
 );

@@ -1,0 +1,54 @@
+/**
+ * What the client says in words of its own, where the service's language map has no phrase for it. They are looked up
+ * like all phrases, `ZELTO.___.t("reload")`, and a language map that has the key wins.
+ */
+export const ownTexts = {
+  reload: "Reload",
+  part_not_loaded: "This part of the app could not be loaded.",
+  changes_restored: "We restored your unsaved changes.",
+  file_too_big: "%{name} is too big to upload. A file can have up to %{size}.",
+  photo_not_uploaded: "The photo could not be uploaded. Please try again.",
+  choose_another_file: "Choose another file",
+  join_in_phone_app: "Please use the phone app to join.",
+  nobody_chosen: "Nobody is chosen for “%{name}” yet.",
+  nobody_reports: "Nobody reports to you.",
+  category_in_itself: "A category cannot be placed inside itself",
+  save_and_close: "Save & Close",
+  suggestions: "Suggestions",
+  pages: "Pages",
+  page_number: "Page %{smart_count}",
+  previous_page: "Previous page",
+  next_page: "Next page",
+  details_of: "Details of %{name}",
+  refresh: "Refresh",
+  start: "Start",
+  pause: "Pause",
+
+  // The tools of the rich-text editor
+  editor_bold: "Bold",
+  editor_italic: "Italic",
+  editor_underline: "Underline",
+  editor_font_size: "Font size",
+  editor_numbers: "Numbered list",
+  editor_bullets: "Bulleted list",
+  editor_rule: "Insert horizontal line",
+  editor_undo: "Undo",
+  editor_redo: "Redo",
+  editor_source: "HTML source",
+  editor_link: "Insert link",
+  editor_link_address: "URL",
+  editor_link_text: "Text",
+  editor_link_tab: "Open in new tab",
+  editor_unlink: "Unlink",
+  editor_color: "Text color",
+  editor_color_remove: "Remove color",
+  editor_black: "Black",
+  editor_orange: "Orange",
+  editor_green: "Green",
+  editor_blue: "Blue",
+  editor_red: "Red",
+  editor_purple: "Purple",
+};
+
+/** Also before the first settings have come, and with them the phrases. */
+export const ownText = (key: keyof typeof ownTexts) => window.ZELTO?.___?.t(key) ?? ownTexts[key];
