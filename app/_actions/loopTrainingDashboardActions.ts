@@ -35,7 +35,8 @@ const pathOf = (roomId: Id, query: string, filter: string, offset: number) =>
 export const getLoopTraining =
   (roomId: Id, query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
-    dispatch({ type: query || filter ? FILTER_LOOP_TRAINING_DASHBOARD : START_LOOP_TRAINING_DASHBOARD });
+    const isFirst = !query && !filter;
+    dispatch({ type: isFirst ? START_LOOP_TRAINING_DASHBOARD : FILTER_LOOP_TRAINING_DASHBOARD });
     const signal = list.begin();
     try {
       const path = pathOf(roomId, query, filter, 0);
@@ -57,7 +58,8 @@ export const getLoopTraining =
       return true;
     } catch {
       if (signal.aborted) return true;
-      errorMsg(ZELTO.___.t("encountered_error"));
+      // Without the dashboard its place says so.
+      if (!isFirst) errorMsg(ZELTO.___.t("encountered_error"));
       dispatch({ type: LOOP_TRAINING_DASHBOARD_INFO_ERROR });
       return false;
     }

@@ -38,7 +38,8 @@ export const getMyTeamInfo =
       return true;
     } catch {
       if (signal.aborted) return true;
-      errorMsg(ZELTO.___.t("encountered_error"));
+      // Without the dashboard its place says so.
+      if (!isFirst) errorMsg(ZELTO.___.t("encountered_error"));
       dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
       return false;
     }

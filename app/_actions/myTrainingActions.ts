@@ -52,7 +52,8 @@ export const getMyTraining =
       }
     } catch {
       if (signal.aborted) return true;
-      errorMsg(ZELTO.___.t("encountered_error"));
+      // Without the dashboard its place says so.
+      if (!isFirst) errorMsg(ZELTO.___.t("encountered_error"));
       if (!isFirst) return false;
       dispatch({ type: FETCHING_ERROR_MY_TRAINING });
     }

@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
 import { requestOrThrow } from "app/_helpers/request";
-import { errorMsg } from "app/_helpers/y/feedback";
 import rootReducer from "app/_reducers/reducers";
 import type { AppStore } from "app/_reducers/store";
 import { applyMiddleware, legacy_createStore as createStore } from "redux";
@@ -9,7 +8,6 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { getTicketDashboard, searchTickets } from "./ticketingActions";
 
 vi.mock("app/_helpers/request", () => ({ request: vi.fn(), requestOrThrow: vi.fn() }));
-vi.mock("app/_helpers/y/feedback", () => ({ errorMsg: vi.fn() }));
 
 let store: AppStore;
 const figures = () => store.getState().loopTicketingDashboard;
@@ -18,7 +16,7 @@ const newList = vi.fn();
 const setFolderFilter = vi.fn();
 
 beforeEach(() => {
-  for (const mock of [requestOrThrow, errorMsg, newList]) vi.mocked(mock).mockReset();
+  for (const mock of [requestOrThrow, newList]) vi.mocked(mock).mockReset();
   appRouter.currentLoop = "15";
   vi.stubGlobal("ZELTO", {
     ___: { t: (key: string) => key },
@@ -54,13 +52,11 @@ test("the last period that was chosen counts, whichever answer comes last", asyn
   answers[0]?.(7);
   await Promise.all(loads);
   expect(figures()).toMatchObject({ bodyLoader: false, failed: false, room_id: 15, days_back: 30 });
-  expect(errorMsg).not.toHaveBeenCalled();
 });
 
-test("a failure is told, and ends with the next load", async () => {
+test("a failure ends with the next load", async () => {
   vi.mocked(requestOrThrow).mockRejectedValueOnce(new Error()).mockResolvedValueOnce({});
   await store.dispatch(getTicketDashboard(15));
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
   expect(figures().failed).toBe(true);
   // The service could not count.
   const load = store.dispatch(getTicketDashboard(15));

@@ -1,6 +1,5 @@
 import { requestOrThrow } from "app/_helpers/request";
 import { Latest } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { hasPhoneWidth } from "app/_helpers/y/platform";
 import {
   FETCH_ERROR_LOOP_TICKETING_DASHBOARD,
@@ -34,7 +33,6 @@ export const getTicketDashboard =
       stats = answer?.ticket_dashboard;
     } catch (failure) {
       if (signal.aborted) return;
-      errorMsg(ZELTO.___.t("encountered_error"));
       error = failure;
     }
     if (Number(roomId) !== Number(ZELTO.appRouter.currentLoop)) return;

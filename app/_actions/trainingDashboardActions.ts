@@ -34,11 +34,11 @@ const pageSize = 50;
 const list = new ListRequests();
 
 /** Nothing when it failed, which the member then reads, or when the list has been given up. */
-async function ask<Answer>(path: string, signal?: AbortSignal): Promise<Partial<Answer> | undefined> {
+async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): Promise<Partial<Answer> | undefined> {
   try {
     return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
   } catch {
-    if (!signal?.aborted) errorMsg(ZELTO.___.t("encountered_error"));
+    if (isTold && !signal?.aborted) errorMsg(ZELTO.___.t("encountered_error"));
     return undefined;
   }
 }
@@ -58,7 +58,8 @@ export const getAdminCourses =
     const isFirst = !query && !filter;
     dispatch({ type: isFirst ? START_ADMIN_TRAINING : BODY_LOADER });
     const signal = list.begin();
-    const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal);
+    // Without the dashboard its place says so.
+    const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal, !isFirst);
     if (signal.aborted) return true;
     if (!answer) {
       dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR });

@@ -3,13 +3,13 @@ import jQuery from "jquery";
 import { html, type Markup } from "./html";
 
 /**
- * Says in the place of a list or a pane that its content could not be fetched, and offers to try again. The text is what
- * happened; the usual words when left out. Component screens have `<LoadFailed>`.
+ * Says in the place of a list or a pane that its content could not be fetched, and offers to try again, or another way
+ * out. The text is what happened; the usual words when left out. Component screens have `<LoadFailed>`.
  */
-export function loadFailed(place: Element, retry: () => void, text?: string | Markup): void {
+export function loadFailed(place: Element, retry: () => void, text?: string | Markup, button = "reload"): void {
   const notice = html`<div class="loadFailed" role="alert">
     <p>${text ?? ZELTO.___.t("encountered_error")}</p>
-    <button type="button">${ZELTO.___.t("reload")}</button>
+    <button type="button">${ZELTO.___.t(button)}</button>
   </div>`;
   jQuery(place).html(String(notice)).find("button").one("tap", retry);
 }

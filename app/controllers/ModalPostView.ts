@@ -58,6 +58,10 @@ export class ModalPostView extends PostView {
     if (!currentTarget.classList.contains("openModal")) setTimeout(() => this.closeModal(), linkTime);
   }
 
+  protected override goBack(): void {
+    this.closeModal();
+  }
+
   closeModal(): void {
     if (!this.open) return;
     const { model } = this;

@@ -1,4 +1,5 @@
 import type { Collection } from "app/_helpers/DataLayerOverride";
+import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { whileHere } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
@@ -10,7 +11,8 @@ const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
 /** Settings are drawn beside the list. Whatever is opened meanwhile wants that place for itself. */
 function fetchBeside(settings: Collection): void {
   const [place] = jQuery("#infoViewContent");
-  const error = () => place && loadFailed(place, () => fetchBeside(settings));
+  const error = (request: JQuery.jqXHR) =>
+    place && loadFailed(place, () => fetchBeside(settings), failureInPlace(request));
   const complete = () => ZELTO.tweens.doneInfoLoading();
   settings.fetch({ signal: whileHere(), error, complete } as object);
 }

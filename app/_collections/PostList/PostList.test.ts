@@ -36,7 +36,7 @@ beforeEach(() => {
     const request: Request = {
       url: settings.url ?? "",
       answer: (answer) => end(settings.success, answer),
-      fail: () => end(settings.error, {}, "error"),
+      fail: () => end(settings.error, { status: 500 }, "error"),
     };
     requests.push(request);
     settings.signal?.addEventListener("abort", () => {
@@ -135,7 +135,7 @@ describe("pages", () => {
     answer(posts(1, 2));
     told();
     requests.shift()?.fail();
-    expect(told()).toEqual([["page-failed", undefined]]);
+    expect(told()).toEqual([["page-failed", "encountered_error"]]);
     list.fetchPage();
     expect(answer(posts(3))).toContain("offset=2");
     expect(told()).toEqual([["add-page", [3], 1]]);
@@ -194,7 +194,7 @@ describe("a list that is opened again", () => {
 
   it("keeps its rows when the fresh page cannot be had", () => {
     requests.shift()?.fail();
-    expect(told()).toEqual([...before, ["page-failed", undefined]]);
+    expect(told()).toEqual([...before, ["page-failed", "encountered_error"]]);
   });
 
   it("does not bring back posts that are gone", () => {

@@ -1,5 +1,6 @@
 import { Collection, type Model } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { Latest } from "app/_helpers/visit";
@@ -117,14 +118,14 @@ export class PostList extends Collection implements ListPlace {
     this.fetch({
       signal: this.latest.next(),
       success: (_list, answer) => (answer ? this.receive(answer) : this.fail()),
-      error: () => this.fail(),
+      error: (request) => this.fail(failureInPlace(request)),
     });
   }
 
   /** No end: the same page can be asked for again. */
-  private fail(): void {
+  private fail(reason?: string): void {
     this.fetching = false;
-    this.trigger("page-failed");
+    this.trigger("page-failed", reason);
   }
 
   private receive(answer: ListAnswer): void {

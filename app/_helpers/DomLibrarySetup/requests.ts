@@ -95,6 +95,13 @@ export function refusalIn(body = ""): string {
   }
 }
 
+/** For the error step of a pane that says itself what happened: the words for it. No toast repeats them. */
+export function failureInPlace(request: JQuery.jqXHR): string {
+  // A session that has ended is more than one pane's affair.
+  if (request.status !== 401 && request.status !== 506) markHandled(request);
+  return refusalIn(request.responseText) || reasonFor(request.status);
+}
+
 /** For the error step of what a member asked for: the handler below is silent where the service gave no reason. */
 export function tellFailure({ status, statusText, responseText }: JQuery.jqXHR): void {
   if (statusText !== "abort" && !refusalIn(responseText)) errorMsg(reasonFor(status));

@@ -292,14 +292,14 @@ export class PostListViewBase extends View {
   }
 
   /** What was there stays. Rows that only waited for those of another list are not part of it. */
-  private showFailure(): void {
+  private showFailure(reason?: string): void {
     if (this.replaceInnerHTMLNext) this.$(".listPage").remove();
     this.replaceInnerHTMLNext = false;
     this.failedAt = performance.now();
     ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true);
     ZELTO.tweens.postListStopLoad();
     const [place] = this.$("#postListFailure");
-    if (place) loadFailed(place, () => this.tryAgain());
+    if (place) loadFailed(place, () => this.tryAgain(), reason);
   }
 
   private tryAgain(): void {

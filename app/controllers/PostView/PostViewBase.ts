@@ -2,7 +2,7 @@ import { type ScreenBody, screenBody } from "app/_classes/screenBody";
 import { extendScreen, type Handlers, View } from "app/_classes/View";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
-import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
+import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { html, Markup } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { render } from "app/_helpers/render";
@@ -22,6 +22,9 @@ type Page = typeof import("./page");
 
 /** What a list knows of a post shows when the post itself takes longer than this. */
 const previewAfter = 200;
+
+/** Refused for good: another try would end the same way. */
+const goneStatuses = [403, 404, 405, 410];
 
 interface Answer {
   post_id?: Id;
@@ -56,7 +59,7 @@ export class PostViewBase extends View {
   /** Whose page stands in the box, or is to come there. */
   protected shown?: Post;
   /** Why the post is not there, or not as it is now. */
-  private failure?: { text: string; retry: () => void } | undefined;
+  private failure?: { text: string; retry: () => void; isGone?: boolean } | undefined;
   private readonly refreshing = new Latest();
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "first");
 
@@ -187,9 +190,7 @@ export class PostViewBase extends View {
     clearTimeout(this.preLoadTimer);
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
-    // The empty page says it: a toast would only cover that. A session that has ended is more than this page's affair.
-    if (!this.fetched && request.status !== 401 && request.status !== 506) markHandled(request);
-    this.failure = { text: refusalIn(request.responseText) || reasonFor(request.status), retry };
+    this.failure = { text: failureInPlace(request), retry, isGone: goneStatuses.includes(request.status) };
     if (this.fetched) this.tellFailure();
     else this.render();
   }
@@ -198,18 +199,29 @@ export class PostViewBase extends View {
   private tellFailure(): void {
     this.$(".postFailure").remove();
     if (!this.failure) return;
-    const { text, retry } = this.failure;
+    const { text, retry, isGone } = this.failure;
     const notice = document.createElement("div");
     notice.className = "postFailure";
     const replyBox = this.fetched && this.$("#replyToPostBox").get(0);
     if (replyBox) replyBox.before(notice);
     else this.box?.prepend(notice);
+    if (isGone) {
+      loadFailed(notice, () => this.goBack(), text, "back_cancel");
+      return;
+    }
     const tryAgain = () => {
       notice.remove();
       this.failure = undefined;
       retry();
     };
     loadFailed(notice, tryAgain, text);
+  }
+
+  /** To the list beside the post, or home where the page began with this post. */
+  protected goBack(): void {
+    const { appRouter } = ZELTO;
+    const isFirst = appRouter.placeAddress === `/${appRouter.current().fragment}`;
+    appRouter.navigate(isFirst ? "/" : appRouter.placeAddress, { trigger: true, replace: true });
   }
 
   /** A value of the post by its field's name, for templates. What a template shows is not listed again among the fields. */

@@ -128,7 +128,7 @@ function Dashboard() {
               )}
             </div>
             <Loader loading={bodyLoader}>
-              {isMissing && <LoadFailed retry={() => ask()} />}
+              {isMissing && <LoadFailed retry={() => ask()}>{t("no_list_content")}</LoadFailed>}
               {isCourses ? <CourseRows /> : <LearnerRows />}
             </Loader>
             <FetchingMore isFetching={fetchingMore && (isCourses || !done)} />
