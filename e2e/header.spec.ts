@@ -1,5 +1,5 @@
-import type { Page } from "@playwright/test";
-import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import type { Locator, Page } from "@playwright/test";
+import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 /** What a finger would meet in the middle of the window. */
 const topmost = (page: Page) =>
@@ -158,4 +158,32 @@ test("a link can open a post in the dialog, and pictures are pasted where files 
   });
   expect(calls).toEqual(["345", ["from clipboard", "image/png", "comments", "images"]]);
   await expect(page).toHaveURL("/");
+});
+
+/** How a title looks, and where it stands in which bar. */
+const lookOf = (title: Locator) =>
+  title.evaluate((heading) => {
+    const bar = heading.closest(".titleBar") ?? heading;
+    const { fontSize, fontWeight, color } = getComputedStyle(heading);
+    const { top, height } = bar.getBoundingClientRect();
+    const { backgroundColor } = getComputedStyle(bar);
+    return { left: heading.getBoundingClientRect().left, fontSize, fontWeight, color, top, height, backgroundColor };
+  });
+
+test("the titles of all screens look alike", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/");
+  const title = (name: string) => page.getByRole("heading", { level: 1, name, exact: true });
+  const home = await lookOf(title("Home"));
+  for (const [address, name] of [
+    ["/loops/12/posts", "Sales <North>"],
+    ["/tasks", "Task dashboard"],
+    ["/forms", "Form builder"],
+    ["/rooms", "Room creator"],
+    ["/engagementanalytics", "Engagement Analytics"],
+    ["/rooms/21/chat", "Lunch chat"],
+  ] as const) {
+    await navigate(page, address);
+    await expect.poll(() => lookOf(title(name)), address).toEqual(home);
+  }
 });

@@ -52,6 +52,21 @@ test("a post that cannot be had says so, and comes with the next try", async ({
   await expect(page.locator(".loadFailed")).toHaveCount(0);
 });
 
+test("a post that is gone is told of once, and leads back to the list", async ({ page, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 40\d/);
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  const back = page.locator("#postView").getByRole("button", { name: "Back" });
+  await navigate(page, "/posts/99999");
+  await back.click();
+  await expect(page).toHaveURL("/loops/12/posts");
+  await expect(page.locator("#errorMsg")).toBeHidden();
+  // Nothing was there before.
+  await openApp(page, "/posts/99999");
+  await back.click();
+  await expect(page).toHaveURL("/");
+});
+
 test("nothing on the screen acts on a post that is not shown", async ({ page, service, signIn, expectedErrors }) => {
   expectedErrors.push(/status of (500|404|405)/);
   await signIn("peter");

@@ -26,6 +26,15 @@ const Scroller = styled.div({
 /** A short conversation stands just above the composer. */
 const Groups = styled.div(css(rowLook, { position: "relative", flex: 1, minWidth: 0, marginTop: "auto" }));
 
+const Nothing = styled.p({
+  position: "absolute",
+  inset: 0,
+  height: "fit-content",
+  margin: "auto",
+  color: "var(--text-soft)",
+  textAlign: "center",
+});
+
 const topHeight = 56;
 
 const Top = styled.div({
@@ -105,6 +114,7 @@ export default function MessageList({ conversation, markRead }: Props) {
   const position = useListPosition({ list, rows, conversation, markRead });
   return (
     <Scroller ref={list} role="log" tabIndex={0} {...position}>
+      {groups.length === 0 && !conversation.loading && <Nothing>{ZELTO.___.t("nothing_here_yet")}</Nothing>}
       <Groups style={{ height: rows.getTotalSize() }}>
         {groups.length > 0 && (
           <Top>

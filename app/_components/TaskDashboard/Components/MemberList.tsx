@@ -11,7 +11,7 @@ import Member from "./Member";
 
 /** The members of the team, one of them with his tasks. */
 export default function MemberList() {
-  const { filterValues, isNarrow } = useTaskDashboardContext();
+  const { filterValues, isFiltered, isNarrow } = useTaskDashboardContext();
   const [opened, setOpened] = useState(0);
   const list = usePages(
     {
@@ -37,7 +37,9 @@ export default function MemberList() {
           })}
         </Rows>
       )}
-      {items.length === 0 && !hasMore && <EmptyLine>{ZELTO.___.t("no_results")}</EmptyLine>}
+      {items.length === 0 && !hasMore && (
+        <EmptyLine>{ZELTO.___.t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>
+      )}
       <MoreRows {...list} />
     </>
   );

@@ -31,7 +31,7 @@ export default function MemberTasks({ userId }: { userId: number }) {
         </Rows>
       )}
       {isFirst && isLoading && <PlaceholderRows amount={1} />}
-      {isFirst && !hasMore && <EmptyLine>{ZELTO.___.t("no_results")}</EmptyLine>}
+      {isFirst && !hasMore && <EmptyLine>{ZELTO.___.t("nothing_here_yet")}</EmptyLine>}
       {failure && <LoadFailed retry={next}>{failureText(failure)}</LoadFailed>}
       {!isFirst && hasMore && !failure && (
         <Button

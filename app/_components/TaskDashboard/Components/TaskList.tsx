@@ -10,7 +10,7 @@ import Task from "./Task";
 
 /** The tasks of a tab. */
 export default function TaskList({ tab }: { tab: Exclude<TabKey, "myTeamsTasksMembers"> }) {
-  const { filterValues, isNarrow } = useTaskDashboardContext();
+  const { filterValues, isFiltered, isNarrow } = useTaskDashboardContext();
   const { actions, ...list } = useTaskList(pathOf(tab), filterValues);
   const { items, hasMore, total } = list;
   return (
@@ -23,7 +23,9 @@ export default function TaskList({ tab }: { tab: Exclude<TabKey, "myTeamsTasksMe
           ))}
         </Rows>
       )}
-      {items.length === 0 && !hasMore && <EmptyLine>{ZELTO.___.t("no_results")}</EmptyLine>}
+      {items.length === 0 && !hasMore && (
+        <EmptyLine>{ZELTO.___.t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>
+      )}
       <MoreRows {...list} />
     </>
   );

@@ -1,3 +1,4 @@
+import { isEqual } from "es-toolkit";
 import { useState } from "react";
 import type { TaskFilterValues } from "../Requests/fetchTaskData";
 import type { TabKey } from "../Utils/tabs";
@@ -13,6 +14,8 @@ const initialFilters: TaskFilterValues = {
 export interface DashboardState {
   currentTab: TabKey;
   filterValues: TaskFilterValues;
+  /** Whether the member has looked for something: else an empty list has nothing to find. */
+  isFiltered: boolean;
   /** Another one whenever the filters start anew. */
   opening: number;
   setCurrentTab: (tab: TabKey) => void;
@@ -26,8 +29,10 @@ export function useDashboardState(): DashboardState {
     filterValues: initialFilters,
     opening: 0,
   });
+  const { sort } = initialFilters;
   return {
     ...state,
+    isFiltered: !isEqual({ ...state.filterValues, sort }, initialFilters),
     setCurrentTab: (currentTab) =>
       setState(({ opening }) => ({ currentTab, filterValues: initialFilters, opening: opening + 1 })),
     setFilterOption: (changes) =>

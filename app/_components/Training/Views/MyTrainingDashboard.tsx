@@ -2,6 +2,7 @@ import { openModal } from "app/_actions/modalActions";
 import { addLoopsToTraining, getMyTraining, loadNewPageCourses } from "app/_actions/myTrainingActions";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
+import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
@@ -47,6 +48,7 @@ function Dashboard() {
       return dispatch(getMyTraining(q, activeFilter));
     },
   });
+  const isFiltered = filters.q !== "" || filters.activeFilter !== "all";
   const loadMore = async () => {
     const offset = courses.length;
     if (isAsking || offset === 0) return;
@@ -89,6 +91,7 @@ function Dashboard() {
               );
             })}
           </ul>
+          {courses.length === 0 && !isAsking && <EmptyLine>{t(isFiltered ? "no_results" : "no_training")}</EmptyLine>}
         </div>
       </Section>
     </Scroller>

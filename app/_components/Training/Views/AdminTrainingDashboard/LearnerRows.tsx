@@ -1,5 +1,6 @@
 import { getCourses } from "app/_actions/trainingDashboardActions";
 import Loader from "app/_components/elements/Loader";
+import EmptyLine from "app/_components/Lists/EmptyLine";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { LearnerCourseProgress } from "app/types/training";
 import { memo, useState } from "react";
@@ -38,6 +39,7 @@ const LearnerRows = memo(function LearnerRows() {
 
   const coursesOf = (userId: number, courses: LearnerCourseProgress[]) => (
     <div className="course-details-display">
+      {courses.length === 0 && <EmptyLine>{t("nothing_here_yet")}</EmptyLine>}
       <ul className="s-listing mini-listing">
         {courses.map((course) => {
           const lessons = lessonsOf(userId, course.loop_id);

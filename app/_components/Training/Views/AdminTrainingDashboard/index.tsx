@@ -8,6 +8,7 @@ import { mailReport } from "app/_actions/trainingReport";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import Tabs from "app/_components/FormElements/Tabs";
+import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSetUp } from "app/_helpers/hooks";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
@@ -129,6 +130,7 @@ function Dashboard() {
             </div>
             <Loader loading={bodyLoader}>
               {isMissing && <LoadFailed retry={() => ask()}>{t("no_list_content")}</LoadFailed>}
+              {rows === 0 && !isMissing && <EmptyLine />}
               {isCourses ? <CourseRows /> : <LearnerRows />}
             </Loader>
             <FetchingMore isFetching={fetchingMore && (isCourses || !done)} />

@@ -2,6 +2,7 @@ import { fetchMoreLoopTraining, getLoopTraining } from "app/_actions/loopTrainin
 import { mailReport } from "app/_actions/trainingReport";
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
+import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
@@ -91,6 +92,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
           </div>
           <Loader loading={bodyLoader}>
             {loopId === false && <LoadFailed retry={() => load(filters)} />}
+            {loopId !== false && dashboard.progress_per_learner.length === 0 && <EmptyLine />}
             <LearnerRows withLessons={withLessons} setWithLessons={setWithLessons} />
           </Loader>
           <FetchingMore isFetching={fetchingMore && !done} />
