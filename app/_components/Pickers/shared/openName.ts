@@ -8,7 +8,7 @@ export function tellOpenName(place: ParentNode | null): boolean {
   const field = place?.querySelector<HTMLInputElement>("input[data-open-name]");
   const name = field?.dataset.openName;
   if (!field || !name) return false;
-  errorMsg(`Nobody is chosen for “${name}” yet.`);
+  errorMsg(ZELTO.___.t("nobody_chosen", { name }));
   field.focus();
   field.select();
   // As if it was typed again: the same text in its own place would be no change.
