@@ -208,7 +208,8 @@ test.describe("refusals", () => {
     await signIn("alan");
     await service.rule({ path: ofRoom, status: 500, json: {} });
     await openApp(page, "/loops/6/posts");
-    await expect(page.locator("#errorMsg")).toBeVisible();
+    await expect(button(page, "Reload")).toBeVisible();
+    await expect(page.locator("#errorMsg")).toBeHidden();
     await button(page, "Incomplete").click();
     await expect(row(page, "Peter")).toBeVisible();
     await expect(page.locator(".training-count").last()).toContainText("28");
