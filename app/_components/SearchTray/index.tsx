@@ -17,7 +17,7 @@ import { SearchTrayContext, useSearchTray } from "./useSearchTray";
 /** Hangs beside the window, and slides in from the right. */
 const SearchTrayContainer = styled.div<{ $isOpen: boolean }>(
   {
-    "--field-border": "1px solid var(--edge)",
+    "--field-border": "1px solid var(--field-edge)",
     "--edge": "var(--space-5)",
     "--tick-height": "32px",
     position: "absolute",

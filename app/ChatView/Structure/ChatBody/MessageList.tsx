@@ -114,7 +114,6 @@ export default function MessageList({ conversation, markRead }: Props) {
   const position = useListPosition({ list, rows, conversation, markRead });
   return (
     <Scroller ref={list} role="log" tabIndex={0} {...position}>
-      {groups.length === 0 && !conversation.loading && <Nothing>{ZELTO.___.t("nothing_here_yet")}</Nothing>}
       <Groups style={{ height: rows.getTotalSize() }}>
         {groups.length > 0 && (
           <Top>
@@ -130,6 +129,7 @@ export default function MessageList({ conversation, markRead }: Props) {
           );
         })}
       </Groups>
+      {groups.length === 0 && !conversation.loading && <Nothing>{ZELTO.___.t("nothing_here_yet")}</Nothing>}
     </Scroller>
   );
 }

@@ -27,7 +27,7 @@ const plain: CSSObject = {
   ...filled,
   background: "var(--paper)",
   color: "var(--theme-ink-a)",
-  boxShadow: "inset 0 0 0 1px var(--edge)",
+  boxShadow: "inset 0 0 0 1px var(--field-edge)",
 };
 const deleting: CSSObject = { ...plain, color: "#d92b27" };
 
