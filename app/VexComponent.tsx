@@ -34,7 +34,6 @@ export class VexComponent extends Component<Props, State> {
     super(props);
     const { store } = props;
     this.state = { isLoggedIn: y.isLoggedIn(), languageLoaded: false };
-    // Before the first dispatch: built-in settings arrive within it.
     this._setupLanguageListener(store);
     store.dispatch(fetchInitialAppSettings());
     // Its code travels beside the settings. A failure shows when the screen is drawn.

@@ -13,7 +13,6 @@ import {
 } from "app/_reducers/appSettingsReducer";
 import type { Thunk } from "app/_reducers/store";
 import type { AppSettings, AppSettingsAnswer, AvailableLanguage } from "app/types/appSettings";
-import { builtInSettings } from "./builtInSettings";
 import { sendingRequest, switchFormView } from "./loginActions";
 import { updateUserSettings } from "./userSettingsActions";
 
@@ -69,13 +68,15 @@ export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | und
   const signedOut = !isLoggedIn();
   const withoutAddress = isGenericNativeApp() || isDesktopApp();
   if (signedOut && (withoutAddress || isBrandedNativeApp())) dispatch(setInitialLoginNative());
-  if (signedOut && withoutAddress) {
-    const builtIn = builtInSettings();
-    dispatch(fetchAppSettingsSuccess(builtIn));
-    await new Promise((resolve) => setTimeout(resolve, 50));
-    return builtIn;
-  }
   try {
+    if (signedOut && withoutAddress) {
+      // Most apps have settings of their own, and do without these.
+      const { builtInSettings } = await import("./builtInSettings");
+      const builtIn = builtInSettings();
+      dispatch(fetchAppSettingsSuccess(builtIn));
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      return builtIn;
+    }
     const answer = await request<AppSettingsAnswer>("/app_settings.json");
     // The member first: the shell reads it as soon as the settings have arrived.
     dispatch(updateUserSettings(answer));
