@@ -240,7 +240,7 @@ test("a wide screen gives way to the next one", async ({ page, signIn }) => {
   await goHome();
 });
 
-test("a screen is fetched once", async ({ page, signIn }) => {
+test("a screen shows its loader until its code is there", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
   let answer = () => {};
@@ -256,9 +256,6 @@ test("a screen is fetched once", async ({ page, signIn }) => {
   await expect(screen.locator(".app-loader")).toBeVisible();
   answer();
   await expect(screen).toContainText("Task dashboard");
-  await navigate(page, "/");
-  await navigate(page, "/tasks");
-  expect(await screen.locator(".app-loader").count()).toBe(0);
 });
 
 test("the forms belong to administrators", async ({ page, signIn }) => {

@@ -66,19 +66,22 @@ const whereabouts = (page: Page) =>
 test("list, pane, title and menu name the same place, wherever the member wanders", async ({ page, signIn }) => {
   const moves = Number(process.env.MOVES ?? 25);
   test.setTimeout(30_000 + moves * 1000);
-  const random = chance(Number(process.env.SEED ?? 7));
+  const seed = Number(process.env.SEED ?? 7);
+  const random = chance(seed);
+  // In a row of their own: how many answers come meanwhile differs, and the seed has to repeat the way.
+  const delays = chance(seed + 1);
   const some = <Item>(items: Item[]) => items[Math.floor(random() * items.length)] as Item;
   await signIn("peter");
   await openApp(page, "/");
   await page.route(/\/(loops|posts|folders|notifications|members|subscribed|views|bookmarks)\b/, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, random() * 300));
+    await new Promise((resolve) => setTimeout(resolve, delays() * 300));
     await route.continue().catch(() => {});
   });
   const settled = () => expect.poll(() => whereabouts(page), { timeout: 4000 }).toEqual([]);
   for (let move = 1; move <= moves; move += 1) {
     if (random() < 0.2) await goBack(page);
     else await navigate(page, some(addresses));
-    await page.waitForTimeout(random() * 250);
+    await page.waitForTimeout(delays() * 250);
     if (move % 5 === 0) await settled();
   }
   for (let step = 0; step < 15; step += 1) {
