@@ -246,3 +246,62 @@ test("a shell that can do nothing is no hindrance", async ({ page, signIn }) => 
     await window.zelBridge.writeToLocalAndLaunchFile?.(new Blob(["x"]), "text/plain", "x.txt");
   });
 });
+
+test.describe("the phone's Back", () => {
+  test.use({ viewport: { width: 400, height: 800 } });
+
+  const goBack = (page: Page) =>
+    page.evaluate(() => {
+      try {
+        window.zelBridge.backButtonHandler?.(new Event("backbutton", { cancelable: true }));
+      } catch (told) {
+        return told;
+      }
+    });
+
+  test("closes what lies on top, then leads from pane to pane and out", async ({ page, signIn }) => {
+    await inPhoneShell(page);
+    await signIn("peter");
+    await openApp(page, "/#posts/345");
+    await expect(page.locator("#postTitle")).toBeVisible();
+    await page.evaluate(() => ZELTO.postEditView.loadEditorNew());
+    const editor = page.locator("#postEditTitle");
+    await editor.fill("Half a post");
+    await page.evaluate(() => {
+      ZELTO.y.confirmMsg("Leave?", "Really?", "Yes", undefined, "No");
+      ZELTO.searchView.openTray();
+    });
+    const question = page.getByRole("alertdialog", { name: "Leave?" });
+    await expect(question).toBeVisible();
+    await page.evaluate(() => {
+      ZELTO.store.dispatch({
+        type: "OPEN_MODAL",
+        modalType: "CONFIRM",
+        modalProps: { title: "Delete", body: "Really?" },
+      });
+    });
+    const dialog = page.getByRole("dialog", { name: "Delete" });
+    await expect(dialog).toBeVisible();
+    const tray = page.locator("#searchInput");
+    await expect(tray).toBeVisible();
+
+    const layers = { question, dialog, editor, tray };
+    const left = new Set(Object.values(layers));
+    for (const [name, layer] of Object.entries(layers)) {
+      expect(await goBack(page), name).toBe("ignore");
+      await expect(layer, name).toBeHidden();
+      left.delete(layer);
+      for (const below of left) await expect(below, name).toBeVisible();
+    }
+
+    const pane = () => page.evaluate(() => ZELTO.tweens.mobileState);
+    expect(await pane()).toBe("onPost");
+    for (const next of ["onList", "onNav"]) {
+      await goBack(page);
+      expect(await pane()).toBe(next);
+    }
+    expect(await operations(page, "app.exit")).toEqual([]);
+    await goBack(page);
+    expect(await operations(page, "app.exit")).toEqual([["app.exit"]]);
+  });
+});

@@ -8,6 +8,8 @@ let closeOpened: (() => void) | undefined;
 /** The list that is open, if there is one, closes. */
 export const closePopup = () => closeOpened?.();
 
+export const isPopupOpen = () => closeOpened !== undefined;
+
 const presses = ["pointerdown", "pointerup", "mousedown", "mouseup", "touchstart", "touchend", "click"];
 
 /**

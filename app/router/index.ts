@@ -8,6 +8,7 @@ import { flags, isInShell, MOBILE } from "app/_helpers/y/platform";
 import { reload, tempStore } from "app/_helpers/y/session";
 import { settings } from "app/settings";
 import jQuery from "jquery";
+import { closeTopmost } from "./closeTopmost";
 import { fillInformation, keepsPlace, places, withoutList } from "./places";
 import { getParameterByName } from "./query";
 import { argumentsOf, pluginRoute, routes, toExpression } from "./routes";
@@ -114,8 +115,12 @@ export class AppRouter extends Router {
     });
   }
 
-  /** One step up on a phone: post, list, menu. The phone's own button then leaves the app, the header's does not. */
+  /**
+   * One step up on a phone: post, list, menu. The phone's own button first closes what lies over them, and leaves the app
+   * in the end; the header's does neither.
+   */
   navBackHandler(fromHeader = false): void {
+    if (!fromHeader && closeTopmost()) return;
     if (flags.device !== MOBILE) return;
     this.navLevel -= 1;
     if (this.navLevel === 0) {

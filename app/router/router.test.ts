@@ -205,6 +205,8 @@ it("writes the title as text", () => {
 
 it("steps back on phones: post, list, menu, out; the header's control never leaves", () => {
   window.zelBridge = screen("zelBridge") as typeof window.zelBridge;
+  const store = { getState: () => ({ search: { showTray: false } }) };
+  Object.assign(ZELTO, { postEditView: {}, searchView: {}, store });
   const { device } = flags;
   const step = (level: number, fromHeader: boolean) => {
     router.navLevel = level;

@@ -1,0 +1,33 @@
+import { isPopupOpen } from "app/_helpers/popup";
+
+/** What a field opens: its list, its calendar, the small forms of a text editor. */
+const popups = ":focus[role=combobox][aria-expanded=true], .vc:not([data-vc-calendar-hidden]), .jodit-popup";
+
+const shown = (selector: string) =>
+  [...document.querySelectorAll(selector)].filter((layer) => layer.getClientRects().length > 0);
+
+/** Popups and dialogs know by themselves what Escape closes. False: none is open. */
+function pressEscape(): boolean {
+  const { activeElement } = document;
+  const [question] = shown("[role=alertdialog]");
+  const dialogs = shown("[aria-modal=true], .MuiModal-root");
+  const dialog = question ?? dialogs.find((each) => each.contains(activeElement)) ?? dialogs.at(-1);
+  const hasPopup = isPopupOpen() || shown(popups).length > 0;
+  if (!dialog && !hasPopup) return false;
+  // A press beside its controls may have taken the keyboard out of the dialog.
+  const target = dialog && !hasPopup && !dialog.contains(activeElement) ? dialog : (activeElement ?? document.body);
+  target.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true, cancelable: true }));
+  return true;
+}
+
+/** Closes what lies over the panes, and of several things the uppermost. False: nothing does. */
+export function closeTopmost(): boolean {
+  const { fullScreenView, postEditView, searchView, store } = ZELTO;
+  // What is being saved ends by itself.
+  if (shown("#modalBlackout").length > 0 || pressEscape()) return true;
+  if (shown("#fullscreenView").length > 0) fullScreenView.closeView();
+  else if (postEditView.trayOpened) postEditView.closeEditor();
+  else if (searchView.trayOpened || store.getState().search.showTray) searchView.closeTray();
+  else return false;
+  return true;
+}
