@@ -35,6 +35,20 @@ function workAfterPresses(): void {
   document.addEventListener("pointerdown", () => ++presses % 3 === 0 && setTimeout(work), true);
 }
 
+/** The test runner writes into Firefox's fields past the client's components: the page inserts the text itself. */
+function insertByPage(): void {
+  const insert = (text: string) => {
+    const { activeElement } = document;
+    // The runner goes on inside a frame.
+    if (activeElement?.matches("iframe")) return activeElement;
+    document.execCommand("insertText", false, text);
+  };
+  Object.defineProperty(window, "__pw_bidiInsertText", { get: () => insert, set: () => {} });
+}
+
+/** Firefox reports, as if a script had failed, each cookie that it refuses because the page came without https. */
+const isAboutCookie = (text: string) => text.startsWith("Cookie “");
+
 export const test = base.extend<Fixtures, { address: string }>({
   /** Each worker has a service of its own. */
   address: [
@@ -50,8 +64,9 @@ export const test = base.extend<Fixtures, { address: string }>({
 
   baseURL: async ({ address }, use) => use(address),
 
-  page: async ({ page }, use) => {
+  page: async ({ page, browserName }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
+    if (browserName === "firefox") await page.context().addInitScript(insertByPage);
     await use(page);
   },
 
@@ -87,7 +102,9 @@ export const test = base.extend<Fixtures, { address: string }>({
   cleanConsole: [
     async ({ page, expectedErrors }, use) => {
       const errors: string[] = [];
-      page.on("pageerror", (error) => errors.push(error.stack ?? error.message));
+      page.on("pageerror", (error) => {
+        if (!isAboutCookie(error.message)) errors.push(error.stack ?? error.message);
+      });
       page.on("console", (message) => {
         if (message.type() === "error") errors.push(`${message.text()} ${message.location().url}`);
       });
