@@ -304,4 +304,24 @@ test.describe("the phone's Back", () => {
     await goBack(page);
     expect(await operations(page, "app.exit")).toEqual([["app.exit"]]);
   });
+
+  test("closes the lists of a field before the editor around it", async ({ page, signIn }) => {
+    await inPhoneShell(page);
+    await signIn("peter");
+    await openApp(page, "/#loops/31/posts");
+    await page.locator("#headerNewPost").click();
+    for (const [field, list] of [
+      [".startTime", ".timeList"],
+      [".startDate", ".vc:not([data-vc-calendar-hidden])"],
+      ["#postEditToLoops-ts-control", "#postEditToLoops-ts-dropdown"],
+    ] as const) {
+      await page.locator("#postEditTray").locator(field).click();
+      await expect(page.locator(list), field).toBeVisible();
+      await goBack(page);
+      await expect(page.locator(list), field).toBeHidden();
+      await expect(page.locator("#postEditTitle"), field).toBeVisible();
+    }
+    await goBack(page);
+    await expect(page.locator("#postEditTitle")).toBeHidden();
+  });
 });

@@ -16,7 +16,9 @@ function pressEscape(): boolean {
   if (!dialog && !hasPopup) return false;
   // A press beside its controls may have taken the keyboard out of the dialog.
   const target = dialog && !hasPopup && !dialog.contains(activeElement) ? dialog : (activeElement ?? document.body);
-  target.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true, cancelable: true }));
+  // Select boxes know keys by their codes only.
+  const key = { key: "Escape", keyCode: 27, bubbles: true, cancelable: true };
+  target.dispatchEvent(new KeyboardEvent("keydown", key));
   return true;
 }
 
