@@ -52,6 +52,25 @@ test("a long conversation opens at its end and is paged back without moving", as
   expect(await marks()).toBe(1);
 });
 
+test("a printed chat is what was said, all that is loaded of it", async ({ page }) => {
+  const loaded = 50;
+  await openRoom(page, 4);
+  expect(await messages(page).count()).toBeLessThan(loaded);
+
+  await page.evaluate(() => dispatchEvent(new Event("beforeprint")));
+  await page.emulateMedia({ media: "print" });
+  await expect(messages(page)).toHaveCount(loaded);
+  const places = await messages(page).evaluateAll((all) => all.map((each) => each.getBoundingClientRect().top));
+  expect(places).toEqual(places.toSorted((one, other) => one - other));
+  await expect(list(page)).toHaveCSS("overflow", "visible");
+  await expect(composer(page)).toBeHidden();
+
+  await page.emulateMedia({ media: "screen" });
+  await page.evaluate(() => dispatchEvent(new Event("afterprint")));
+  await expect.poll(() => messages(page).count()).toBeLessThan(loaded);
+  expect(await toEnd(page)).toBe(0);
+});
+
 test("a chat that is left before its messages came stays unread", async ({ page, service }) => {
   const marks = async () => (await service.log("/graphql")).filter(({ body }) => body.includes("MarkAllChat")).length;
   await openRoom(page, 9);

@@ -313,7 +313,7 @@ test.describe("the phone's Back", () => {
     for (const [field, list] of [
       [".startTime", ".timeList"],
       [".startDate", ".vc:not([data-vc-calendar-hidden])"],
-      ["#postEditToLoops-ts-control", "#postEditToLoops-ts-dropdown"],
+      ["#postEditToLoops + .ts-wrapper .ts-control", "#postEditToLoops-ts-dropdown"],
     ] as const) {
       await page.locator("#postEditTray").locator(field).click();
       await expect(page.locator(list), field).toBeVisible();

@@ -2,6 +2,7 @@ import { useRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import { useEffect, useMemo } from "react";
 import DropZone from "./DropZone";
+import { onPaper } from "./layout";
 import { RoomContext } from "./RoomContext";
 import ChatBody from "./Structure/ChatBody";
 import ChatFooter from "./Structure/ChatFooter";
@@ -14,6 +15,7 @@ const Screen = styled(DropZone)({
   display: "flex",
   flexDirection: "column",
   background: "var(--paper)",
+  [onPaper]: { position: "static", display: "block" },
 });
 
 /** One room's conversation. Another room is another screen: give it the room's id as its key. */

@@ -1,13 +1,14 @@
 import { css } from "@emotion/react";
-import { useVirtualizer } from "@tanstack/react-virtual";
+import { defaultRangeExtractor, useVirtualizer } from "@tanstack/react-virtual";
 import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
-import { onPhone } from "app/ChatView/layout";
+import { onPaper, onPhone } from "app/ChatView/layout";
 import type { Conversation, GroupedChatMessage } from "app/graphql/hooks/chat";
 import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceContext";
 import styled from "app/theme/styled";
-import { useCallback, useContext, useMemo, useRef, useState } from "react";
+import { useCallback, useContext, useEffect, useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import GroupedMessage from "./GroupedMessage";
 import { rowLook } from "./rowLook";
 import { useListPosition } from "./useListPosition";
@@ -21,10 +22,19 @@ const Scroller = styled.div({
   overflow: "hidden auto",
   overflowAnchor: "none",
   [onPhone]: { padding: "0 var(--space-3)" },
+  [onPaper]: { height: "auto", padding: 0, overflow: "visible" },
 });
 
 /** A short conversation stands just above the composer. */
-const Groups = styled.div(css(rowLook, { position: "relative", flex: 1, minWidth: 0, marginTop: "auto" }));
+const Groups = styled.div(
+  css(rowLook, {
+    position: "relative",
+    flex: 1,
+    minWidth: 0,
+    marginTop: "auto",
+    [onPaper]: { height: "auto !important" },
+  }),
+);
 
 const Nothing = styled.p({
   position: "absolute",
@@ -42,6 +52,7 @@ const Top = styled.div({
   placeItems: "center",
   height: topHeight,
   color: "var(--text-soft)",
+  [onPaper]: { display: "none" },
 });
 
 const More = styled.button(buttonLook, themed);
@@ -84,10 +95,28 @@ function useKeys(groups: GroupedChatMessage[]) {
   );
 }
 
-/** Of a long conversation only what is near is in the page. */
+/** While the browser takes its picture of the page for paper. */
+function useIsPrinting(): boolean {
+  const [isPrinting, setIsPrinting] = useState(false);
+  useEffect(() => {
+    // It takes the picture as soon as the event is over.
+    const begin = () => flushSync(() => setIsPrinting(true));
+    const end = () => setIsPrinting(false);
+    window.addEventListener("beforeprint", begin);
+    window.addEventListener("afterprint", end);
+    return () => {
+      window.removeEventListener("beforeprint", begin);
+      window.removeEventListener("afterprint", end);
+    };
+  }, []);
+  return isPrinting;
+}
+
+/** Of a long conversation only what is near is in the page, but all that is loaded when it is printed. */
 function useRows(groups: GroupedChatMessage[]) {
   const list = useRef<HTMLDivElement>(null);
   const keys = useKeys(groups);
+  const isPrinting = useIsPrinting();
   const keyOf = useCallback((index: number) => keys[index] ?? "", [keys]);
   const rows = useVirtualizer({
     count: groups.length,
@@ -98,6 +127,7 @@ function useRows(groups: GroupedChatMessage[]) {
     paddingStart: topHeight,
     paddingEnd: 16,
     overscan: 4,
+    rangeExtractor: isPrinting ? () => [...groups.keys()] : defaultRangeExtractor,
     anchorTo: "end",
     initialRect: { width: 0, height: window.innerHeight },
     initialOffset: (all) => all.getTotalSize() - window.innerHeight,

@@ -1,9 +1,14 @@
 import { css } from "@emotion/react";
-import { onPhone } from "app/ChatView/layout";
+import { onPaper, onPhone } from "app/ChatView/layout";
 
 /** The gutter on the left holds the picture, the line and the times of the messages. */
 const group = {
-  ".group-place": { position: "absolute", right: 0, left: 0 },
+  ".group-place": {
+    position: "absolute",
+    right: 0,
+    left: 0,
+    [onPaper]: { position: "relative", top: "0 !important", marginTop: 20 },
+  },
   ".chat-message-group": {
     minWidth: 0,
     minHeight: 40,

@@ -1,7 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { onPhone } from "app/ChatView/layout";
+import { onPaper, onPhone } from "app/ChatView/layout";
 import { useNotifyRoomUserIsTypingInRoom, useSendChatMessage } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
 import { useRef } from "react";
@@ -20,6 +20,7 @@ const Footer = styled.div({
   maxHeight: 600,
   padding: "var(--space-2) var(--space-5) 0",
   [onPhone]: { padding: "var(--space-2) var(--space-2) 0" },
+  [onPaper]: { display: "none" },
 });
 
 const Row = styled.div({ display: "flex", alignItems: "end", gap: "var(--space-2)" });

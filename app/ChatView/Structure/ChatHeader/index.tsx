@@ -1,12 +1,13 @@
 import { MembersButton, MoreButton, NewSubscribeButton } from "app/_components/Buttons";
 import ErrorBanner from "app/_components/elements/Error";
 import { useModal } from "app/_components/Modals";
+import { onPaper } from "app/ChatView/layout";
 import { useRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import { useEffect } from "react";
 import { useMoreOptionsItems } from "./useMoreOptionsItems";
 
-const Bar = styled.header({ minWidth: 0 });
+const Bar = styled.header({ minWidth: 0, [onPaper]: { button: { display: "none" } } });
 const Name = styled.h1({ marginRight: "var(--space-2)" });
 
 export default function ChatHeader({ roomId }: { roomId: number }) {

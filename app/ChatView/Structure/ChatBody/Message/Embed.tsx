@@ -1,4 +1,5 @@
 import { playerOf, videoAt } from "app/_helpers/y/richText/webAddresses";
+import { onPaper } from "app/ChatView/layout";
 import styled from "app/theme/styled";
 
 const Frame = styled.iframe({
@@ -8,6 +9,8 @@ const Frame = styled.iframe({
   height: 325,
   marginTop: "1.2rem",
   border: 0,
+  // The video's address stands in the message.
+  [onPaper]: { display: "none" },
 });
 
 /** The videos that play in a message, by who shows them. */
