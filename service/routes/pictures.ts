@@ -91,12 +91,12 @@ interface Size {
   height: number;
 }
 
-/** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted. */
+/** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted, "_1200x0" as high as it comes. */
 function sizeIn(path: string, whole: Size): Size {
   const [, width, kind, height] = /_(\d{1,4})([cx])(\d{1,4})\.\w+$/.exec(path) ?? [];
-  if (!width || !height) return whole;
   const box = { width: Number(width), height: Number(height) };
-  const scale = Math.min(box.width / whole.width, box.height / whole.height);
+  if (!box.width) return whole;
+  const scale = Math.min(box.width / whole.width, box.height / whole.height || Number.POSITIVE_INFINITY);
   return kind === "c" ? box : { width: Math.round(whole.width * scale), height: Math.round(whole.height * scale) };
 }
 

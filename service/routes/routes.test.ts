@@ -142,6 +142,16 @@ it("a phone can be forgotten just after its session has ended", async () => {
   expect(devices.size).toBe(0);
 });
 
+it.each([
+  ["_1200x0", '"1200" height="750"'],
+  ["_100x100", '"100" height="63"'],
+  ["_80c80", '"80" height="80"'],
+])("a picture %s has the size %s", async (name, size) => {
+  const path = `/cdn/pics/banner${name}.png`;
+  const answer = await createAnswers(service)(path, false)?.(new Request(`http://localhost${path}`));
+  expect(await answer?.text()).toContain(`width=${size}`);
+});
+
 it("the menu keeps what a member arranges, for himself", async () => {
   const menu = async (user: string) => (await ask(user, "GET", "/menu")).menu;
   for (const linkKey of ["l15", "l12"]) await ask("peter", "PUT", "/favorites/1/menu", { linkKey });
