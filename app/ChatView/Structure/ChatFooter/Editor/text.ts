@@ -49,10 +49,12 @@ export function isCaretAtEnd({ editor }: Pick<Jodit, "editor">): boolean {
   return shown(rest.toString()) === "";
 }
 
-const characters = new Intl.Segmenter();
+/** Older browsers have no segmenter: to them a family is several characters. */
+const charactersOf = (text: string) =>
+  Intl.Segmenter ? Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment) : [...text];
 
 /** How many units the last character of a text has: a family is one character of eleven. */
-export const lengthOfLast = (text: string) => [...characters.segment(text)].at(-1)?.segment.length ?? 0;
+export const lengthOfLast = (text: string) => charactersOf(text).at(-1)?.length ?? 0;
 
 /** Backspace takes a whole character: one of several units is selected first, and the key deletes what is selected. */
 export function handleGraphemeBackspace(): void {
