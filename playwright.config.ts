@@ -17,7 +17,7 @@ const chromium: Browser = {
   },
 };
 
-/** An ordinary Firefox, as members have it. Without a window it knows of no mouse but by these settings. */
+/** An ordinary Firefox, as members have it. */
 const firefox: Browser = {
   browserName: "firefox",
   channel: "moz-firefox",
@@ -25,8 +25,11 @@ const firefox: Browser = {
   launchOptions: {
     executablePath: fileURLToPath(new URL("scripts/firefox.js", import.meta.url)),
     firefoxUserPrefs: {
+      // Without a window it knows of no mouse.
       "ui.primaryPointerCapabilities": 6,
       "ui.allPointerCapabilities": 6,
+      // Else it would ask the member at each look into the clipboard.
+      "dom.events.testing.asyncClipboard": true,
     },
   },
 };

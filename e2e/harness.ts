@@ -2,6 +2,7 @@ import AxeBuilder from "@axe-core/playwright";
 import { test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
+import { isAboutCookie, prepareFirefox } from "./firefox.ts";
 import { TestService } from "./service.ts";
 
 export { expect };
@@ -35,20 +36,6 @@ function workAfterPresses(): void {
   document.addEventListener("pointerdown", () => ++presses % 3 === 0 && setTimeout(work), true);
 }
 
-/** The test runner writes into Firefox's fields past the client's components: the page inserts the text itself. */
-function insertByPage(): void {
-  const insert = (text: string) => {
-    const { activeElement } = document;
-    // The runner goes on inside a frame.
-    if (activeElement?.matches("iframe")) return activeElement;
-    document.execCommand("insertText", false, text);
-  };
-  Object.defineProperty(window, "__pw_bidiInsertText", { get: () => insert, set: () => {} });
-}
-
-/** Firefox reports, as if a script had failed, each cookie that it refuses because the page came without https. */
-const isAboutCookie = (text: string) => text.startsWith("Cookie “");
-
 export const test = base.extend<Fixtures, { address: string }>({
   /** Each worker has a service of its own. */
   address: [
@@ -66,7 +53,7 @@ export const test = base.extend<Fixtures, { address: string }>({
 
   page: async ({ page, browserName }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
-    if (browserName === "firefox") await page.context().addInitScript(insertByPage);
+    if (browserName === "firefox") await prepareFirefox(page.context());
     await use(page);
   },
 

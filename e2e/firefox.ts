@@ -1,0 +1,36 @@
+import type { BrowserContext } from "@playwright/test";
+
+/** Runs in each page: what scripts do there on a member's behalf has the effect that it has in other browsers. */
+function actAsMembers(): void {
+  // The runner itself writes into fields past the client's components: the page inserts the text.
+  const insert = (text: string) => {
+    const { activeElement } = document;
+    // The runner goes on inside a frame.
+    if (activeElement?.matches("iframe")) return activeElement;
+    document.execCommand("insertText", false, text);
+  };
+  Object.defineProperty(window, "__pw_bidiInsertText", { get: () => insert, set: () => {} });
+
+  // Firefox leaves out what a script wants to paste.
+  window.ClipboardEvent = class extends ClipboardEvent {
+    constructor(type: string, init?: ClipboardEventInit) {
+      super(type, init);
+      Object.defineProperty(this, "clipboardData", { value: init?.clipboardData });
+    }
+  };
+}
+
+/** Lets journeys do in Firefox what the test runner can do by itself elsewhere. */
+export async function prepareFirefox(context: BrowserContext): Promise<void> {
+  await context.addInitScript(actAsMembers);
+  // The browser's settings allow the clipboard: it knows no permission for it.
+  const grant = context.grantPermissions.bind(context);
+  context.grantPermissions = (names, options) =>
+    grant(
+      names.filter((name) => !name.startsWith("clipboard")),
+      options,
+    );
+}
+
+/** Firefox reports, as if a script had failed, each cookie that it refuses because the page came without https. */
+export const isAboutCookie = (text: string) => text.startsWith("Cookie “");
