@@ -28,6 +28,9 @@ const firefox: Browser = {
       // Without a window it knows of no mouse.
       "ui.primaryPointerCapabilities": 6,
       "ui.allPointerCapabilities": 6,
+      "ui.useOverlayScrollbars": 1,
+      // Its viewer is a page of its own, which journeys would look at as well.
+      "pdfjs.disabled": true,
       // Else it would ask the member at each look into the clipboard.
       "dom.events.testing.asyncClipboard": true,
     },

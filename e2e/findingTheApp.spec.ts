@@ -121,8 +121,14 @@ test.describe("in the desktop app", () => {
 });
 
 test.describe("in a phone app", () => {
+  /** The browser's own first page is empty, and may keep nothing. */
+  const belongTo = (page: Page, address: string) =>
+    page.addInitScript((domain) => {
+      if (self.origin !== "null") localStorage.setItem("main_domain", domain);
+    }, address);
+
   const signInAsSam = async (page: Page, address: string) => {
-    await page.addInitScript((domain) => localStorage.setItem("main_domain", domain), address);
+    await belongTo(page, address);
     await page.goto("/");
     await press(page, "Log In");
     await name(page).fill("saml");
@@ -160,7 +166,7 @@ test.describe("in a phone app", () => {
 
   test("somebody new joins, or hears why not", async ({ page, address }) => {
     await inPhoneShell(page, { bundleId: "test.acme.app" });
-    await page.addInitScript((domain) => localStorage.setItem("main_domain", domain), address);
+    await belongTo(page, address);
     await page.goto("/");
     const join = async (email: string) => {
       await press(page, "Join Now");

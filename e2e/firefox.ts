@@ -32,5 +32,14 @@ export async function prepareFirefox(context: BrowserContext): Promise<void> {
     );
 }
 
-/** Firefox reports, as if a script had failed, each cookie that it refuses because the page came without https. */
-export const isAboutCookie = (text: string) => text.startsWith("Cookie “");
+const complaints = [
+  // Each cookie that it refuses because the page came without https.
+  /^Cookie “/,
+  // A font that was still under way when the page was left.
+  /^downloadable font: download failed .* status=2152398850/,
+  // What other browsers call a resource that failed to load.
+  /^Cross-Origin Request Blocked: .*CORS request did not succeed/,
+];
+
+/** Firefox reports, as if a script had failed, what is no fault of the page. */
+export const isComplaint = (text: string) => complaints.some((complaint) => complaint.test(text));

@@ -2,7 +2,7 @@ import AxeBuilder from "@axe-core/playwright";
 import { test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
-import { isAboutCookie, prepareFirefox } from "./firefox.ts";
+import { isComplaint, prepareFirefox } from "./firefox.ts";
 import { TestService } from "./service.ts";
 
 export { expect };
@@ -89,8 +89,9 @@ export const test = base.extend<Fixtures, { address: string }>({
   cleanConsole: [
     async ({ page, expectedErrors }, use) => {
       const errors: string[] = [];
-      page.on("pageerror", (error) => {
-        if (!isAboutCookie(error.message)) errors.push(error.stack ?? error.message);
+      page.on("pageerror", ({ stack, message }) => {
+        const text = stack ?? message;
+        if (!isComplaint(text)) errors.push(text);
       });
       page.on("console", (message) => {
         if (message.type() === "error") errors.push(`${message.text()} ${message.location().url}`);
