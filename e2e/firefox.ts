@@ -11,6 +11,11 @@ function actAsMembers(): void {
   };
   Object.defineProperty(window, "__pw_bidiInsertText", { get: () => insert, set: () => {} });
 
+  // Of an error that is logged Firefox would tell no more than its kind.
+  const log = console.error.bind(console);
+  console.error = (...values: unknown[]) =>
+    log(...values.map((value) => (value instanceof Error ? `${value}` : value)));
+
   // Firefox leaves out what a script wants to paste.
   window.ClipboardEvent = class extends ClipboardEvent {
     constructor(type: string, init?: ClipboardEventInit) {
@@ -43,3 +48,22 @@ const complaints = [
 
 /** Firefox reports, as if a script had failed, what is no fault of the page. */
 export const isComplaint = (text: string) => complaints.some((complaint) => complaint.test(text));
+
+/** What the runner cannot do in Firefox, and the journeys that need it. */
+const unplayable: Record<string, string[]> = {
+  "The runner does not hear what a socket sends": [
+    "a chat that is left before its messages came stays unread",
+    "members see of each other who is typing",
+  ],
+  "The runner does not see what a request brings along": ["somebody finds his app by his address, and signs in there"],
+  "The runner does not drag text": ["of what is dragged into a message only the text goes in"],
+  "The runner shows no page as it is printed": [
+    "a page over the whole window is printed alone",
+    "a printed chat is what was said, all that is loaded of it",
+    "a printed post is the post alone",
+  ],
+};
+
+/** Why this journey is left out, if it is. */
+export const reasonToSkip = (title: string) =>
+  Object.keys(unplayable).find((reason) => unplayable[reason]?.includes(title));

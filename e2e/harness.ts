@@ -2,7 +2,7 @@ import AxeBuilder from "@axe-core/playwright";
 import { test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
-import { isComplaint, prepareFirefox } from "./firefox.ts";
+import { isComplaint, prepareFirefox, reasonToSkip } from "./firefox.ts";
 import { TestService } from "./service.ts";
 
 export { expect };
@@ -16,6 +16,7 @@ interface Fixtures {
   /** Opens a part of the client that no screen uses yet; see `e2e/workbench`. */
   workbench: (name: string) => Promise<void>;
   cleanConsole: undefined;
+  playable: undefined;
 }
 
 async function storeKeys(page: Page, keys: Record<string, string>): Promise<void> {
@@ -50,6 +51,15 @@ export const test = base.extend<Fixtures, { address: string }>({
   ],
 
   baseURL: async ({ address }, use) => use(address),
+
+  playable: [
+    async ({ browserName }, use, { title, skip }) => {
+      const reason = browserName === "firefox" && reasonToSkip(title);
+      skip(Boolean(reason), String(reason));
+      await use(undefined);
+    },
+    { auto: true },
+  ],
 
   page: async ({ page, browserName }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
