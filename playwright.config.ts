@@ -37,15 +37,17 @@ const firefox: Browser = {
   },
 };
 
+// With code and answers that come late all takes longer, and so it does in Firefox.
+const isSlow = Boolean(process.env.LATENESS) || process.env.BROWSER === "firefox";
+
 export default defineConfig({
   testDir: "e2e",
   testMatch: "**/*.spec.ts",
   outputDir: "test-results/journeys",
   fullyParallel: true,
   workers: 4,
-  // With code and answers that come late all takes longer.
-  timeout: process.env.LATENESS ? 90_000 : 30_000,
-  expect: { timeout: process.env.LATENESS ? 15_000 : 5_000 },
+  timeout: isSlow ? 90_000 : 30_000,
+  expect: { timeout: isSlow ? 15_000 : 5_000 },
   forbidOnly: Boolean(process.env.CI),
   // A machine that does much else at the time may be too slow for a journey once.
   retries: process.env.CI ? 1 : 0,

@@ -21,7 +21,7 @@ test.describe("in a phone's browser", () => {
     const store = context.waitForEvent("page");
     await context.route("https://apps.apple.com/**", (route) => route.fulfill({ body: "The store" }));
     await page.getByAltText("Get it on Apple App Store").click();
-    expect((await store).url()).toBe("https://apps.apple.com/app/acme");
+    await expect(await store).toHaveURL("https://apps.apple.com/app/acme");
 
     await page.getByRole("button", { name: "Dismiss" }).click();
     await expect(phoneOffer(page)).toHaveCount(0);

@@ -211,7 +211,7 @@ test("links say where they lead, and nothing that a message brings along runs", 
 
   const opened = context.waitForEvent("page");
   await page.getByRole("link", { name: "https://www.example.com/rules" }).click();
-  expect((await opened).url()).toBe("https://www.example.com/rules");
+  await expect(await opened).toHaveURL("https://www.example.com/rules");
 
   await page.evaluate(() => Object.assign(window, { isSamePage: true }));
   await page.getByRole("link", { name: "Sales <North>", exact: true }).click();

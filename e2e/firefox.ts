@@ -20,7 +20,7 @@ function actAsMembers(): void {
   window.ClipboardEvent = class extends ClipboardEvent {
     constructor(type: string, init?: ClipboardEventInit) {
       super(type, init);
-      Object.defineProperty(this, "clipboardData", { value: init?.clipboardData });
+      Object.defineProperty(this, "clipboardData", { configurable: true, value: init?.clipboardData });
     }
   };
 }
@@ -53,9 +53,19 @@ export const isComplaint = (text: string) => complaints.some((complaint) => comp
 const unplayable: Record<string, string[]> = {
   "The runner does not hear what a socket sends": [
     "a chat that is left before its messages came stays unread",
+    "a message in another room is announced, and leads there",
+    "each event asks for what it is about, and for nothing else",
     "members see of each other who is typing",
+    "rooms come and go in the menu, with those who are in them",
+    "the service knows who is there, also after the connection was lost",
   ],
   "The runner does not see what a request brings along": ["somebody finds his app by his address, and signs in there"],
+  "The runner presses nothing in a frame whose pane was moved": [
+    "a page begins a message, which counts for its reader until it is read",
+    "a page can ask the app for a few things",
+    "other windows and members' code are no plug-ins",
+  ],
+  "The runner has no fingers": ["the list is pulled down to fetch it anew"],
   "The runner does not drag text": ["of what is dragged into a message only the text goes in"],
   "The runner shows no page as it is printed": [
     "a page over the whole window is printed alone",

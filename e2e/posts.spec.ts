@@ -209,5 +209,5 @@ test("a document opens below its row and closes again", async ({ page, signIn })
   await row.click();
   await expect(preview).toHaveCount(0);
   const [window] = await Promise.all([page.waitForEvent("popup"), page.locator(".atomImages").first().click()]);
-  expect(window.url()).toContain("/cdn/pics/posts/345-orders.jpg");
+  await expect(window).toHaveURL(/\/cdn\/pics\/posts\/345-orders\.jpg/);
 });
