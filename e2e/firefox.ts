@@ -65,7 +65,8 @@ const unplayable: Record<string, string[]> = {
     "a page can ask the app for a few things",
     "other windows and members' code are no plug-ins",
   ],
-  "The runner has no fingers": ["the list is pulled down to fetch it anew"],
+  "The runner has no fingers": ["a tap is one tap", "the list is pulled down to fetch it anew"],
+  "The runner waits for a busy page before it lets go": ["a busy page loses no tap, and a long press stays one"],
   "The runner does not drag text": ["of what is dragged into a message only the text goes in"],
   "The runner shows no page as it is printed": [
     "a page over the whole window is printed alone",

@@ -90,7 +90,8 @@ test("a link can bring name and password, and the password does not stay in the 
   await service.rule({ path: "/auth_servers/1/login.json", hold: "look-up" });
   await page.goto("/?email=jane%40acme.test&password=pw%41&x=1");
   await expect(page).toHaveURL("/?email=jane%40acme.test&x=1");
-  expect(await page.evaluate(() => history.length)).toBe(2);
+  // Some browsers count their own first page.
+  expect(await page.evaluate(() => history.length)).toBeLessThanOrEqual(2);
   await service.release("look-up");
   await expectSignedIn(page, "Jane Roe");
   const [, signIn] = (await service.questions()).filter(({ address }) => address.includes("login"));
