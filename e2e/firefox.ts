@@ -61,8 +61,10 @@ const unplayable: Record<string, string[]> = {
   ],
   "The runner does not see what a request brings along": ["somebody finds his app by his address, and signs in there"],
   "The runner presses nothing in a frame whose pane was moved": [
+    "a course opens in the post and in a window of its own, and frees the answer",
     "a page begins a message, which counts for its reader until it is read",
     "a page can ask the app for a few things",
+    "an answer that was freed unheard is free after a tap",
     "other windows and members' code are no plug-ins",
   ],
   "The runner has no fingers": ["a tap is one tap", "the list is pulled down to fetch it anew"],

@@ -108,5 +108,5 @@ test("the tools below a film show its code and offer the file", async ({ page, s
   await page.getByRole("button", { name: "Embed" }).click();
   await expect(page.getByRole("textbox", { name: "Embed" })).toHaveValue(/^<iframe src=/);
   const [window] = await Promise.all([page.waitForEvent("popup"), page.locator(".vidToolDownload").click()]);
-  expect(decodeURI(window.url())).toContain("Through our halls.mp4");
+  await expect(window).toHaveURL(({ href }) => decodeURI(href).includes("Through our halls.mp4"));
 });
