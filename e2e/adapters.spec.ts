@@ -74,7 +74,8 @@ test("what was taken away comes back only when it is found", async ({ page, serv
   await page.keyboard.press("Enter");
   await expect.poll(() => value(page, "people")).toBe("");
   await service.rule({ path: "/search*", query: "q=lee", hold: "hits" });
-  await input.pressSequentially("lee");
+  // At once: else what is found for "le" would already be offered.
+  await input.fill("lee");
   await expect(page.getByText("Loading...")).toBeVisible();
   await expect(offers(page)).toHaveCount(0);
   await service.release("hits");
