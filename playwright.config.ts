@@ -37,8 +37,9 @@ const firefox: Browser = {
   },
 };
 
+const isInFirefox = process.env.BROWSER === "firefox";
 // With code and answers that come late all takes longer, and so it does in Firefox.
-const isSlow = Boolean(process.env.LATENESS) || process.env.BROWSER === "firefox";
+const isSlow = Boolean(process.env.LATENESS) || isInFirefox;
 
 export default defineConfig({
   testDir: "e2e",
@@ -50,11 +51,11 @@ export default defineConfig({
   expect: { timeout: isSlow ? 15_000 : 5_000 },
   forbidOnly: Boolean(process.env.CI),
   // A machine that does much else at the time may be too slow for a journey once.
-  retries: process.env.CI ? 1 : 0,
+  retries: process.env.CI || isInFirefox ? 1 : 0,
   use: {
     viewport: { width: 1300, height: 800 },
     screenshot: "only-on-failure",
     trace: "retain-on-failure",
-    ...(process.env.BROWSER === "firefox" ? firefox : chromium),
+    ...(isInFirefox ? firefox : chromium),
   },
 });

@@ -68,7 +68,10 @@ const unplayable: Record<string, string[]> = {
     "other windows and members' code are no plug-ins",
   ],
   "The runner has no fingers": ["a tap is one tap", "the list is pulled down to fetch it anew"],
-  "The runner waits for a busy page before it lets go": ["a busy page loses no tap, and a long press stays one"],
+  "The runner waits for a busy page between press, release and the next press": [
+    "a busy page loses no tap, and a long press stays one",
+    "two quick taps open the editor once",
+  ],
   "The runner does not drag text": ["of what is dragged into a message only the text goes in"],
   "The runner shows no page as it is printed": [
     "a page over the whole window is printed alone",
