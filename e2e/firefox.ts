@@ -1,4 +1,4 @@
-import type { BrowserContext } from "@playwright/test";
+import type { Browser } from "@playwright/test";
 
 /** Runs in each page: what scripts do there on a member's behalf has the effect that it has in other browsers. */
 function actAsMembers(): void {
@@ -26,15 +26,20 @@ function actAsMembers(): void {
 }
 
 /** Lets journeys do in Firefox what the test runner can do by itself elsewhere. */
-export async function prepareFirefox(context: BrowserContext): Promise<void> {
-  await context.addInitScript(actAsMembers);
-  // The browser's settings allow the clipboard: it knows no permission for it.
-  const grant = context.grantPermissions.bind(context);
-  context.grantPermissions = (names, options) =>
-    grant(
-      names.filter((name) => !name.startsWith("clipboard")),
-      options,
-    );
+export function prepareFirefox(browser: Browser): void {
+  const open = browser.newContext.bind(browser);
+  browser.newContext = async (options) => {
+    const context = await open(options);
+    await context.addInitScript(actAsMembers);
+    // The browser's settings allow the clipboard: it knows no permission for it.
+    const grant = context.grantPermissions.bind(context);
+    context.grantPermissions = (names, values) =>
+      grant(
+        names.filter((name) => !name.startsWith("clipboard")),
+        values,
+      );
+    return context;
+  };
 }
 
 const complaints = [
@@ -59,7 +64,10 @@ const unplayable: Record<string, string[]> = {
     "rooms come and go in the menu, with those who are in them",
     "the service knows who is there, also after the connection was lost",
   ],
-  "The runner does not see what a request brings along": ["somebody finds his app by his address, and signs in there"],
+  "The runner does not see what a request brings along": [
+    "somebody finds his app by his address, and signs in there",
+    "what two members write in two windows each stands once, where it was written",
+  ],
   "The runner presses nothing in a frame whose pane was moved": [
     "a course opens in the post and in a window of its own, and frees the answer",
     "a page begins a message, which counts for its reader until it is read",

@@ -61,9 +61,16 @@ export const test = base.extend<Fixtures, { address: string }>({
     { auto: true },
   ],
 
-  page: async ({ page, browserName }, use) => {
+  browser: [
+    async ({ browser, browserName }, use) => {
+      if (browserName === "firefox") prepareFirefox(browser);
+      await use(browser);
+    },
+    { scope: "worker" },
+  ],
+
+  page: async ({ page }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
-    if (browserName === "firefox") await prepareFirefox(page.context());
     await use(page);
   },
 
