@@ -138,7 +138,7 @@ export async function openApp(page: Page, address: string): Promise<void> {
     const { socket } = ZELTO.webSocketController;
     return socket !== false && socket.connected;
   };
-  await page.waitForFunction(isConnected, undefined, { timeout: 1000 }).catch(() => {});
+  await page.waitForFunction(isConnected, undefined, { timeout: 3000 }).catch(() => {});
 }
 
 /** Goes to another address inside the client, as its own links do. */
