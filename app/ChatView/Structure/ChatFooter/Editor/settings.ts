@@ -11,7 +11,14 @@ import { type MemberSearch, roomSuggestions } from "./suggestions";
 
 Icon.set("smile", smile);
 
-const looks = { set: "native", emojiSize: 16, emojiButtonSize: 28, previewPosition: "none", theme: "light" };
+const looks = {
+  set: "native",
+  emojiSize: 16,
+  emojiButtonSize: 28,
+  previewPosition: "none",
+  theme: "light",
+  autoFocus: true,
+};
 
 function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
   const onEmojiSelect = ({ native }: { native: string }) => {
