@@ -23,6 +23,7 @@ function takeKey({ key, target }: KeyboardEvent): void {
   const isWriting = target instanceof Element && target.matches(writing);
   const opens = key === "Enter" || (key === " " && !isWriting);
   lead = opens ? "always" : "whenLost";
+  if (opens) stayOnScreen(document.activeElement);
 }
 
 window.addEventListener("keydown", takeKey, true);
@@ -63,37 +64,53 @@ function focus(element: HTMLElement): void {
   element.focus({ preventScroll: true });
 }
 
-let arrival = new AbortController();
+let watch = new AbortController();
 
-/**
- * Whoever has opened a place by a key finds the keyboard at its heading, as soon as that stands there. It may be drawn more
- * than once until the member does something else.
- */
-export function followToPlace(route: string): void {
-  arrival.abort();
-  if (lead === "never" || route === comesLater) return;
-  arrival = new AbortController();
-  const { signal } = arrival;
-  const before = lead === "always" ? document.activeElement : null;
+/** Looks after every change of the page until the member does something else. */
+function lookOnChanges(delay: number, look: () => void): void {
+  watch.abort();
+  watch = new AbortController();
+  const { signal } = watch;
   let isLookingSoon = false;
-  const look = () => {
-    isLookingSoon = false;
-    const { activeElement } = document;
-    if (signal.aborted || isAwaited() || (activeElement !== before && !isLost(activeElement))) return;
-    const heading = headingIn(panes[route] ?? titleBar());
-    if (heading) focus(heading);
-  };
-  // The panes change places a moment after the address.
   const lookSoon = () => {
-    if (!isLookingSoon) setTimeout(look, 50);
+    if (isLookingSoon) return;
     isLookingSoon = true;
+    setTimeout(() => {
+      isLookingSoon = false;
+      if (!signal.aborted) look();
+    }, delay);
   };
   const observer = new MutationObserver(lookSoon);
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["class", "style", "inert"] });
   signal.addEventListener("abort", () => observer.disconnect());
   for (const press of ["keydown", "pointerdown"])
-    window.addEventListener(press, () => arrival.abort(), { capture: true, signal });
+    window.addEventListener(press, () => watch.abort(), { capture: true, signal });
   lookSoon();
+}
+
+/**
+ * Whoever has opened a place by a key finds the keyboard at its heading, as soon as that stands there. It may be drawn more
+ * than once.
+ */
+export function followToPlace(route: string): void {
+  watch.abort();
+  if (lead === "never" || route === comesLater) return;
+  const before = lead === "always" ? document.activeElement : null;
+  // The panes change places a moment after the address.
+  lookOnChanges(50, () => {
+    const { activeElement } = document;
+    if (isAwaited() || (activeElement !== before && !isLost(activeElement))) return;
+    const heading = headingIn(panes[route] ?? titleBar());
+    if (heading) focus(heading);
+  });
+}
+
+/** A screen that changes under the same address may take the pressed button away, and give the keyboard to nobody. */
+function stayOnScreen(pressed: Element | null): void {
+  if (!pressed?.closest("#mainPanel")) return;
+  lookOnChanges(200, () => {
+    if (!pressed.isConnected && document.activeElement === document.body) focusTitle();
+  });
 }
 
 export function focusTitle(): void {

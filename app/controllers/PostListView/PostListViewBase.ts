@@ -197,7 +197,7 @@ export class PostListViewBase extends View {
     if (isFirst) page.append(...groups);
     else page.style.minHeight = `${records.length * rowHeight}px`;
     if (this.replaceInnerHTMLNext) {
-      const list = jQuery('<div id="postList"></div>').append(page);
+      const list = jQuery('<div id="postList" role="list"></div>').append(page);
       const returnFocus = keepFocus(this.el);
       this.postList.replaceWith(list);
       returnFocus();
