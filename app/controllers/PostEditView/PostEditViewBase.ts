@@ -125,7 +125,10 @@ export class PostEditViewBase extends View {
   }
 
   private takeKeyboard(): void {
-    if (!this.trayOpened || this.el.contains(document.activeElement)) return;
+    const { activeElement } = document;
+    if (!this.trayOpened || this.el.contains(activeElement)) return;
+    // A list of actions has closed by now, and has given back to its button.
+    this.opener = activeElement;
     const [box] = this.$("#postEditTrayBox");
     // On touch screens a field would bring their keyboard up, which covers half of the tray.
     const field = isPhone() ? undefined : this.$("#postEditorMain").find("input, textarea").filter(":visible").get(0);
@@ -140,9 +143,10 @@ export class PostEditViewBase extends View {
   closeEditor(): void {
     const hadFocus = this.el.contains(document.activeElement);
     if (this.trayOpened) this.toggleTray(0);
-    if (hadFocus && this.opener?.isConnected) (this.opener as HTMLElement).focus({ preventScroll: true });
-    else if (hadFocus) focusTitle();
     ZELTO.headerControls.closedTabStyle();
+    if (!hadFocus) return;
+    (this.opener as HTMLElement | null)?.focus({ preventScroll: true });
+    if (document.activeElement !== this.opener) focusTitle();
   }
 
   /** Ready when the service has the post. Files can be added to no other. */
