@@ -75,7 +75,7 @@ test("the twenty-first favourite is refused", async ({ page, service, signIn }) 
 test("a category stays as the member left it", async ({ page, service, signIn }) => {
   await signIn("peter");
   await page.goto("/");
-  await page.getByRole("button", { name: "Archive" }).click();
+  await page.getByRole("button", { name: "Archive", exact: true }).click();
   await expect(row(page, "l16")).toContainText("Old R&D #1");
   await expect(page.locator(".nestedTreeLine")).toHaveCount(5);
   await expect
