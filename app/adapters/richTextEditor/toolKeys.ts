@@ -3,13 +3,13 @@ import type { Jodit } from "jodit/esm/jodit.js";
 
 const controls = ':is(input, button, select, textarea):enabled:not([type=hidden]), a[href], [tabindex="0"]';
 
-const openPopup = () => [...document.querySelectorAll<HTMLElement>(".jodit-popup")].at(-1);
-
 /**
  * The tools are one stop for Tab: arrows lead through them, as the kit has it. What a tool opens takes the keyboard, and keeps
  * it until it closes; then the text has it again.
  */
 export function joinToolsByKey(editor: Jodit): () => void {
+  const openPopup = () =>
+    [...document.querySelectorAll<HTMLElement>(`.jodit-popup[data-editor_id="${editor.id}"]`)].at(-1);
   const row = editor.toolbar.container;
   let last: HTMLElement | undefined;
   const tools = () =>
@@ -24,10 +24,13 @@ export function joinToolsByKey(editor: Jodit): () => void {
   row.addEventListener("focusout", ({ relatedTarget }) => {
     if (!row.contains(relatedTarget as Element | null)) row.tabIndex = 0;
   });
-  row.addEventListener("click", ({ detail }) => {
+  row.addEventListener("click", ({ target, detail }) => {
+    const popup = openPopup();
+    // The kit gives it a role that nobody knows.
+    popup?.setAttribute("role", "dialog");
+    popup?.setAttribute("aria-label", (target as Element).closest("button")?.getAttribute("aria-label") ?? "");
     // With a pointer the text keeps the keyboard, and its selection.
     if (detail !== 0) return;
-    const popup = openPopup();
     if (popup) popup.querySelector<HTMLElement>(controls)?.focus();
     else editor.focus();
   });
