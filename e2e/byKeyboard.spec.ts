@@ -115,6 +115,7 @@ test("a new member gets everywhere by keyboard, with ten presses at most", async
   await keys.press("Escape");
   await expect(page.getByRole("textbox", { name: "Jump to" })).toBeFocused();
   await type("lunch");
+  await expect(page.locator("#navView").getByRole("link")).toHaveCount(1);
   await keys.to(page.getByRole("link", { name: "Lunch chat" }));
   await keys.press("Enter");
   const message = page.getByRole("textbox", { name: "Message" });

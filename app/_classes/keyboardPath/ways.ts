@@ -1,5 +1,7 @@
-import { isByKey } from "app/_helpers/DomLibrarySetup/gestures";
 import { flags, MOBILE } from "app/_helpers/y/platform";
+
+/** What a press asks for: to lead the keyboard to what opens, or only where it has lost its place. */
+export type Lead = "always" | "whenLost" | "never";
 
 /** What a member reads first of what has opened, beside the pane that covers all others. */
 const panes: Record<string, string | undefined> = {
@@ -13,35 +15,6 @@ const panes: Record<string, string | undefined> = {
 
 /** The page of a member says so itself once it is there. */
 const comesLater = "memberProfile";
-
-const writing = "input, select, textarea, [contenteditable=true]";
-
-/** What the last press asks for: to lead the keyboard to what opens, or only where it has lost its place. */
-let lead: "always" | "whenLost" | "never" = "never";
-
-function takeKey({ key, target }: KeyboardEvent): void {
-  const isWriting = target instanceof Element && target.matches(writing);
-  const opens = key === "Enter" || (key === " " && !isWriting);
-  lead = opens ? "always" : "whenLost";
-  if (opens) stayOnScreen(document.activeElement);
-}
-
-window.addEventListener("keydown", takeKey, true);
-window.addEventListener(
-  "pointerdown",
-  () => {
-    lead = "never";
-  },
-  true,
-);
-// Screen readers press without a key.
-window.addEventListener(
-  "click",
-  (event) => {
-    if (event.isTrusted && isByKey(event)) lead = "always";
-  },
-  true,
-);
 
 const isShown = (element: Element) => element.checkVisibility({ visibilityProperty: true });
 
@@ -88,13 +61,10 @@ function lookOnChanges(delay: number, look: () => void): void {
   lookSoon();
 }
 
-/**
- * Whoever has opened a place by a key finds the keyboard at its heading, as soon as that stands there. It may be drawn more
- * than once.
- */
-export function followToPlace(route: string): void {
+/** The heading may come late, and be drawn more than once. */
+export function followToPlace(route: string, lead: Lead): void {
   watch.abort();
-  if (lead === "never" || route === comesLater) return;
+  if (route === comesLater) return;
   const before = lead === "always" ? document.activeElement : null;
   // The panes change places a moment after the address.
   lookOnChanges(50, () => {
@@ -105,13 +75,16 @@ export function followToPlace(route: string): void {
   });
 }
 
-/** A screen that changes under the same address may take the pressed button away, and give the keyboard to nobody. */
-function stayOnScreen(pressed: Element | null): void {
-  if (!pressed?.closest("#mainPanel")) return;
+/** What is pressed may take itself away under the same address, and give the keyboard to nobody. */
+export function stayNear(pressed: Element, pane: string): void {
   lookOnChanges(200, () => {
-    if (!pressed.isConnected && document.activeElement === document.body) focusTitle();
+    if (isShown(pressed) || document.activeElement !== document.body) return;
+    if (pane === "navView") focusMenu();
+    else focusTitle();
   });
 }
+
+const focusMenu = () => document.querySelector<HTMLElement>("#navView input")?.focus();
 
 export function focusTitle(): void {
   const title = headingIn(titleBar());
@@ -123,10 +96,7 @@ function openRow(): HTMLElement | null {
   return document.querySelector(`#postListView .postListSelected a, #p${ZELTO.postListView.openPostId} a`);
 }
 
-/** Escape leads one step up, as a phone's button does: from a post to its row, to the title of the list, to the menu. */
-export function stepUp(event: Pick<KeyboardEvent, "target">): void {
-  const { target } = event;
-  if (!(target instanceof HTMLElement) || target.matches(writing)) return;
+export function stepUp(target: HTMLElement): void {
   if (target.closest("#postView, #infoView")) {
     const row = openRow();
     if (flags.device === MOBILE) ZELTO.tweens.onList();
@@ -135,6 +105,6 @@ export function stepUp(event: Pick<KeyboardEvent, "target">): void {
   } else if (target.closest("#postListView")) {
     focusTitle();
   } else if (target.matches("#mainPanel h1")) {
-    document.querySelector<HTMLElement>("#navView input")?.focus();
+    focusMenu();
   }
 }
