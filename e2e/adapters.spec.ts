@@ -218,7 +218,7 @@ test("a day is picked by keyboard, and typed text counts", async ({ page, signIn
   await page.keyboard.press("Enter");
   await expect(day).toHaveValue("2026/03/06");
 
-  const from = page.getByLabel("From");
+  const from = page.getByLabel("From", { exact: true });
   await from.click();
   await page.keyboard.type("03/09/2026");
   await from.blur();

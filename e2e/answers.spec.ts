@@ -102,7 +102,7 @@ test("administrators see all who come, and remind the others", async ({ page, se
   await expect(page.getByText("A reminder has been sent.")).toBeVisible();
   await page.locator("#confirmYes").click();
   await post(page).getByRole("button", { name: "XLS" }).click();
-  await page.getByLabel("Where would you like the CSV emailed?").fill("boss@acme.test");
+  await page.getByRole("textbox", { name: "Where would you like the CSV emailed?" }).fill("boss@acme.test");
   await page.keyboard.press("Enter");
   await expect(page.getByText("boss@acme.test will receive an email shortly.")).toBeVisible();
   await expect

@@ -160,7 +160,6 @@ test("members, contacts, records and other posts are chosen by typing", async ({
   await page.keyboard.press("Enter");
   await box(page, "To be completed first").fill("sample");
   await offers(page).first().click();
-  await page.keyboard.press("Escape");
 
   await page.getByLabel("Note").fill("x");
   await page.locator("#postSave").click();

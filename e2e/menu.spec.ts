@@ -74,14 +74,14 @@ test("the twenty-first favourite is refused", async ({ page, service, signIn }) 
 
 test("a category stays as the member left it", async ({ page, service, signIn }) => {
   await signIn("peter");
-  await page.goto("/");
-  await page.getByRole("button", { name: "Archive" }).click();
+  await openApp(page, "/");
+  await page.getByRole("button", { name: "Archive", exact: true }).click();
   await expect(row(page, "l16")).toContainText("Old R&D #1");
   await expect(page.locator(".nestedTreeLine")).toHaveCount(5);
   await expect
     .poll(async () => (await service.log("/category")).map(({ body }) => body))
     .toEqual(['{"categoryKey":"section2","update":{"expand":1}}']);
-  await page.reload();
+  await openApp(page, "/");
   await expect(row(page, "l16")).toBeVisible();
 
   // Elsewhere he closes it, and leaves a room.
@@ -122,7 +122,7 @@ test("the member jumps to what he types", async ({ page, signIn }) => {
 
 test("marks say what is unread and who is there", async ({ page, service, signIn, browser, baseURL }) => {
   await signIn("peter");
-  await page.goto("/");
+  await openApp(page, "/");
   const unread = row(page, "l30").locator(".unreadCountBubble");
   await expect(unread).toHaveText("99+");
   await service.as("peter", "POST", "/tracking_read_posts.json?read_type=mark_all_viewed_in_loop&loop_id=30");
@@ -136,7 +136,7 @@ test("marks say what is unread and who is there", async ({ page, service, signIn
   await other.goto("/");
   await expect(dot).toBeVisible();
   // Whoever comes later sees them as well, and sees them leave.
-  await page.reload();
+  await openApp(page, "/");
   await expect(dot).toBeVisible();
   await other.close();
   await expect(dot).toHaveCount(0);

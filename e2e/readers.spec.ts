@@ -26,7 +26,7 @@ test("of a long list the rest is mailed", async ({ page, signIn, service }) => {
   await page.locator("#wVUnreadTab").click();
   await expect(page.locator("#whoViewedNamesUnread .pWName")).toHaveCount(99);
   await page.locator("#whoViewed .whoViewedCSV").click();
-  await page.getByLabel("Where would you like the CSV emailed?").fill("list+ann@acme.test");
+  await page.getByRole("textbox", { name: "Where would you like the CSV emailed?" }).fill("list+ann@acme.test");
   await page.getByRole("button", { name: "Submit" }).click();
   await expect(page.getByText("list+ann@acme.test will receive an email shortly.")).toBeVisible();
   const letter = expect.objectContaining({ kind: "viewers", to: "list+ann@acme.test", post_id: 361 });

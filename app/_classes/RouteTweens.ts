@@ -3,6 +3,7 @@ import { glide } from "app/_helpers/glide";
 import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import jQuery from "jquery";
+import { followToPlace } from "./keyboardPath";
 
 type Step = () => void;
 /** What happens to the panes when a route begins ("homeEnter") and when the next one takes over ("homeLeave"). */
@@ -218,6 +219,7 @@ export const routeTweens = {
     routeTweens.lastRoute = name;
     routeTweens.runLast();
     ZELTO.store.dispatch(selectShownItem());
+    followToPlace(name);
   },
 
   /** Again, after the arrangement of the panes has changed. */

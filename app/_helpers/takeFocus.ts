@@ -1,8 +1,8 @@
 const fields = "a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]";
 
-/** Tab goes round inside a dialog: what it covers is out of reach. */
+/** Tab goes round inside a dialog, or in a control that hides its parts: what it covers is out of reach. */
 export function keepTabInside(
-  dialog: HTMLElement,
+  dialog: HTMLElement | ShadowRoot,
   event: Pick<KeyboardEvent, "key" | "shiftKey" | "preventDefault">,
 ): void {
   if (event.key !== "Tab") return;
@@ -10,7 +10,7 @@ export function keepTabInside(
     ({ offsetParent, tabIndex }) => offsetParent && tabIndex >= 0,
   );
   const [first, last] = event.shiftKey ? [controls.at(-1), controls[0]] : [controls[0], controls.at(-1)];
-  const current = document.activeElement;
+  const current = (dialog instanceof ShadowRoot ? dialog : document).activeElement;
   if (current !== last && current !== dialog && dialog.contains(current)) return;
   event.preventDefault();
   first?.focus();

@@ -1,3 +1,4 @@
+import { focusTitle, stepUp } from "app/_classes/keyboardPath";
 import { View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -46,6 +47,8 @@ export class AppView extends View {
       "focusin #navWrapper": this.followKeyboard,
       "focusout #navWrapper": this.leaveByKeyboard,
       "keydown #navWrapper": this.closeByEscape,
+      "keydown #mainPanel": this.stepUpByEscape,
+      "tap #toContent": () => focusTitle(),
       "focusin textarea, input": this.showAboveKeyboard,
       "pinch #client": this.reloadWhileDeveloping,
       keydown: this.suggestMentions,
@@ -108,6 +111,10 @@ export class AppView extends View {
     if (key !== "Escape" || ZELTO.tweens.mobileState !== "onNav") return;
     ZELTO.tweens.onList();
     document.getElementById("headerNavToggle")?.focus();
+  }
+
+  private stepUpByEscape(event: JQuery.TriggeredEvent): void {
+    if (event.key === "Escape" && !event.isDefaultPrevented()) stepUp(event);
   }
 
   private openLink({ currentTarget }: JQuery.TriggeredEvent): false {

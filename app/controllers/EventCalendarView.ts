@@ -1,4 +1,5 @@
 import { View } from "app/_classes/View";
+import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import { request } from "app/_helpers/request";
 import { getTextColorBasedOffThemeA, getTextColorFromColor } from "app/_helpers/y/format";
@@ -53,7 +54,8 @@ export class EventCalendarView extends View {
   openCalendarAllScreen(): void {
     unmountComponent();
     ZELTO.appRouter.setTitle(ZELTO.___.t("calendar"));
-    ZELTO.wideScreenView.localView(render("vexCalendarTemplate", { feeds: [] }));
+    const title = html`<h1 class="onlyHeard">${ZELTO.___.t("calendar")}</h1>`;
+    ZELTO.wideScreenView.localView(`${title}${render("vexCalendarTemplate", { feeds: [] })}`);
     this.loadCalendar();
   }
 

@@ -69,8 +69,8 @@ function Creator() {
     change({ page });
     onceDrawn((area) => {
       area.scrollTop = 0;
-      // The last page has no button to go on, where the keyboard was.
-      if (document.activeElement === document.body) area.focus();
+      // The buttons to go on stand at the end of the page.
+      area.focus({ preventScroll: true });
     });
   };
 
@@ -143,6 +143,7 @@ function Creator() {
           extra={<ProgressNavigator page={room.page} currentView={currentView} handleNavigate={handleNavigate} />}
         />
         {isChoosing && !loading && <RoomTemplates templates={templates} createFromTemplate={handleTemplate} />}
+        {!isChoosing && <h1 className="onlyHeard">{t("room_creator")}</h1>}
         {!isChoosing && (
           <RoomEditor
             page={room.page}

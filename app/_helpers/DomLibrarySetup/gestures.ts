@@ -77,7 +77,7 @@ jQuery(() => {
 });
 
 /** By its pointer, which a key has not: the number of clicks is 1 for a key on a link in some browsers. */
-const isByKey = ({ pointerType, detail }: Partial<PointerEvent>) =>
+export const isByKey = ({ pointerType, detail }: Partial<PointerEvent>) =>
   pointerType === undefined ? detail === 0 : pointerType === "";
 
 /** A key on a focused link or button is a tap as well. Enter in a form's field is not: it "clicks" another element. */

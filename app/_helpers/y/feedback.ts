@@ -170,6 +170,9 @@ export function confirmMsg(
     if (element) element.innerHTML = markupOf(content || "");
     if (name !== "confirmYes") show(name, Boolean(content) && String(content) !== "");
   }
+  // Without a title it is called by its text.
+  const name = title && String(title) ? "confirmTitle" : "confirmMsgTxt";
+  for (const element of [dialog, input]) element.setAttribute("aria-labelledby", name);
   const hasInput = inputValue !== undefined;
   show("confirmInput", hasInput);
   input.value = inputValue ?? "";

@@ -24,6 +24,7 @@ export const colour = {
       button.addEventListener("click", () => {
         close();
         run();
+        editor.focus();
       });
       box.append(button);
       return button;

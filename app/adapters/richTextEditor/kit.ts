@@ -33,6 +33,7 @@ import "jodit/esm/plugins/sticky/sticky.js";
 import "jodit/esm/plugins/toolbar-navigation/toolbar-navigation.js";
 import "jodit/esm/plugins/wrap-nodes/wrap-nodes.js";
 import { caretIn, placeCaret } from "./caret";
+import { joinToolsByKey } from "./toolKeys";
 import type { RichTextKit, RichTextOptions } from "./types";
 // After the tools, which bring icons of their own.
 import "./icons";
@@ -176,14 +177,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     event.stopImmediatePropagation();
   };
   text.addEventListener("keydown", hearKey, { capture: true });
-  /** Escape closes what opened last: not the dialog around the editor while one of the editor's own lists is open. */
-  const closePopup = (event: KeyboardEvent) => {
-    if (event.key !== "Escape" || !document.querySelector(".jodit-popup")) return;
-    event.stopPropagation();
-    editor.e.fire("closeAllPopups");
-    editor.focus();
-  };
-  document.addEventListener("keydown", closePopup, { capture: true });
+  const leaveTools = joinToolsByKey(editor);
   // The kit would take a pasted "<b>" for markup, also where somebody has copied it as text.
   editor.e.on("processPaste", (_event: Event, pasted: unknown, types: string) =>
     types === "text/plain;" ? escapeHtml(String(pasted)).replace(/\r?\n/g, "<br>") : undefined,
@@ -214,7 +208,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     closeSource: () => isSourceOpen() && editor.setMode(MODE_WYSIWYG),
     run: (command, value) => editor.execCommand(command, false, value),
     remove() {
-      document.removeEventListener("keydown", closePopup, { capture: true });
+      leaveTools();
       editor.destruct();
     },
   };

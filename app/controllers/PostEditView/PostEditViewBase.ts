@@ -1,6 +1,7 @@
 import type { DraftSaver } from "app/_classes/DraftSaver";
 import type { UploadSettings } from "app/_classes/DropView/settings";
-import { View } from "app/_classes/View";
+import { focusTitle } from "app/_classes/keyboardPath";
+import { type Handlers, View } from "app/_classes/View";
 import { tween } from "app/_helpers/tween";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post } from "app/_models/Post";
@@ -73,6 +74,10 @@ export class PostEditViewBase extends View {
     super({ el: "#postEditTray" });
   }
 
+  override handlers(): Handlers {
+    return { ...super.handlers(), keydown: this.closeByKey };
+  }
+
   /** 0 until a new post has been saved. */
   get curPostId(): number {
     return this.saver?.id ?? 0;
@@ -94,6 +99,8 @@ export class PostEditViewBase extends View {
   /** Where the tray's tab stays, the tray is minimised. */
   protected slide(isOpen: boolean, isTabShown: boolean): void {
     if (isOpen && !this.trayOpened) this.opener = document.activeElement;
+    // It covers what had the keyboard.
+    if (isOpen) setTimeout(() => this.takeKeyboard());
     this.trayOpened = isOpen;
     this.$("#postEditTab").toggle(isTabShown).attr("aria-expanded", String(isOpen));
     this.$("#postEditTabArrow").text(isOpen ? "»" : "«");
@@ -117,11 +124,29 @@ export class PostEditViewBase extends View {
     tween(this.el, 0, { x: wide ? -trayWidth : 0 });
   }
 
+  private takeKeyboard(): void {
+    const { activeElement } = document;
+    if (!this.trayOpened || this.el.contains(activeElement)) return;
+    // A list of actions has closed by now, and has given back to its button.
+    this.opener = activeElement;
+    const [box] = this.$("#postEditTrayBox");
+    // On touch screens a field would bring their keyboard up, which covers half of the tray.
+    const field = isPhone() ? undefined : this.$("#postEditorMain").find("input, textarea").filter(":visible").get(0);
+    (field ?? box)?.focus({ preventScroll: true });
+  }
+
+  /** What is open in the editor itself has heard the key before. */
+  private closeByKey(event: JQuery.TriggeredEvent): void {
+    if (event.key === "Escape" && !event.isDefaultPrevented() && this.trayOpened) this.closeEditor();
+  }
+
   closeEditor(): void {
     const hadFocus = this.el.contains(document.activeElement);
     if (this.trayOpened) this.toggleTray(0);
-    if (hadFocus) (this.opener as HTMLElement | null)?.focus({ preventScroll: true });
     ZELTO.headerControls.closedTabStyle();
+    if (!hadFocus) return;
+    (this.opener as HTMLElement | null)?.focus({ preventScroll: true });
+    if (document.activeElement !== this.opener) focusTitle();
   }
 
   /** Ready when the service has the post. Files can be added to no other. */

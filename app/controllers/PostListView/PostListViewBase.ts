@@ -2,6 +2,7 @@ import { View } from "app/_classes/View";
 import type { ListPlace } from "app/_collections/PostList/address";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { html, type Markup } from "app/_helpers/html";
+import { keepFocus } from "app/_helpers/keepFocus";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render, renderKind } from "app/_helpers/render";
@@ -196,8 +197,10 @@ export class PostListViewBase extends View {
     if (isFirst) page.append(...groups);
     else page.style.minHeight = `${records.length * rowHeight}px`;
     if (this.replaceInnerHTMLNext) {
-      const list = jQuery('<div id="postList"></div>').append(page);
+      const list = jQuery('<div id="postList" role="list"></div>').append(page);
+      const returnFocus = keepFocus(this.el);
       this.postList.replaceWith(list);
+      returnFocus();
       this.postList = list;
       this.replaceInnerHTMLNext = false;
       this.$("#postListViewEmpty").hide();
@@ -260,7 +263,9 @@ export class PostListViewBase extends View {
     if (!row) return;
     const fresh = drawRow(post);
     if (!fresh) return;
+    const returnFocus = keepFocus(row);
     row.replaceWith(fresh);
+    returnFocus();
     this.pageDrawn(fresh);
   }
 

@@ -4,6 +4,7 @@ import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { html, Markup } from "app/_helpers/html";
+import { keepFocus } from "app/_helpers/keepFocus";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { render } from "app/_helpers/render";
 import { reasonFor } from "app/_helpers/ServiceError";
@@ -147,8 +148,10 @@ export class PostViewBase extends View {
     const markup = this.markupOf(page);
     // The answer has come, and there is still nothing to show.
     if (!markup && this.fetched) this.failure = { text: reasonFor(200), retry: () => this.refresh() };
+    const returnFocus = keepFocus(this.box);
     this.box = replaceHtml(this.box, markup, markup ? this.customName : "postAwaited");
     if (markup) this.finishDrawing(page);
+    returnFocus();
     this.tellFailure();
   }
 

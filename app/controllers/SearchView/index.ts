@@ -122,13 +122,12 @@ export class SearchView extends View {
   private closeByKey(event: JQuery.TriggeredEvent): void {
     if (event.key !== "Escape" || event.isDefaultPrevented() || !this.trayOpened) return;
     this.closeTray();
-    document.getElementById("searchIcon")?.focus();
   }
 
   closeTray(): void {
     if (isNewer() && ZELTO.store.getState().search.showTray) ZELTO.store.dispatch(setSearchTray(false));
     if (!this.trayOpened) return;
-    if (this.el.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
+    if (this.el.contains(document.activeElement)) document.getElementById("searchIcon")?.focus({ preventScroll: true });
     ZELTO.headerControls.closedTabStyle();
     this.slide(false);
   }

@@ -1,3 +1,4 @@
+import { focusTitle } from "app/_classes/keyboardPath";
 import { Spotlight } from "app/_classes/Spotlight";
 import type { Hole } from "app/_classes/Spotlight/placeBeside";
 import type { Handlers } from "app/_classes/View";
@@ -199,6 +200,8 @@ export class TourRunner extends TourBase {
     this.spotlight?.panels.fadeOut(130);
     this.giveFocusBack?.();
     this.giveFocusBack = undefined;
+    // The tour has opened by itself: nothing had the keyboard before.
+    if (document.activeElement?.closest("#zTutInfo")) focusTitle();
   }
 
   /** A tap beside the buttons shows which one leads on. */

@@ -17,7 +17,8 @@ export class RowParts {
   get ribbon(): Markup {
     const { post_id, bookmarked } = this.post;
     const mark = Number(bookmarked) ? " bookmarked" : "";
-    return html`<i class="listBookmark fa fa-bookmark${mark}" id="pb${post_id}" aria-hidden="true"></i>`;
+    const name = ZELTO.___.t("bookmarks");
+    return html`<i class="listBookmark fa fa-bookmark${mark}" id="pb${post_id}" role="img" aria-label="${name}"></i>`;
   }
 
   get picture(): Markup {
@@ -75,6 +76,8 @@ export class RowParts {
   get comments(): Markup {
     const { post_id, comment_count = 0 } = this.post;
     const hidden = comment_count < 1 && html` hidden`;
-    return html`<div class="commentCnt" id="commentsCntBox${post_id}"${hidden}><div class="commentNum">${comment_count}</div></div>`;
+    const number = html`<div class="commentNum" aria-hidden="true">${comment_count}</div>`;
+    const words = ZELTO.___.t("comments_smart", { smart_count: Number(comment_count) });
+    return html`<div class="commentCnt" id="commentsCntBox${post_id}"${hidden}>${number}<span class="onlyHeard">${words}</span></div>`;
   }
 }

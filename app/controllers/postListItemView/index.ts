@@ -38,6 +38,12 @@ function searchPassages({ search_highlight }: Row) {
   return html`<div class="searchHighlightContainer"><div class="searchHighlightArrowTop"></div>${items}</div>`;
 }
 
+/** Rooms and members are neither read nor unread. */
+const isForReading = ({ form_type_name = "" }: Row) => !["loop", "profile"].includes(form_type_name);
+
+/** The row's look says it to those who see it. */
+const unreadWord = () => html`<span class="unreadWord onlyHeard">${ZELTO.___.t("unread")}</span>`;
+
 /** A row of the list. */
 export class postListItemView {
   private readonly model: Post | Notification;
@@ -53,6 +59,7 @@ export class postListItemView {
   /** A new element; an empty one when the record is not to be listed. */
   generateDOM(): HTMLElement {
     const row = document.createElement("div");
+    row.setAttribute("role", "listitem");
     if (ZELTO.appRouter.currentLoop === "notifications") this.fillNotice(row);
     else if (isListed(this.model.attributes as Row)) this.fillPost(row);
     return row;
@@ -71,8 +78,11 @@ export class postListItemView {
     row.id = `p${post_id}`;
     Object.assign(row.dataset, { id: post_id, href: link });
     const data = { ...post, funcs: new templateFuncs(post), parts: new RowParts(post), details: new RowDetails(post) };
-    const star = featured_post ? '<span class="featuredStar" aria-hidden="true">★</span>' : "";
-    row.innerHTML = `${star}${html`<a class="postListLink" href="${link}">`}${this.template(data)}${passages ?? ""}</a>`;
+    const star =
+      Boolean(featured_post) &&
+      html`<span class="featuredStar" role="img" aria-label="${ZELTO.___.t("featured")}">★</span>`;
+    const state = html`${star}${isForReading(post) && unreadWord()}`;
+    row.innerHTML = `${html`<a class="postListLink" href="${link}">${state}`}${this.template(data)}${passages ?? ""}</a>`;
     row.querySelector(".postListLink")?.setAttribute("href", addressOfRow(row));
   }
 
@@ -90,5 +100,6 @@ export class postListItemView {
           updates: new Markup(render("notificationDetailTemplate", notice)),
         })
       : this.template(data);
+    row.querySelector("a")?.insertAdjacentHTML("afterbegin", String(unreadWord()));
   }
 }

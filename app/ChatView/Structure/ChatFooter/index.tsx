@@ -85,7 +85,11 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
     disabled,
     // The text keeps the keyboard.
     onMouseDown: (event: React.MouseEvent) => event.preventDefault(),
-    onClick: () => sendMessage(),
+    onClick: ({ detail }: React.MouseEvent) => {
+      sendMessage();
+      // By a key: an empty message's button cannot have the keyboard.
+      if (detail === 0) editor.current?.focus();
+    },
   };
   return (
     <Footer>

@@ -28,6 +28,8 @@ export default function Category({ data: { itemKey, name, parent }, isOpen, isNe
   const isDM = itemKey === "directMessagesSection";
   const createKey = isDM ? "direct_message" : "chat_room";
 
+  const createTitle = ZELTO.___.t(isForChats ? createKey : "home_create_loop");
+
   function turn(event: MouseEvent): void {
     event.stopPropagation();
     toggle();
@@ -52,7 +54,8 @@ export default function Category({ data: { itemKey, name, parent }, isOpen, isNe
         <Create
           type="button"
           className={isForChats ? "navChatCreate" : "navLoopCreate"}
-          title={ZELTO.___.t(isForChats ? createKey : "home_create_loop")}
+          title={createTitle}
+          aria-label={isForChats ? undefined : `${createTitle}: ${name}`}
           onClick={create}
         >
           <ElementIcon name="circle-plus" />

@@ -64,14 +64,29 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
         <IconContainer>
           {hasOnlineMembers && <PresenceBubble className="presenceBubble" />}
           {getLinkIcon({ loopType, linkType, linkIcon })}
-          {unread !== 0 && <UnreadBubble className="unreadCountBubble">{unread}</UnreadBubble>}
+          {unread !== 0 && (
+            <UnreadBubble className="unreadCountBubble" aria-hidden>
+              {unread}
+            </UnreadBubble>
+          )}
         </IconContainer>
         <Name className="menuLinkName" locked={locked}>
           {name}
         </Name>
+        {unread !== 0 && (
+          <span className="onlyHeard">
+            {unread} {ZELTO.___.t("highlights_unread")}
+          </span>
+        )}
       </LeftInnerContrainer>
       <RightInnerContainer>
-        <FavoriteIcon type="button" className="favoriteIcon" title={starTitle} onClick={toggleFavorite}>
+        <FavoriteIcon
+          type="button"
+          className="favoriteIcon"
+          title={starTitle}
+          aria-label={`${starTitle}: ${name}`}
+          onClick={toggleFavorite}
+        >
           <ElementIcon name="star" family={isFavorite ? "solid" : "regular"} />
         </FavoriteIcon>
       </RightInnerContainer>

@@ -11,7 +11,9 @@ const List = styled.div({
   scrollbarColor: "rgb(255 255 255 / 25%) transparent",
 });
 
-const Place = styled.div({
+const Rows = styled.ul({ position: "relative", margin: 0, padding: 0, listStyle: "none" });
+
+const Place = styled.li({
   display: "grid",
   position: "absolute",
   top: 0,
@@ -62,17 +64,22 @@ export default function VirtualRows<Node extends MenuTreeNode>({ rows, children 
   });
   return (
     <List ref={list} className="menuScrollList scrollableContainer" onScroll={look}>
-      <div style={{ position: "relative", height }}>
+      <Rows style={{ height }}>
         {places.map(
-          ({ row, start }) =>
+          ({ row, start }, index) =>
             start < to &&
             start + row.defaultHeight > from && (
-              <Place key={idOf(row)} style={{ height: row.defaultHeight, transform: `translateY(${start}px)` }}>
+              <Place
+                key={idOf(row)}
+                aria-setsize={rows.length}
+                aria-posinset={index + 1}
+                style={{ height: row.defaultHeight, transform: `translateY(${start}px)` }}
+              >
                 {children(row)}
               </Place>
             ),
         )}
-      </div>
+      </Rows>
     </List>
   );
 }

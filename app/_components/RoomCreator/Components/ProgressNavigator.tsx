@@ -10,7 +10,9 @@ const steps = [
   { label: "Invite", title: "Members", icon: "user-plus" },
 ];
 
-const reachedColour = ({ $reached }: { $reached: boolean }) => ({ color: $reached ? "var(--theme-ink-a)" : "#999" });
+const reachedColour = ({ $reached }: { $reached: boolean }) => ({
+  color: $reached ? "var(--theme-ink-a)" : "var(--text-soft)",
+});
 
 const Bar = styled.nav({
   flex: 1,

@@ -60,6 +60,7 @@ function Dashboard() {
 
   return (
     <Scroller className="training-plan" margin={1} rows={isAsking ? undefined : courses.length} onEnd={loadMore}>
+      <h1 className="onlyHeard">{t("my_training")}</h1>
       <div className="training-header">
         <HeaderCountItem icon={<Icon name="book-open" />} count={total_courses} label={t("courses")} />
         <HeaderCountItem icon={<Icon name="graduation-cap" />} count={total_lessons} label={t("lessons")} />

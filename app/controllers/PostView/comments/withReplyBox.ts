@@ -31,6 +31,8 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     private isBoxUp = false;
     private hadFocus = false;
     private typedAt: { body?: string | undefined; caret?: Caret | undefined } = {};
+    /** Published from here by whoever still had the keyboard in the box: the next drawing hands it on to the comment. */
+    private justPublished = 0;
 
     override handlers(): Handlers {
       return {
@@ -81,8 +83,14 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (edited) this.startEdit(edited);
       else this.writeNew();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
+      if (this.justPublished && this.fetched) this.focusComment(this.justPublished);
       // Whoever was typing goes on where he was.
-      if (this.hadFocus) this.focusEditor(this.draft?.body === this.typedAt.body ? this.typedAt.caret : undefined);
+      else if (this.hadFocus) this.focusEditor(this.draft?.body === this.typedAt.body ? this.typedAt.caret : undefined);
+    }
+
+    private focusComment(id: number): void {
+      this.justPublished = 0;
+      this.$(`#comment${id}`).attr("tabindex", -1).get(0)?.focus({ preventScroll: true });
     }
 
     protected override leavePost(): void {
@@ -294,6 +302,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       const { id = 0 } = draft;
       const isNew = this.editingComment === 0;
       const isHere = draft === this.draft;
+      const hasFocus = this.$("#replyInlineBox").get(0)?.contains(document.activeElement);
       this.freeBox(draft);
       // Lists read the count anew: not before the service has the comment.
       ZELTO.hooks.trigger("change", "comment");
@@ -302,6 +311,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (isNew) this.model.set("comment_count", Number(this.model.get("comment_count")) + 1);
       ZELTO.postListView.redrawRow(this.model);
       this.scrollToCommmentNext = id;
+      if (hasFocus) this.justPublished = id;
       this.refresh();
     }
   };

@@ -61,10 +61,11 @@ export function drawThread(data: PageData): Markup {
   const isPhone = flags.isNative || flags.device === MOBILE;
   const drawBelow = (parent: number, depth: number): string => {
     const parts = answersTo(parent).map(
-      (comment) => tryComment(comment, data) + drawBelow(comment.comment_id, depth + 1),
+      (comment) => `<div role="listitem">${tryComment(comment, data)}${drawBelow(comment.comment_id, depth + 1)}</div>`,
     );
     if (parent !== 0 && parts.length === 0) return "";
-    return `<div class="commentChildren ${depthClass(depth, isPhone)}" id="parent${parent}">${parts.join("")}</div>`;
+    const role = parts.length > 0 ? ' role="list"' : "";
+    return `<div class="commentChildren ${depthClass(depth, isPhone)}" id="parent${parent}"${role}>${parts.join("")}</div>`;
   };
   return new Markup(drawBelow(0, 0));
 }

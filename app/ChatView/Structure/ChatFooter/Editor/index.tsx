@@ -13,6 +13,7 @@ export interface EditorHandle {
   html: () => string;
   /** Reports no change. */
   setHtml: (markup: string) => void;
+  focus: () => void;
 }
 
 interface Props {
@@ -58,6 +59,7 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
       early.current = markup;
       editor.current?.setHtml(suggestions.current ? markup : textOf(markup));
     },
+    focus: () => editor.current?.focus(),
   }));
 
   const change = useEffectEvent(() => {

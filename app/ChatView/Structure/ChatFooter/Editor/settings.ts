@@ -11,7 +11,26 @@ import { type MemberSearch, roomSuggestions } from "./suggestions";
 
 Icon.set("smile", smile);
 
-const looks = { set: "native", emojiSize: 16, emojiButtonSize: 28, previewPosition: "none", theme: "light" };
+const looks = {
+  set: "native",
+  emojiSize: 16,
+  emojiButtonSize: 28,
+  previewPosition: "none",
+  theme: "light",
+  autoFocus: true,
+};
+
+/** The picker marks plain buttons like entries of a list and like tabs: screen readers need to be told which are which. */
+function mendMarks(root: ShadowRoot): void {
+  const mend = () => {
+    root.querySelector("#nav")?.setAttribute("role", "tablist");
+    for (const tab of root.querySelectorAll("#nav button:not([role])")) tab.setAttribute("role", "tab");
+    for (const emoji of root.querySelectorAll("button[aria-posinset]")) {
+      for (const name of ["aria-posinset", "aria-setsize", "aria-selected"]) emoji.removeAttribute(name);
+    }
+  };
+  new MutationObserver(mend).observe(root, { childList: true, subtree: true });
+}
 
 function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
   const onEmojiSelect = ({ native }: { native: string }) => {
@@ -27,6 +46,7 @@ function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLEl
     width: "min(320px, 100vw - 110px)",
     height: "min(400px, 100dvh - 200px)",
   });
+  if (picker.shadowRoot) mendMarks(picker.shadowRoot);
   // The kit doesn't see into the picker: it would take a press in there for one outside, and close.
   for (const press of ["mousedown", "touchstart"]) {
     picker.addEventListener(press, (event) => event.stopPropagation(), { passive: true });

@@ -76,6 +76,7 @@ function Dashboard() {
 
   return (
     <Scroller className="training-admin" rows={isAsking ? undefined : rows} onEnd={loadMore}>
+      <h1 className="onlyHeard">{t("training_dashboard")}</h1>
       <div className="training-header">
         <HeaderCountItem
           icon={<Icon name="book-open" />}

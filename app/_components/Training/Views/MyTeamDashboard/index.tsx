@@ -26,7 +26,7 @@ export default function MyTeamDashboard() {
 
 const Nobody = () => (
   <div className="training-team">
-    <Section head={ZELTO.___.t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
+    <Section head={ZELTO.___.t("my_team_training_progress_dash")} isWhole className="myteam-training-dashboard-body">
       <EmptyLine>{ZELTO.___.t("nobody_reports")}</EmptyLine>
     </Section>
   </div>
@@ -64,7 +64,7 @@ function Dashboard() {
   const count = total_learners_in_list ?? 0;
   return (
     <div className="training-team">
-      <Section head={t("my_team_training_progress_dash")} className="myteam-training-dashboard-body">
+      <Section head={t("my_team_training_progress_dash")} isWhole className="myteam-training-dashboard-body">
         <Scroller className="s-content" margin={1} rows={isAsking ? undefined : reports.length} onEnd={loadMore}>
           <DefaultFilters {...defaultFilters} />
           <AdvancedProfileAttributeFilters {...profileFilters} />
