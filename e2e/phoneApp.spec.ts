@@ -324,4 +324,22 @@ test.describe("the phone's Back", () => {
     await goBack(page);
     await expect(page.locator("#postEditTitle")).toBeHidden();
   });
+
+  test("closes the suggestions in a chat, and then leads out of it", async ({ page, signIn }) => {
+    await inPhoneShell(page);
+    await signIn("peter");
+    await openApp(page, "/#rooms/21/chat");
+    await page.locator(".jodit-wysiwyg[aria-label=Message]").click();
+    await page.keyboard.type("@an");
+    const suggestions = page.getByRole("listbox", { name: "Suggestions" });
+    await expect(suggestions).toBeVisible();
+    const pane = () => page.evaluate(() => ZELTO.tweens.mobileState);
+    await goBack(page);
+    await expect(suggestions).toBeHidden();
+    expect(await pane()).toBe("onList");
+    await goBack(page);
+    expect(await pane()).toBe("onNav");
+    await goBack(page);
+    expect(await operations(page, "app.exit")).toEqual([["app.exit"]]);
+  });
 });
