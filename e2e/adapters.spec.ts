@@ -99,6 +99,35 @@ test("what was taken away comes back only when it is found", async ({ page, serv
   await expect.poll(() => value(page, "people")).toBe("5");
 });
 
+test("a text that was given up before its answer finds the same when it is typed again", async ({
+  page,
+  service,
+  signIn,
+  workbench,
+}) => {
+  await signIn("peter");
+  await workbench("adapters");
+  const input = typedInto(page);
+  await input.focus();
+  await page.keyboard.press("Backspace");
+  const asked = async () => (await service.log("/search")).length;
+  const before = await asked();
+  for (const text of ["plain", "other", "others"]) {
+    await service.rule({ path: "/search*", query: `q=${text}`, hold: text });
+  }
+  await input.fill("plain");
+  await expect.poll(asked).toBe(before + 1);
+  await input.fill("other");
+  await expect.poll(asked).toBe(before + 2);
+  const answer = page.waitForResponse(/q=plain/);
+  await service.release("plain");
+  await answer;
+  await input.fill("others");
+  await expect.poll(asked).toBe(before + 3);
+  await input.fill("plain");
+  await expect(offers(page)).toHaveText(["Peter Plain"]);
+});
+
 test("all of them go without a trace, and can be made again", async ({ page, signIn, workbench }) => {
   await signIn("peter");
   await workbench("adapters");

@@ -92,8 +92,11 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
         failure = "";
         const show = (choices: Choice[]) => {
           done(choices as never, []);
-          // The kit drops an answer to what is no longer typed, and would go on saying that it loads.
-          if (text !== this.lastValue) this.refreshOptions(this.isOpen);
+          if (text === this.lastValue) return;
+          // The kit drops an answer to what is no longer typed. It would not ask again when the text is,
+          delete this.loadedSearches[text];
+          // and go on saying that it loads.
+          this.refreshOptions(this.isOpen);
         };
         answers.ask(lookUp, text, page).then(
           ({ choices, isFull }) => {
