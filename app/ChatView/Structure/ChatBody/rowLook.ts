@@ -33,6 +33,8 @@ const group = {
     fontWeight: 400,
     lineHeight: "20px",
     overflowWrap: "anywhere",
+    // Not alone at the foot of a page.
+    breakAfter: "avoid",
   },
   ".group-author": {
     marginRight: "var(--space-2)",
