@@ -85,6 +85,7 @@ const unplayable: Record<string, string[]> = {
     "a page over the whole window is printed alone",
     "a printed chat is what was said, all that is loaded of it",
     "a printed post is the post alone",
+    "on a phone the pane in front is printed",
   ],
 };
 

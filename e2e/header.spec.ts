@@ -125,6 +125,20 @@ test("a printed post is the post alone", async ({ page, signIn }) => {
   expect(await page.locator("#postView").boundingBox()).toMatchObject({ x: 0 });
 });
 
+test("on a phone the pane in front is printed", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/loops/31/posts");
+  const row = page.locator("#postList").getByText("Fire drill for helpers");
+  await expect(row).toBeVisible();
+  await page.emulateMedia({ media: "print" });
+  await expect(row).toBeVisible();
+  await expect(page.locator("#headerBar")).toBeHidden();
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#postTitle")).toBeVisible();
+  await expect(row).toBeHidden();
+});
+
 test("a page over the whole window is printed alone", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/pl9/Shift-Plan");
