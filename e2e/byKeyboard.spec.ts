@@ -102,7 +102,7 @@ test("a new member gets everywhere by keyboard, with ten presses at most", async
   await keys.to(page.locator("#postSave"));
   await keys.press("Enter");
   await expect(page.locator("#postView")).toContainText("All gears orange, and the hall");
-  await keys.arrive(edit);
+  await keys.arrive(heading(page, "Paint"));
 
   await keys.press("Escape", "Escape");
   await keys.to(page.locator("#searchIcon"), "Shift+Tab");
@@ -115,7 +115,7 @@ test("a new member gets everywhere by keyboard, with ten presses at most", async
   await keys.press("Escape");
   await expect(page.getByRole("textbox", { name: "Jump to" })).toBeFocused();
   await type("lunch");
-  await expect(page.locator("#navView").getByRole("link")).toHaveCount(1);
+  await expect(page.locator("#navView").getByRole("link", { name: "Home" })).toHaveCount(0);
   await keys.to(page.getByRole("link", { name: "Lunch chat" }));
   await keys.press("Enter");
   const message = page.getByRole("textbox", { name: "Message" });

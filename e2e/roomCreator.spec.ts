@@ -32,7 +32,7 @@ test("a new room leads on only with what it needs", async ({ page, signIn }) => 
   await signIn("alan");
   await openApp(page, "/rooms");
   await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
-  await expect(screen(page).getByRole("heading")).toHaveCount(14);
+  await expect(screen(page).getByRole("heading", { level: 2 })).toHaveCount(14);
   await expectAccessible(page);
   await choose(page, "Discussion");
 

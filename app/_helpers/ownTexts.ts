@@ -15,6 +15,8 @@ export const ownTexts = {
   category_in_itself: "A category cannot be placed inside itself",
   save_and_close: "Save & Close",
   suggestions: "Suggestions",
+  skip_to_content: "Skip to content",
+  messages: "Messages",
   pages: "Pages",
   page_number: "Page %{smart_count}",
   previous_page: "Previous page",

@@ -1,13 +1,30 @@
 import { isByKey } from "app/_helpers/DomLibrarySetup/gestures";
-import type { Lead } from "./ways";
 
 const writing = "input, select, textarea, [contenteditable=true]";
 
-let lead: Lead = "never";
+/** What the last press asks for: to lead the keyboard to what opens, or only where it has lost its place. */
+let lead: "always" | "whenLost" | "never" = "never";
 
-/** The first press fetches the rest: who never uses a key does without. */
-function go(step: (ways: typeof import("./ways")) => void): void {
-  import("./ways").then(step, () => {});
+type Ways = typeof import("./ways");
+let ways: Ways | undefined;
+let coming: Promise<void> | undefined;
+
+/** The first key fetches the rest: who never uses one does without. From then on each step is done before the next key. */
+function go(step: (ways: Ways) => void): void {
+  if (ways) {
+    step(ways);
+    return;
+  }
+  coming ??= import("./ways").then((module) => {
+    ways = module;
+  });
+  // In their order. Without the code the keyboard stays where the browser leaves it.
+  coming.then(
+    () => ways && step(ways),
+    () => {
+      coming = undefined;
+    },
+  );
 }
 
 function takeKey({ key, target }: KeyboardEvent): void {
@@ -17,7 +34,7 @@ function takeKey({ key, target }: KeyboardEvent): void {
   const { activeElement } = document;
   // Now: a moment later it may be gone.
   const pane = activeElement?.closest("#navView, #postListView, #widePluginView")?.id;
-  if (opens && activeElement && pane) go((ways) => ways.stayNear(activeElement, pane));
+  go((ways) => opens && activeElement && pane && ways.stayNear(activeElement, pane));
 }
 
 function takePointer(): void {
@@ -35,7 +52,9 @@ window.addEventListener("click", takeClick, true);
 
 /** The panes stand as the route wants them: whoever has come there by a key finds the keyboard at its heading. */
 export function followToPlace(route: string): void {
-  if (lead !== "never") go((ways) => ways.followToPlace(route, lead));
+  if (lead === "never") return;
+  const opener = lead === "always" ? document.activeElement : null;
+  go((ways) => ways.followToPlace(route, opener));
 }
 
 export const focusTitle = () => go((ways) => ways.focusTitle());

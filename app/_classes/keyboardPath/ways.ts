@@ -1,8 +1,5 @@
 import { flags, MOBILE } from "app/_helpers/y/platform";
 
-/** What a press asks for: to lead the keyboard to what opens, or only where it has lost its place. */
-export type Lead = "always" | "whenLost" | "never";
-
 /** What a member reads first of what has opened, beside the pane that covers all others. */
 const panes: Record<string, string | undefined> = {
   viewPost: "postView",
@@ -61,17 +58,24 @@ function lookOnChanges(delay: number, look: () => void): void {
   lookSoon();
 }
 
-/** The heading may come late, and be drawn more than once. */
-export function followToPlace(route: string, lead: Lead): void {
+/** By its id as well: it may have been drawn anew meanwhile. */
+const isSame = (element: Element | null, other: Element | null) =>
+  element === other || Boolean(element?.id && element.id === other?.id);
+
+/** The heading may come late, and be drawn more than once. Whoever has gone on from where he was stays there. */
+export function followToPlace(route: string, opener: Element | null): void {
   watch.abort();
   if (route === comesLater) return;
-  const before = lead === "always" ? document.activeElement : null;
   // The panes change places a moment after the address.
   lookOnChanges(50, () => {
     const { activeElement } = document;
-    if (isAwaited() || (activeElement !== before && !isLost(activeElement))) return;
-    const heading = headingIn(panes[route] ?? titleBar());
-    if (heading) focus(heading);
+    if (isAwaited() || !(isSame(activeElement, opener) || isLost(activeElement))) return;
+    const pane = panes[route] ?? titleBar();
+    const heading = headingIn(pane);
+    if (!heading) return;
+    // The search's tray stays open beside its results, but lies over what is opened from there.
+    if (pane !== "headerBarSection") ZELTO.searchView.closeTray();
+    focus(heading);
   });
 }
 

@@ -143,7 +143,7 @@ export default function MessageList({ conversation, markRead }: Props) {
   const { list, rows } = useRows(groups);
   const position = useListPosition({ list, rows, conversation, markRead });
   return (
-    <Scroller ref={list} role="log" aria-label="Messages" tabIndex={0} {...position}>
+    <Scroller ref={list} role="log" aria-label={ZELTO.___.t("messages")} tabIndex={0} {...position}>
       <Groups style={{ height: rows.getTotalSize() }}>
         {groups.length > 0 && (
           <Top>

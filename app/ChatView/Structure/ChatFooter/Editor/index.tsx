@@ -68,7 +68,8 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
   });
   const composer: Composer = {
     isMobile,
-    begun: currentHtml,
+    // Markup drops a space at the end of a line, where the next word is to come.
+    begun: () => currentHtml().replaceAll(" </p>", "\u00A0</p>"),
     searchMembers: useEffectEvent((text: string) => cachedSearch(text)),
     onKeyPress: useEffectEvent(() => onKeyPress()),
     onEnterPress: useEffectEvent(() => onEnterPress()),
