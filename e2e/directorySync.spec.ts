@@ -42,9 +42,9 @@ test("a new server, and its sync", async ({ page, service, signIn }) => {
   await chooseType(page, "LDAP");
   const submit = dashboard(page).getByRole("button", { name: "Submit" });
   await submit.click();
-  await expect(page.getByLabel("Port")).toHaveCSS("border-color", "rgb(216, 43, 39)");
+  await expect(dashboard(page).getByLabel("Port")).toHaveCSS("border-color", "rgb(216, 43, 39)");
   await fill(page, server);
-  await page.getByLabel("Port").press("Enter");
+  await dashboard(page).getByLabel("Port").press("Enter");
   await expect(dialog(page)).toContainText("Auth setup successful");
   const saved = await service.log("/auth/1/sync_auth_settings");
   expect(saved.map(({ method, body }) => [method, Object.fromEntries(new URLSearchParams(body))])).toEqual([
