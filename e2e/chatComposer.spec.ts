@@ -99,6 +99,10 @@ test("members and emoji are suggested at the end of the text", async ({ page }) 
   expect((list?.y ?? 0) + (list?.height ?? 0)).toBeLessThan((text?.y ?? 0) + 10);
   await page.keyboard.press("Escape");
   await expect(rows(page)).toHaveCount(0);
+  await page.keyboard.press("Escape");
+  // The suggestions look at the text a moment later.
+  await page.waitForTimeout(80);
+  await expect(rows(page)).toHaveCount(0);
   await page.keyboard.type("n");
   await expect(rows(page)).toHaveText([/Ann Lee/]);
   await page.keyboard.press("Enter");

@@ -143,6 +143,29 @@ test("on a phone a search closes the tray, and nothing searches by itself", asyn
   await expect(page.locator("#searchTrayBox")).toBeHidden();
 });
 
+for (const settings of ["", "tray"]) {
+  test(`a narrow window's ${settings || "older tray"} takes the keyboard, and Escape closes it`, async ({
+    page,
+    service,
+    signIn,
+  }) => {
+    await page.setViewportSize({ width: 400, height: 800 });
+    if (settings) await service.settings(settings);
+    await signIn("peter");
+    await openApp(page, "/");
+    const icon = page.locator("#searchIcon");
+    const box = page.locator(".trayBody").filter({ has: page.getByPlaceholder("Keywords") });
+    await icon.click();
+    await expect(box).toBeFocused();
+    await page.keyboard.press("Escape");
+    await expect(icon).toBeFocused();
+    await page.keyboard.press("Enter");
+    await expect(box.getByPlaceholder("Keywords")).toBeFocused();
+    await page.keyboard.press("Escape");
+    await expect(icon).toBeFocused();
+  });
+}
+
 test("a search stays only in the room that the tray names", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/folders/102/posts");

@@ -96,9 +96,13 @@ export default function SearchTrayView() {
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
     // Where the tray comes late, somebody may be writing elsewhere by then.
-    const isWriting = document.activeElement?.matches("input, textarea, [contenteditable]");
-    if (showTray && !isWriting && flags.device === DESKTOP) {
-      box.current?.querySelector<HTMLElement>("[role=combobox]")?.focus({ preventScroll: true });
+    const { activeElement } = document;
+    const isWriting = activeElement?.matches("input, textarea, [contenteditable]");
+    if (showTray && !isWriting) {
+      // A phone's own keyboard would cover half of the tray.
+      const takesWords = flags.device === DESKTOP || activeElement?.matches(":focus-visible");
+      const place = takesWords ? box.current?.querySelector<HTMLElement>("[role=combobox]") : box.current;
+      place?.focus({ preventScroll: true });
     } else if (!showTray && box.current?.contains(document.activeElement)) {
       document.getElementById("searchIcon")?.focus();
     }
@@ -122,7 +126,13 @@ export default function SearchTrayView() {
             </span>
           </CloseTab>
         )}
-        <SearchTrayBox className="trayBody scrollable" ref={box} $isOpen={showTray} onKeyDown={closeByKey}>
+        <SearchTrayBox
+          className="trayBody scrollable"
+          ref={box}
+          tabIndex={-1}
+          $isOpen={showTray}
+          onKeyDown={closeByKey}
+        >
           <SearchHeader />
           <Content>
             <FormSelect />

@@ -110,13 +110,17 @@ export class SearchView extends View {
     hooks.trigger("search", "render");
     this.slide(true);
     this.$(".trayBody").scrollTop(0);
-    if (flags.device === DESKTOP) setTimeout(() => this.soon(() => this.focusWords()), 300);
+    setTimeout(() => this.soon(() => this.takeKeyboard()), 300);
   }
 
   /** Whoever writes by then, here or elsewhere, goes on. */
-  private focusWords(): void {
-    if (!this.trayOpened || document.activeElement?.matches("input, textarea, [contenteditable]")) return;
-    this.$("#searchInput").trigger("focus").trigger("select");
+  private takeKeyboard(): void {
+    const { activeElement } = document;
+    if (!this.trayOpened || activeElement?.matches("input, textarea, [contenteditable]")) return;
+    // A phone's own keyboard would cover half of the tray.
+    if (flags.device === DESKTOP || activeElement?.matches(":focus-visible"))
+      this.$("#searchInput").trigger("focus").trigger("select");
+    else this.$("#searchTrayBox").trigger("focus");
   }
 
   private closeByKey(event: JQuery.TriggeredEvent): void {

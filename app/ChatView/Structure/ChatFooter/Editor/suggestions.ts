@@ -113,7 +113,7 @@ export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
       }
       if (event.key === "Backspace") handleGraphemeBackspace();
       if (event.key === " ") replaceEmoticon();
-      isEscaped = false;
+      isEscaped = event.key === "Escape";
       check();
       return false;
     },
