@@ -36,6 +36,17 @@ test("beside the home feed stand featured posts and what the member has to do", 
   await expect(page.locator(".loopTaskList")).toHaveCount(0);
 });
 
+test("who is in no room is led to the rooms when he wants to write a post", async ({ page, signIn }) => {
+  await signIn("nina");
+  await openApp(page, "/");
+  await page.keyboard.press("Escape");
+  await page.locator("#headerNewPost").click();
+  const editor = page.locator("#postEditTray");
+  await editor.getByRole("button", { name: "Join a room" }).click();
+  await expect(page).toHaveURL("/loops?public=1");
+  await expect(editor.getByRole("button", { name: "Join a room" })).toBeHidden();
+});
+
 test("a home page that comes late leaves the next screen alone", async ({ page, service, signIn }) => {
   await service.rule({ path: "/views.json", query: "home=1", hold: "home" });
   await signIn("peter");

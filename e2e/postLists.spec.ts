@@ -11,6 +11,20 @@ async function open(page: Page, address: string) {
   await expect(rows(page)).not.toHaveCount(0);
 }
 
+test("on a phone the row of the open post is known the second time, too", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  const row = page.locator("#p345 a").first();
+  await row.focus();
+  for (const _ of [1, 2]) {
+    await page.keyboard.press("Enter");
+    await expect(page.locator("#postTitle")).toBeFocused();
+    await page.keyboard.press("Escape");
+    await expect(row).toBeFocused();
+  }
+});
+
 test("a room's posts stand under their days, each one once, to the last", async ({ page, service, signIn }) => {
   // A Wednesday afternoon in Greenwich, for the service and the browser.
   const now = Date.UTC(2026, 2, 4, 15);

@@ -162,7 +162,8 @@ const steps: Steps = {
     }
   },
   viewPostLeave() {
-    if (isPhone()) ZELTO.postListView.showSelectedPost(0);
+    // The next post has marked its own row by now.
+    if (isPhone() && ZELTO.hooks.lastRoute !== "viewPost") ZELTO.postListView.showSelectedPost(0);
   },
   membersEnter() {
     routeTweens.postUp();

@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
+import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
@@ -29,6 +30,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         "tap #loopTab": this.openLoopTab,
         "tap #postSavingNote": this.preview,
         "tap #seeMembers": this.seeMembers,
+        "tap #editorJoinRoom": this.goToRooms,
         "change #postEditTitle": this.takeTitle,
       };
     }
@@ -48,6 +50,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       }
       if (ZELTO.loops.length === 0) {
         this.openOnlyLoopTab();
+        this.offerRooms();
         return;
       }
       this.keepUnsent();
@@ -62,6 +65,21 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (privateRoom) ZELTO.privateMessages.loadInPMppl(privateRoom);
       // On touch screens the keyboard would come up over the choice of a room.
       if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
+    }
+
+    /** Who is in no room has nowhere to post. A plug-in may have put something of its own there. */
+    private offerRooms(): void {
+      const page = this.$("#loopEditor");
+      if (page.is(":empty")) {
+        page.html(
+          String(html`<button type="button" id="editorJoinRoom" class="button">${t("home_join_loop")}</button>`),
+        );
+      }
+    }
+
+    private goToRooms(): void {
+      this.closeEditor();
+      ZELTO.appRouter.navigate("/loops?public=1", { trigger: true });
     }
 
     /**
