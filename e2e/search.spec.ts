@@ -159,6 +159,7 @@ for (const settings of ["", "tray"]) {
     await expect(box).toBeFocused();
     await page.keyboard.press("Escape");
     await expect(icon).toBeFocused();
+    await expect(box).toBeHidden();
     await page.keyboard.press("Enter");
     await expect(box.getByPlaceholder("Keywords")).toBeFocused();
     await page.keyboard.press("Escape");
