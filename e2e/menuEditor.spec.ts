@@ -138,7 +138,7 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await expect(menu.getByRole("button", { name: "Projects" })).toHaveCount(0);
   await expect(menu.getByRole("link", { name: "Lunch chat" })).toHaveCount(0);
   await expect(menu.getByRole("link", { name: "Support desk" })).toBeVisible();
-  await expect(menu.getByRole("button", { name: "Archive" })).toBeVisible();
+  await expect(menu.getByRole("button", { name: "Archive", exact: true })).toBeVisible();
 });
 
 test("what could not be saved is still there to be saved", async ({ page, service, signIn, expectedErrors }) => {
@@ -162,7 +162,7 @@ test("what could not be saved is still there to be saved", async ({ page, servic
   await expect(page).toHaveURL("/");
   // The refused one and this: one press too many sends nothing.
   expect(await saved(service)).toHaveLength(2);
-  await page.locator("#navView").getByRole("button", { name: "Archive" }).click();
+  await page.locator("#navView").getByRole("button", { name: "Archive", exact: true }).click();
   await expect(page.locator('#navView [data-key="l15"]')).toHaveAttribute("data-parent", "section2");
 });
 

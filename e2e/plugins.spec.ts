@@ -204,7 +204,7 @@ test("what a page sends is never script of the app", async ({ page, context, sig
     ],
   );
   await expect(page.locator("#altSubHeader .own")).toHaveText("Hi");
-  await expect(page.locator("#altSubHeader img")).toBeVisible();
+  await expect(page.locator("#altSubHeader img")).toHaveAttribute("src", "/favicon.ico");
   expect(await page.evaluate(() => "run" in window)).toBe(false);
   expect(context.pages()).toHaveLength(1);
 });
