@@ -146,6 +146,13 @@ test("a post that fills a phone gives the keyboard back to its row", async ({ pa
   await expect(row).toBeFocused();
 });
 
+test("the keyboard goes along to the first new comment", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await page.locator("#p349 a").first().press("Enter");
+  await expect(page.locator("#postView [id^=comment]:focus")).toBeInViewport();
+});
+
 test("the keyboard goes where a late answer is to show, unless the member has gone on", async ({
   page,
   service,

@@ -53,7 +53,13 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const [element] = comment;
       const [scroller] = this.scroller;
       if (!element || !scroller || !this.box) return;
-      if (element.getBoundingClientRect().top > innerHeight) leadTo(element, { scroller, page: this.box });
+      // Who came by keyboard stands on the title, which is out of sight then.
+      const onArrival = () => {
+        if (document.activeElement?.id !== "postTitle") return;
+        element.tabIndex = -1;
+        element.focus({ preventScroll: true });
+      };
+      if (element.getBoundingClientRect().top > innerHeight) leadTo(element, { scroller, page: this.box, onArrival });
       comment.glowOut(10, "#ffffd7");
     }
   };
