@@ -138,6 +138,8 @@ test("marks say what is unread and who is there", async ({ page, service, signIn
   // Whoever comes later sees them as well, and sees them leave.
   await openApp(page, "/");
   await expect(dot).toBeVisible();
+  // The page tells who it is a moment after it is connected, and hears of nobody before.
+  await page.waitForTimeout(500);
   await other.close();
   await expect(dot).toHaveCount(0);
 });
