@@ -8,6 +8,7 @@ import { fetchBodiesAhead } from "app/_classes/screenBody";
 import { yframe } from "app/_classes/yframe";
 import { history } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { t } from "app/_helpers/translator";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { firstScreen, firstScreenStands } from "app/_helpers/firstScreen";
@@ -121,7 +122,7 @@ export function startClient(info: InitialUserInfo): void {
   if (info.plugins) new ZeltoPlugins(info.plugins.inject_code, info.plugins.init_code).init();
   addRouteHandlers();
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
-  if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(ZELTO.___.t("encountered_error"));
+  if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(t("encountered_error"));
 
   awaitFirstList();
   fetchScreensAhead();

@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import { ModalType, useModal } from "app/_components/Modals";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { type DragEvent, type ReactNode, useEffect, useRef, useState } from "react";
 
@@ -67,7 +68,7 @@ export default function DropZone({
     event.preventDefault();
     setIsDragging(false);
     const files = [...event.dataTransfer.files];
-    if (files.length > 0) openModal(ModalType.attachFile, { title: ZELTO.___.t("add_attachment") }, { roomId, files });
+    if (files.length > 0) openModal(ModalType.attachFile, { title: t("add_attachment") }, { roomId, files });
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: files are also chosen in the composer

@@ -1,5 +1,6 @@
 import { openAddress } from "app/_helpers/addresses";
 import { sanitize } from "app/_helpers/sanitize";
+import { t } from "app/_helpers/translator";
 import type { MouseEvent } from "react";
 import LoginBackLink from "./LoginBackLink";
 
@@ -18,7 +19,7 @@ function openOutside(event: MouseEvent) {
 }
 
 export default function LoginAbout({ aboutUs, back }: Props) {
-  const text = sanitize(`<p>${aboutUs || ZELTO.___.t("about_us_blurb")}</p>`);
+  const text = sanitize(`<p>${aboutUs || t("about_us_blurb")}</p>`);
   return (
     <>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is pressed, by keys as well */}

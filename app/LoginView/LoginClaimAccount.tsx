@@ -1,6 +1,7 @@
 import { keepKeys } from "app/_actions/loginAuthActions";
 import Loader from "app/_components/elements/Loader";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import type { SessionKeys } from "app/types/signIn";
 import LoginBackLink from "./LoginBackLink";
 import LoginMessage from "./LoginMessage";
@@ -45,7 +46,7 @@ async function makeRequest(form: ClaimForm): Promise<SessionKeys> {
     Partial<SessionKeys> & { verifyError?: string }
   >("/verifyjoinnow.json", { method: "POST", body: JSON.stringify(cleanFormParams(form)) });
   if (verifyError !== undefined) throw new Error(verifyError);
-  if (!session_key || !shared_key) throw new Error(ZELTO.___.t("encountered_error"));
+  if (!session_key || !shared_key) throw new Error(t("encountered_error"));
   return { session_key, shared_key };
 }
 
@@ -86,7 +87,7 @@ export default function LoginClaimAccount({ email, logUserIn, back }: Props) {
             />
           </label>
         ))}
-        <LoginPageButton id="confirmJoin" value={ZELTO.___.t("join_now")} />
+        <LoginPageButton id="confirmJoin" value={t("join_now")} />
         <LoginBackLink onClick={back} />
       </LoginPageForm>
     </Loader>

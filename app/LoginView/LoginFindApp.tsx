@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { ChangeEventHandler } from "react";
 import LoginBackLink from "./LoginBackLink";
 import LoginInput from "./LoginInput";
@@ -13,16 +14,15 @@ interface Props {
 
 /** An app that serves every organisation has to find the member's own first. */
 export default function LoginFindApp({ email, handleChange, handleSubmit, back }: Props) {
-  const { ___ } = ZELTO;
   return (
     <LoginPageForm onSubmit={handleSubmit}>
       <LoginInput
         className="username"
-        placeholder={___.t("login_msg_email_or_usr")}
+        placeholder={t("login_msg_email_or_usr")}
         value={email}
         onChange={handleChange}
       />
-      <LoginPageButton id="confirmFindApp" value={___.t("find_my_app")} />
+      <LoginPageButton id="confirmFindApp" value={t("find_my_app")} />
       <LoginBackLink onClick={back} />
     </LoginPageForm>
   );

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import LoginBackLink from "./LoginBackLink";
 import LoginInput from "./LoginInput";
@@ -18,12 +19,11 @@ interface Props {
 
 export default function LoginForm(props: Props) {
   const { email, password, hidePassword, isOrvikLogin, handleInputChange, handleSubmit, switchFormView } = props;
-  const { ___ } = ZELTO;
   return (
     <LoginPageForm onSubmit={handleSubmit}>
       <LoginInput
         className="username"
-        placeholder={___.t("login_msg_email_or_usr")}
+        placeholder={t("login_msg_email_or_usr")}
         autoComplete="email"
         value={email}
         onChange={handleInputChange("email")}
@@ -32,15 +32,15 @@ export default function LoginForm(props: Props) {
         <LoginInput
           className="password"
           type="password"
-          placeholder={___.t("login_password")}
+          placeholder={t("login_password")}
           autoComplete="current-password"
           value={password}
           onChange={handleInputChange("password")}
         />
       )}
-      <LoginPageButton id="confirmLogin" value={___.t("log_in")} />
+      <LoginPageButton id="confirmLogin" value={t("log_in")} />
       <button type="button" className="login-link" onClick={switchFormView("reset")}>
-        {___.t("login_no_access")}
+        {t("login_no_access")}
       </button>
       {(isOrvikLogin || flags.device === MOBILE) && (
         <LoginBackLink onClick={switchFormView(isOrvikLogin ? "orvikMain" : "native")} />

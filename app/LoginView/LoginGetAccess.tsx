@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import LoginBackLink from "./LoginBackLink";
 import { EmailInput } from "./LoginFields";
 import LoginInput from "./LoginInput";
@@ -12,14 +13,13 @@ interface Props {
 
 /** Somebody without an account leaves a word with the maker. */
 export default function LoginGetAccess({ handleGetAccessSubmit, back }: Props) {
-  const { ___ } = ZELTO;
   const { values, handleChange } = useFields({ name: "", email: "", message: "" });
-  const help = ___.t("how_can_we_help");
+  const help = t("how_can_we_help");
   return (
     <LoginPageForm onSubmit={() => handleGetAccessSubmit(values)}>
       <LoginInput
         className="name"
-        placeholder={___.t("name")}
+        placeholder={t("name")}
         autoCapitalize="words"
         autoComplete="name"
         value={values.name}
@@ -33,7 +33,7 @@ export default function LoginGetAccess({ handleGetAccessSubmit, back }: Props) {
         value={values.message}
         onChange={handleChange("message")}
       />
-      <LoginPageButton id="loginContactSubmit" value={___.t("submit")} />
+      <LoginPageButton id="loginContactSubmit" value={t("submit")} />
       <LoginBackLink onClick={back} />
     </LoginPageForm>
   );

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useState } from "react";
 import LoginBackLink from "./LoginBackLink";
 import { EmailInput, NewPasswordInput } from "./LoginFields";
@@ -21,7 +22,6 @@ interface Props {
 }
 
 export default function LoginJoinForm({ email, handleJoinSubmit, termsAgreement, back }: Props) {
-  const { ___ } = ZELTO;
   const { values, handleChange } = useFields({ email, password: "", passwordConfirm: "" });
   const [checkbox, setCheckbox] = useState(false);
   return (
@@ -29,10 +29,10 @@ export default function LoginJoinForm({ email, handleJoinSubmit, termsAgreement,
       <EmailInput value={values.email} onChange={handleChange("email")} />
       <NewPasswordInput value={values.password} onChange={handleChange("password")} />
       <NewPasswordInput isRepeated value={values.passwordConfirm} onChange={handleChange("passwordConfirm")} />
-      <LoginPageButton id="confirmJoin" value={___.t("join_now")} />
+      <LoginPageButton id="confirmJoin" value={t("join_now")} />
       <div className="login-terms">
         <span id="agreeTerms">
-          {___.t("agree_terms")}
+          {t("agree_terms")}
           <button type="button" className="login-link" onClick={termsAgreement}>
             Terms
           </button>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { isDesktopApp, isGenericNativeApp } from "app/_helpers/y/platform";
 import LoginPageButton from "./LoginPageButton";
 
@@ -21,7 +22,7 @@ export default function LoginNativeMain({ switchFormView }: { switchFormView: (f
     <div className="login-native-view-container">
       {buttons.map(([id, phrase, form]) => (
         <div key={id} className="login-native-view-button">
-          <LoginPageButton id={id} value={ZELTO.___.t(phrase)} onClick={switchFormView(form)} />
+          <LoginPageButton id={id} value={t(phrase)} onClick={switchFormView(form)} />
         </div>
       ))}
     </div>

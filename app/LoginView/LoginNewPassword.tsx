@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { type ChangeEventHandler, useState } from "react";
 import { EmailInput, NewPasswordInput } from "./LoginFields";
 import LoginPageButton from "./LoginPageButton";
@@ -17,7 +18,6 @@ interface Props {
 
 /** Opened by the link from the mail. */
 export default function LoginNewPassword({ email, handleEmailChange, submitNewPassword }: Props) {
-  const { ___ } = ZELTO;
   const { values, handleChange } = useFields({ newPassword1: "", newPassword2: "" });
   // The link may name the member by his user name, which the browser would not let through as an address.
   const [type] = useState(email && !email.includes("@") ? "text" : "email");
@@ -26,7 +26,7 @@ export default function LoginNewPassword({ email, handleEmailChange, submitNewPa
       <EmailInput type={type} value={email} onChange={handleEmailChange} />
       <NewPasswordInput value={values.newPassword1} onChange={handleChange("newPassword1")} />
       <NewPasswordInput isRepeated value={values.newPassword2} onChange={handleChange("newPassword2")} />
-      <LoginPageButton id="confirmNewPassword" value={___.t("submit")} />
+      <LoginPageButton id="confirmNewPassword" value={t("submit")} />
     </LoginPageForm>
   );
 }

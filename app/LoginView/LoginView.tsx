@@ -15,6 +15,7 @@ import Loader from "app/_components/elements/Loader";
 import { lazyScreen } from "app/_components/lazyScreen";
 import Toast from "app/_components/Toast";
 import { openAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { getCookie } from "app/_helpers/y/session";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { settings } from "app/settings";
@@ -56,7 +57,6 @@ function holdHeight(screen: HTMLDivElement) {
 /** Everything before somebody is signed in. The store says which screen is shown; what is typed is kept here for all. */
 export default function LoginView({ loginParent }: ScreenProps) {
   const dispatch = useAppDispatch();
-  const { ___ } = ZELTO;
   const app = useAppSelector((state) => state.appSettings.app_settings);
   // Field by field: every message renews the slice, also one that is there already.
   const login = useAppSelector((state) => state.loginSettings, shallowEqual);
@@ -169,9 +169,9 @@ export default function LoginView({ loginParent }: ScreenProps) {
       case "reset_success":
         return (
           <>
-            <p>{___.t("password_reset_complete")}</p>
+            <p>{t("password_reset_complete")}</p>
             <button type="button" className="login-link login-password-reset" onClick={switchTo("login")}>
-              {___.t("return_to_login")}
+              {t("return_to_login")}
             </button>
           </>
         );
@@ -182,7 +182,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
             handleEmailChange={handleChange("email")}
             submitNewPassword={({ newPassword1, newPassword2 }) => {
               if (newPassword1 === newPassword2) dispatch(newPassword(email, newPassword1, given.pw_token));
-              else dispatch(showError(___.t("pass_error_match"), "new_password"));
+              else dispatch(showError(t("pass_error_match"), "new_password"));
             }}
           />
         );
@@ -205,7 +205,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
         );
       default: {
         const isOrvikLocal = form === "loginFormOrvikLocal";
-        const knowsName = error_msg === ___.t("enter_password");
+        const knowsName = error_msg === t("enter_password");
         const hidePassword = Boolean(app.hide_password_field) && !knowsName && !isOrvikLocal;
         return (
           <LoginForm
@@ -222,7 +222,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
     }
   }
 
-  const heading = form === "new_password" && ___.t("new_password");
+  const heading = form === "new_password" && t("new_password");
   const message = show_error && (isWaiting || !withoutMessage.includes(form)) ? error_msg : heading;
   return (
     <main className="login-container" style={{ ...themeColor, backgroundImage: pattern }}>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { ChangeEventHandler } from "react";
 import LoginBackLink from "./LoginBackLink";
 import LoginInput from "./LoginInput";
@@ -13,17 +14,16 @@ interface Props {
 
 /** Asks for a link that allows to set a new password. */
 export default function ResetForm({ email, handleChange, handleSubmit, back }: Props) {
-  const { ___ } = ZELTO;
   return (
     <LoginPageForm onSubmit={handleSubmit}>
-      <p>{___.t("enter_email_reset")}</p>
+      <p>{t("enter_email_reset")}</p>
       <LoginInput
-        placeholder={___.t("login_msg_email_or_usr")}
+        placeholder={t("login_msg_email_or_usr")}
         autoComplete="email"
         value={email}
         onChange={handleChange}
       />
-      <LoginPageButton id="resetPassword" value={___.t("login_send_pw_reset")} />
+      <LoginPageButton id="resetPassword" value={t("login_send_pw_reset")} />
       <LoginBackLink onClick={back} />
     </LoginPageForm>
   );

@@ -1,6 +1,7 @@
 import { lazyScreen } from "app/_components/lazyScreen";
 import { openAddress } from "app/_helpers/addresses";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { Latest } from "app/_helpers/visit";
 import { atomIdOf, type ChatAtom, type ChatInfo, type ChatMsg, type ChatScroll } from "app/_reducers/chatReducer";
 import type { RootState, Thunk } from "app/_reducers/store";
@@ -12,7 +13,7 @@ const ChatRoomCreator = lazyScreen(() => import("app/_components/ChatRoomCreator
 /** Asks with whom to chat. */
 export function startChatRoomCreator(isDM: boolean): Thunk {
   return openGenericModal({
-    title: ZELTO.___.t(isDM ? "direct_message" : "chat_room"),
+    title: t(isDM ? "direct_message" : "chat_room"),
     showButton: false,
     body: <ChatRoomCreator isDM={isDM} />,
   });

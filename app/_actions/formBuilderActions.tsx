@@ -2,6 +2,7 @@ import { lazyScreen } from "app/_components/lazyScreen";
 import { remoteUpdateForm } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { reload } from "app/_helpers/y/session";
@@ -126,7 +127,7 @@ export const saveNewForm =
       const form = await send("POST", "/forms.json", draft);
       onSaved?.();
       updateFormsCollection(form.form_id, "add");
-      errorMsg(ZELTO.___.t("form_saved"));
+      errorMsg(t("form_saved"));
       const { forms, roomCreator } = getState();
       const updates = { forms: [...forms.forms, { ...form, loops: [] }] };
       dispatch({ type: FORMS__NEW_FORM_SAVED, updates });
@@ -158,7 +159,7 @@ export const saveEditForm =
     try {
       const saved = await send("PUT", `/forms/${formId}.json`, draft);
       onSaved?.();
-      errorMsg(ZELTO.___.t("form_saved"));
+      errorMsg(t("form_saved"));
       updateFormsCollection(formId, "update");
       const { forms: held, currentForm } = getState().forms;
       // The answer does not say which rooms use the form.
@@ -199,7 +200,7 @@ export const previewForm = (title = "", fields: PreviewField[] = [], options?: F
   openModal("CONFIRM", {
     title,
     showButton: true,
-    buttonText: ZELTO.___.t("dismiss"),
+    buttonText: t("dismiss"),
     buttonFunc: () => ZELTO.store.dispatch(hideModal()),
     wrapperStyle: { maxWidth: 500 },
     body: <FormPreview fields={fields} options={options} />,

@@ -1,6 +1,7 @@
 import { ForwardingForm, TicketAddress } from "app/_components/HelpDeskBlacklist/ForwardingAddress";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { mountLazyScreen } from "app/_components/mountLazyScreen";
+import { t } from "app/_helpers/translator";
 import type { Thunk } from "app/_reducers/store";
 import type { Folder } from "app/types/rooms";
 import { openGenericModal } from "./modalActions";
@@ -30,7 +31,7 @@ export function displayHelpDeskForwardingModal({ folder }: { folder: Folder }): 
     ) : (
       <TicketAddress address={inboundAddress || folder.email_address} />
     );
-    const title = ZELTO.___.t("help_desk_email_forwarding");
+    const title = t("help_desk_email_forwarding");
     dispatch(openGenericModal({ title, body, showButton: false, wrapperStyle: { width: 400 } }));
   };
 }

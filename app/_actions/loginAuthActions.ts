@@ -2,6 +2,7 @@ import { openAddress } from "app/_helpers/addresses";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
 import { clearMainDomain, getAuthHeaders, setMainDomain } from "app/_helpers/y/session";
@@ -74,7 +75,7 @@ export const checkLoginCredentials =
         dispatch(checkLoginCredentialsSuccess(true));
         return;
       }
-      const text = answer.params?.error_msg || (providerOf(answer).type && ZELTO.___.t("enter_valid_username"));
+      const text = answer.params?.error_msg || (providerOf(answer).type && t("enter_valid_username"));
       dispatch(checkLoginCredentialsError(false, text, "login"));
     } catch (failure) {
       showFailure(failure);
@@ -90,7 +91,7 @@ export const resetPassword =
       const query = `reset_request=${encodeURIComponent(email)}&api_key=${settings.apiKey}`;
       const { exists } = await requestOrThrow<{ exists?: string }>(`/login.json?${query}`);
       if (exists === "local") dispatch(switchFormView("reset_success"));
-      else dispatch(showError(ZELTO.___.t("login_error_remote_password_reset"), "login"));
+      else dispatch(showError(t("login_error_remote_password_reset"), "login"));
     } catch (failure) {
       showFailure(failure);
       dispatch(resetPasswordError(false));
@@ -101,14 +102,14 @@ export const resetPassword =
 export const newPassword =
   (username: string, password: string, pw_token: string | null): Thunk<Promise<void>> =>
   async (dispatch) => {
-    const refused = () => dispatch(showError(ZELTO.___.t("pass_error_reset"), "new_password"));
+    const refused = () => dispatch(showError(t("pass_error_reset"), "new_password"));
     dispatch(sendingRequest());
     try {
       const { errors, token_mismatch } = await request<{ errors?: unknown; token_mismatch?: unknown }>("/login.json", {
         method: "PUT",
         body: JSON.stringify({ username, password, pw_token }),
       });
-      if (token_mismatch) dispatch(showError(ZELTO.___.t("expired_token"), "reset"));
+      if (token_mismatch) dispatch(showError(t("expired_token"), "reset"));
       else if (errors) refused();
       else await dispatch(checkLoginCredentials(username, password));
     } catch (failure) {
@@ -183,7 +184,7 @@ export const joinNow =
     dispatch(sendingRequest());
     try {
       const appName = phoneShell.bundleId();
-      if (!appName) throw new Error(ZELTO.___.t("join_in_phone_app"));
+      if (!appName) throw new Error(t("join_in_phone_app"));
       const { new_user_info = {}, error } = await tellMaker<{ new_user_info?: Partial<SessionKeys>; error?: string }>(
         "public_user_create.json",
         { email, pw1: password, pw2: passwordConfirm, appName },
@@ -210,7 +211,7 @@ export const getAccessSubmit =
     try {
       const { error } = await tellMaker<{ error?: string }>("contact_us_app.json", { email, name, helpWords });
       if (error) throw new Error(error);
-      dispatch(accessStatus(ACCESS_STATUS_SUCCESS, ZELTO.___.t("contact_you_shortly")));
+      dispatch(accessStatus(ACCESS_STATUS_SUCCESS, t("contact_you_shortly")));
     } catch (failure) {
       dispatch(accessStatus(ACCESS_STATUS_ERROR, failureText(failure)));
     }

@@ -2,6 +2,7 @@ import { loadShared } from "app/_helpers/loadShared";
 import { MenuHelper } from "app/_helpers/MenuHelper";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import {
@@ -83,16 +84,16 @@ export function checkFavoritesLimit({ favorites = [], itemKey }: { favorites?: s
 } {
   const isFavorite = favorites.includes(itemKey);
   const allowSave = isFavorite || favorites.length < maxFavorites;
-  if (allowSave) errorMsg(ZELTO.___.t(isFavorite ? "removed_from_favorites" : "added_to_favorites"));
+  if (allowSave) errorMsg(t(isFavorite ? "removed_from_favorites" : "added_to_favorites"));
   return {
     allowSave,
     favoritesLimitReachedModalOptions: {
-      title: ZELTO.___.t("exceeded_limit"),
+      title: t("exceeded_limit"),
       wrapperStyle: { width: 420 },
       body: (
         <>
-          <div>{ZELTO.___.t("reached_max_favorites")}</div>
-          <div>{ZELTO.___.t("reached_max_favorites_cont")}</div>
+          <div>{t("reached_max_favorites")}</div>
+          <div>{t("reached_max_favorites_cont")}</div>
         </>
       ),
     },

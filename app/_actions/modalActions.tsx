@@ -1,4 +1,5 @@
 import { safeAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { flags, isFirefox } from "app/_helpers/y/platform";
 import { CLOSE_MODAL, OPEN_MODAL } from "app/_reducers/modalReducer";
 import type { Thunk } from "app/_reducers/store";
@@ -46,7 +47,7 @@ export function openGenericModal(props: ModalWrapperProps = {}, fullHeight = fal
     title: "",
     showButton: true,
     buttonFunc: nothing,
-    buttonText: ZELTO.___.t("cancel_send"),
+    buttonText: t("cancel_send"),
     buttonDisabled: false,
     wrapperStyle: {},
     body: <div />,
@@ -75,10 +76,10 @@ export function openModaliFrame(
 ): Thunk {
   if (!url) {
     return openModal("CONFIRM", {
-      title: ZELTO.___.t("error"),
+      title: t("error"),
       body: "Sorry, Url was not found...",
       showButton: true,
-      buttonText: ZELTO.___.t("cancel_send"),
+      buttonText: t("cancel_send"),
       buttonFunc: nothing,
       buttonDisabled: false,
     } satisfies ModalWrapperProps);
@@ -110,6 +111,6 @@ export function openSupportModal(): Thunk {
       </Suspense>
     ),
     showButton: false,
-    title: ZELTO.___.t("support", { appName: ` ${ZELTO.appSettings?.app_name}` }),
+    title: t("support", { appName: ` ${ZELTO.appSettings?.app_name}` }),
   } satisfies ModalWrapperProps);
 }

@@ -1,5 +1,6 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import {
   DIRECT_REPORTS_COURSES_INFO,
@@ -39,7 +40,7 @@ export const getMyTeamInfo =
     } catch {
       if (signal.aborted) return true;
       // Without the dashboard its place says so.
-      if (!isFirst) errorMsg(ZELTO.___.t("encountered_error"));
+      if (!isFirst) errorMsg(t("encountered_error"));
       dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
       return false;
     }

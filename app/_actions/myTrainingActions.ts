@@ -2,6 +2,7 @@ import { ListRequests } from "app/_classes/ListRequests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import {
   FETCHING_ERROR_MY_TRAINING,
@@ -53,7 +54,7 @@ export const getMyTraining =
     } catch {
       if (signal.aborted) return true;
       // Without the dashboard its place says so.
-      if (!isFirst) errorMsg(ZELTO.___.t("encountered_error"));
+      if (!isFirst) errorMsg(t("encountered_error"));
       if (!isFirst) return false;
       dispatch({ type: FETCHING_ERROR_MY_TRAINING });
     }

@@ -1,5 +1,6 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import {
@@ -21,7 +22,7 @@ const appLists = new Latest();
 const fail =
   (error: unknown): Thunk =>
   (dispatch) => {
-    errorMsg(ZELTO.___.t("encountered_error"));
+    errorMsg(t("encountered_error"));
     dispatch({ type: FETCH_PLATFORM_ERROR, error });
   };
 

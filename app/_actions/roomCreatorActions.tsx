@@ -1,6 +1,7 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { onLeaving, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { FORMS__FORMS_RECEIVED } from "app/_reducers/formBuilderReducer";
@@ -16,7 +17,6 @@ import { fetchUserSettings } from "./userSettingsActions";
 type RoomId = number | string;
 
 const tell = (failure: unknown) => errorMsg(failureText(failure), 10_000);
-const t = (key: string) => ZELTO.___.t(key);
 
 /** The folders need them. The editor does without where they cannot be had. */
 const getForms =

@@ -1,5 +1,6 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Thunk } from "app/_reducers/store";
 import {
@@ -38,7 +39,7 @@ async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): P
   try {
     return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
   } catch {
-    if (isTold && !signal?.aborted) errorMsg(ZELTO.___.t("encountered_error"));
+    if (isTold && !signal?.aborted) errorMsg(t("encountered_error"));
     return undefined;
   }
 }

@@ -1,4 +1,5 @@
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Thunk } from "app/_reducers/store";
@@ -24,7 +25,7 @@ const permissionLists = new Latest();
 /** Removals on their way: a list that is asked for sooner would still have the rows. */
 const removals = new Set<Promise<unknown>>();
 
-const tellFailure = () => errorMsg(ZELTO.___.t("encountered_error"));
+const tellFailure = () => errorMsg(t("encountered_error"));
 
 /** Without a text the screen begins anew; an empty one asks for all rooms again. */
 export const getTrainingList =

@@ -1,5 +1,6 @@
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { verifyEmail } from "app/_helpers/verifyEmail";
 import type { Thunk } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
@@ -17,7 +18,7 @@ async function send({ of, email, roomId = "", completeness }: Report): Promise<s
   const query = `completeness_filter=${completeness}&email=${encodeURIComponent(email)}&loop_id=${roomId}`;
   try {
     await requestOrThrow(`/xls/1/${of}.json?${query}`);
-    return ZELTO.___.t("email_report_msg", { email });
+    return t("email_report_msg", { email });
   } catch (failure) {
     return failureText(failure);
   }
@@ -30,5 +31,5 @@ export const mailReport =
     const body = verifyEmail(report.email) ? await send(report) : "Could not proccess your request";
     // The dialog that asked for the address closes itself once its button's function has returned.
     await Promise.resolve();
-    dispatch(openModal("CONFIRM", { title: "", body, buttonText: ZELTO.___.t("dismiss") }));
+    dispatch(openModal("CONFIRM", { title: "", body, buttonText: t("dismiss") }));
   };

@@ -1,4 +1,5 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
+import { t } from "app/_helpers/translator";
 
 /** Time without input until the member is warned, and from then until he is signed out. */
 export const NOTIFY_USER_AT = 1_740_000;
@@ -35,8 +36,7 @@ export class AutoLogoutListener {
   }
 
   launchModal(): void {
-    const { ___ } = ZELTO;
-    const notice = { title: "", body: ___.t("log_out_message"), buttonText: ___.t("dismiss"), buttonFunc: hideModal };
+    const notice = { title: "", body: t("log_out_message"), buttonText: t("dismiss"), buttonFunc: hideModal };
     ZELTO.store.dispatch(openModal("CONFIRM", notice));
   }
 }

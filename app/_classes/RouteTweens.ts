@@ -1,5 +1,6 @@
 import { selectShownItem } from "app/_actions/menuActions";
 import { glide } from "app/_helpers/glide";
+import { t } from "app/_helpers/translator";
 import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -11,7 +12,7 @@ type Steps = Record<`${string}Enter` | `${string}Leave`, Step>;
 
 const isPhone = () => flags.device === MOBILE;
 const content = (id: string) => jQuery(`#${id}`);
-const phrase = (key: string) => () => ZELTO.___.t(key);
+const phrase = (key: string) => () => t(key);
 
 const showFolderFilter = (isShown: boolean) => jQuery("#listFilter #listFolderFilterContainer").toggle(isShown);
 /** A room that is still to come brings its own; until then the list of another place may be shown. */

@@ -1,4 +1,5 @@
 import { glide, type Place } from "app/_helpers/glide";
+import { t } from "app/_helpers/translator";
 import { type Tween, tween } from "app/_helpers/tween";
 import { DESKTOP, flags, MOBILE, TABLET } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -45,7 +46,7 @@ function move(id: string, seconds: number, place: Place, done?: () => void): voi
 function showToggle(icon: "bars" | "chevron-left"): void {
   pane("headerNavButton")?.setAttribute("class", `fa fa-${icon}`);
   const key = icon === "bars" ? "expand" : "back_cancel";
-  pane("headerNavToggle")?.setAttribute("aria-label", ZELTO.___.t(key));
+  pane("headerNavToggle")?.setAttribute("aria-label", t(key));
 }
 
 const isPhone = () => flags.device === MOBILE;

@@ -2,6 +2,7 @@ import { openModal } from "app/_actions/modalActions";
 import { desktopShell } from "app/_helpers/desktopShell";
 import { html } from "app/_helpers/html";
 import { phoneShell } from "app/_helpers/phoneShell";
+import { t } from "app/_helpers/translator";
 import { mayCarryKeys } from "app/_helpers/trustedHosts";
 import { errorMsg, id } from "app/_helpers/y/feedback";
 import { getTextColorFromColor, rgbToHex } from "app/_helpers/y/format";
@@ -146,9 +147,9 @@ function offerRestart(): void {
   }
   ZELTO.store.dispatch(
     openModal("CONFIRM", {
-      title: ZELTO.___.t("updates_downloaded"),
-      body: ZELTO.___.t("updates_downloaded_details"),
-      buttonText: ZELTO.___.t("restart_app"),
+      title: t("updates_downloaded"),
+      body: t("updates_downloaded_details"),
+      buttonText: t("restart_app"),
       isOfTheApp: true,
       buttonFunc: () => desktopShell.send("consent-to-quit-and-install", {}),
     }),

@@ -1,4 +1,5 @@
 import { loadFailed } from "app/_helpers/loadFailed";
+import { t } from "app/_helpers/translator";
 import { reload } from "app/_helpers/y/session";
 
 /** Who opens the screen, and when: its code travels in this order. */
@@ -45,7 +46,7 @@ export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "la
       fetchBody().then(
         (module) => mine === turn && draw(module),
         // The network is gone, or a new release took the old files away: then only a new page helps.
-        () => mine === turn && loadFailed(place, reload, ZELTO.___.t("part_not_loaded")),
+        () => mine === turn && loadFailed(place, reload, t("part_not_loaded")),
       );
     },
     giveUp() {

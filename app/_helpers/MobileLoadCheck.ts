@@ -1,6 +1,7 @@
 import { checkLoginCredentialsError, checkLoginCredentialsSuccess } from "app/_actions/loginActions";
 import { openAddress } from "app/_helpers/addresses";
 import { type PhoneShellWindow, phoneShell } from "app/_helpers/phoneShell";
+import { t } from "app/_helpers/translator";
 import { hostOf } from "app/_helpers/trustedHosts";
 import { confirmMsg } from "app/_helpers/y/feedback";
 import { appendParamToUrl } from "app/_helpers/y/format";
@@ -87,14 +88,13 @@ function askToSwitch(session: CompleteSession, path: string): void {
     document.addEventListener("finishedMainAppInit", () => askToSwitch(session, path), { once: true });
     return;
   }
-  const { ___ } = ZELTO;
   const accept = () => {
     store(session);
     // Everything on the screen belongs to the former member.
     location.hash = path;
     reload();
   };
-  confirmMsg(___.t("switch_user"), "", ___.t("yes"), accept, ___.t("no"));
+  confirmMsg(t("switch_user"), "", t("yes"), accept, t("no"));
 }
 
 function opens(url: string, scheme: string): void {

@@ -1,4 +1,5 @@
 import type { UploadSettings } from "app/_classes/DropView/settings";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "./y/feedback";
 import { flags } from "./y/platform";
 
@@ -8,7 +9,7 @@ export const onePicture = {
   browseMimes: "image/*",
   autoProcess: 1,
   maxFiles: 1,
-  onFailure: () => errorMsg(ZELTO.___.t("encountered_error")),
+  onFailure: () => errorMsg(t("encountered_error")),
 } satisfies Partial<UploadSettings>;
 
 function askShell(name: string, variant: string, request: object): void {
@@ -27,7 +28,6 @@ export function takeOrChoosePicture(name: string): void {
     choosePicture(name);
     return;
   }
-  const t = (key: string) => ZELTO.___.t(key);
   const takePhoto = () => askShell(name, "", { nativeFunction: "capturePhoto" });
   const openGallery = () => choosePicture(name, "");
   confirmMsg(t("atom_image"), t("atom_capture"), t("atom_capture"), takePhoto, t("atom_gallery"), openGallery);

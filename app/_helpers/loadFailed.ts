@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/client-main/states.css";
 import jQuery from "jquery";
 import { html, type Markup } from "./html";
@@ -8,8 +9,8 @@ import { html, type Markup } from "./html";
  */
 export function loadFailed(place: Element, retry: () => void, text?: string | Markup, button = "reload"): void {
   const notice = html`<div class="loadFailed" role="alert">
-    <p>${text ?? ZELTO.___.t("encountered_error")}</p>
-    <button type="button">${ZELTO.___.t(button)}</button>
+    <p>${text ?? t("encountered_error")}</p>
+    <button type="button">${t(button)}</button>
   </div>`;
   jQuery(place).html(String(notice)).find("button").one("tap", retry);
 }

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { trainingCsvForm } from "app/_templates/client-main/training-overall/trainingCsvForm";
 import { html } from "./html";
 import { requestOrThrow } from "./request";
@@ -5,7 +6,6 @@ import { confirmMsg, errorMsg, id } from "./y/feedback";
 
 /** Asks for an address, and lets the service mail a table there: `pathFor` says which. */
 export function mailCsv(pathFor: (email: string) => string): void {
-  const { t } = ZELTO.___;
   const input = () => id("csv-email-form") as HTMLInputElement | null;
   const send = async () => {
     const email = input()?.value.trim();

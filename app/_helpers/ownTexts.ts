@@ -1,6 +1,6 @@
 /**
  * What the client says in words of its own, where the service's language map has no phrase for it. They are looked up
- * like all phrases, `ZELTO.___.t("reload")`, and a language map that has the key wins.
+ * like all phrases, `t("reload")`, and a language map that has the key wins.
  */
 export const ownTexts = {
   reload: "Reload",

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { escapeHtml, Markup } from "./html";
 
 /** Stands for a value while the phrase around it is escaped. Nobody can type it. */
@@ -14,6 +15,6 @@ export function phrase(key: string, values: Record<string, unknown> = {}): Marku
     name,
     value instanceof Markup ? hold(value.text) : value,
   ]);
-  const text = escapeHtml(ZELTO.___.t(key, Object.fromEntries(held)));
+  const text = escapeHtml(t(key, Object.fromEntries(held)));
   return new Markup(text.replace(new RegExp(`${place}(\\d+)${place}`, "g"), (_, index) => pieces[index] ?? ""));
 }

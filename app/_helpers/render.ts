@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_helpers/TemplateSetup";
 import _ from "underscore";
 import { html } from "./html";
@@ -12,7 +13,7 @@ const compiled = new Map<string, Template>();
 const shared: Record<string, unknown> = {
   html,
   phrase,
-  t: (key: string, values?: Record<string, unknown> | number) => ZELTO.___.t(key, values),
+  t,
 };
 
 /** Gives all templates a function: `shareWithTemplates({ userAvatar })`. */

@@ -21,3 +21,6 @@ export function createTranslator(phrases: LanguageMap = {}, locale?: string): Tr
   const book = new Polyglot({ phrases: { ...ownTexts, ...phrases }, locale, onMissingKey: (key) => key });
   return { t: (key, values) => book.t(key, values as never), locale: () => book.locale() };
 }
+
+/** The phrase of a key, in the language of now: call it when a text is drawn, never while a module loads. */
+export const t: Translator["t"] = (key, values) => ZELTO.___.t(key, values);

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { AppSite } from "app/types/signIn";
 import { LOGIN_NATIVE_INITAL } from "./appSettingsReducer";
 
@@ -71,7 +72,7 @@ function refused(state: LoginState, action: ActionOf<typeof LOGIN_ERROR>): Login
     logged_in: action.loggedIn,
     isFetching: false,
     show_error: action.showErrorMsg,
-    error_msg: action.errorMsg || ZELTO.___.t("enter_valid_username"),
+    error_msg: action.errorMsg || t("enter_valid_username"),
     currentForm: action.currentForm || state.currentForm,
   };
 }
@@ -80,7 +81,7 @@ function searched(state: LoginState, { status, domainList }: ActionOf<typeof FIN
   return {
     ...state,
     domain_list: status && domainList,
-    error_msg: ZELTO.___.t("find_app_no_apps"),
+    error_msg: t("find_app_no_apps"),
     show_error: !status,
     isFetching: false,
     currentForm: status ? "domains" : "find",

@@ -2,6 +2,7 @@ import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import { request } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { getTextColorBasedOffThemeA, getTextColorFromColor } from "app/_helpers/y/format";
 import { unmountComponent } from "app/_helpers/y/page";
 import { DESKTOP, flags, IOS, MOBILE, systemType, theme_color_a_default } from "app/_helpers/y/platform";
@@ -53,8 +54,8 @@ export class EventCalendarView extends View {
 
   openCalendarAllScreen(): void {
     unmountComponent();
-    ZELTO.appRouter.setTitle(ZELTO.___.t("calendar"));
-    const title = html`<h1 class="onlyHeard">${ZELTO.___.t("calendar")}</h1>`;
+    ZELTO.appRouter.setTitle(t("calendar"));
+    const title = html`<h1 class="onlyHeard">${t("calendar")}</h1>`;
     ZELTO.wideScreenView.localView(`${title}${render("vexCalendarTemplate", { feeds: [] })}`);
     this.loadCalendar();
   }

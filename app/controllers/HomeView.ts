@@ -5,6 +5,7 @@ import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { registerTemplates, render } from "app/_helpers/render";
 import { searchValue } from "app/_helpers/searchValue";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { getSharedKey } from "app/_helpers/y/session";
@@ -55,7 +56,7 @@ export class HomeView extends View {
     const plugin = ZELTO.y as HomeOfPlugin;
     if (plugin.home_url) {
       plugin.home_url = withKey(plugin.home_url, plugin);
-      const frame = html`<iframe id="homeIFrame" src="${safeAddress(plugin.home_url)}" title="${ZELTO.___.t("home")}"></iframe>`;
+      const frame = html`<iframe id="homeIFrame" src="${safeAddress(plugin.home_url)}" title="${t("home")}"></iframe>`;
       this.homeTemplate = () => String(frame);
       this.render();
       return;

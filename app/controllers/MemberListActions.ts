@@ -1,5 +1,6 @@
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
@@ -72,7 +73,7 @@ export class MemberListActions {
       save.fadeOut(fadeTime);
       return;
     }
-    errorMsg(ZELTO.___.t("confirm_remove_member"));
+    errorMsg(t("confirm_remove_member"));
     save.fadeIn(fadeTime);
   }
 

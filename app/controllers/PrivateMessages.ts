@@ -1,6 +1,7 @@
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -92,7 +93,7 @@ export class PrivateMessages extends View {
     const avatars = members.map(
       (member) => html`<a class="appLink" href="/members/${member.user_id}/profiles">${userAvatar(member, 48, 48)}</a>`,
     );
-    const button = html`<button type="button" id="startNewPM" class="button">${ZELTO.___.t("pm_start")}</button>`;
+    const button = html`<button type="button" id="startNewPM" class="button">${t("pm_start")}</button>`;
     jQuery("#infoViewContent").html(
       String(html`<div id="pmPanel"><div id="pmInfo"><div id="pmInfoBox">${avatars}</div>${button}</div></div>`),
     );

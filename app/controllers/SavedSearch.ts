@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/search/results-header.css";
 import { View } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
@@ -8,8 +9,6 @@ import { confirmMsg } from "app/_helpers/y/feedback";
 import { toTitleCase } from "app/_helpers/y/format";
 import type { ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
-
-const t = (key: string, values?: { smart_count: number }) => ZELTO.___.t(key, values);
 
 /** Words stand for themselves. */
 function tagOf({ name, nameVal, color }: SearchTerm) {

@@ -3,6 +3,7 @@ import { html, type Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, toggleDropdown } from "app/_helpers/popup";
 import { registerTemplates, render } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { imageSize } from "app/_helpers/y/people";
@@ -40,7 +41,7 @@ function placeClasses(): string {
 function drawEntry({ tab, icon, phrase }: Entry, roomId: number | string): Markup {
   const id = `subHeader${tab.charAt(0).toUpperCase()}${tab.slice(1)}Mobile`;
   const address = `/loops/${roomId}/posts?tab=${tab}`;
-  const link = html`<a class="subHeadLink" data-tab="${tab}" href="${address}">${ZELTO.___.t(phrase)}</a>`;
+  const link = html`<a class="subHeadLink" data-tab="${tab}" href="${address}">${t(phrase)}</a>`;
   return html`<li><div id="${id}" class="subHeaderItem"><i class="fa fa-${icon}" aria-hidden="true"></i>${link}</div></li>`;
 }
 

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/client-main/switch-user.css";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { View } from "app/_classes/View";
@@ -44,7 +45,7 @@ export class SwitchUser extends View {
           html`<button type="button" class="suTo" data-id="${member.user_id}">${userAvatar(member, 30, 30, "suAvatar")}<span>${member.display_user_name}</span></button>`,
       );
     const menu = html`<div id="suMenu">
-      <div id="suMenuHead">Switch User<button type="button" id="suX" aria-label="${ZELTO.___.t("cancel_send")}">&times;</button></div>
+      <div id="suMenuHead">Switch User<button type="button" id="suX" aria-label="${t("cancel_send")}">&times;</button></div>
       ${isActing() && html`<button type="button" id="suExit">&lsaquo; Return to your account</button>`}
       ${members}
     </div>`;

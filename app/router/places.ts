@@ -1,11 +1,12 @@
 import { hooks } from "app/_classes/Hooks";
+import { t } from "app/_helpers/translator";
 import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import { currentQuery, getParameterByName } from "./query";
 
 /** Title and icon in the sub-header. */
 function announce(phrase: string, icon?: string): void {
-  ZELTO.subHeader.altHeader(ZELTO.___.t(phrase));
+  ZELTO.subHeader.altHeader(t(phrase));
   if (icon) ZELTO.subHeader.switchIcon(`<i class="fa fa-${icon} fa-2x" aria-hidden="true"></i>`);
 }
 
@@ -53,7 +54,7 @@ export const places: Record<string, () => void> = {
   },
   subscribedList: () => {
     announce("subscriptions", "rss");
-    ZELTO.appRouter.setTitle(ZELTO.___.t("subscriptions"));
+    ZELTO.appRouter.setTitle(t("subscriptions"));
     linkSettings(flags.isNative ? "/subscribed" : "/notifications/?type=subscribed&nav=1");
   },
   bookmarks: () => announce("bookmarks", "bookmark-o"),

@@ -1,11 +1,12 @@
 import { mountLazyScreen } from "app/_components/mountLazyScreen";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { LazyFormBuilder } from "../lazyScreens";
 
 const goHome = () => ZELTO.appRouter.navigate("/", { trigger: true });
 
 function turnAway(): void {
-  errorMsg(ZELTO.___.t("err_removed"), 10_000);
+  errorMsg(t("err_removed"), 10_000);
   goHome();
 }
 

@@ -1,4 +1,5 @@
 import { sanitize } from "app/_helpers/sanitize";
+import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { clearCookies, getCookie } from "app/_helpers/y/session";
 import type { RouteHandlers } from "app/router/routes";
@@ -21,11 +22,11 @@ const message = "tmp-info_message";
 
 /** After each event of the router, that is more than once an address. */
 function afterEvent(): void {
-  const { appRouter, ___ } = ZELTO;
+  const { appRouter } = ZELTO;
   appRouter.initial = false;
   if (appRouter.silentReload) {
     appRouter.silentReload = false;
-    modalMsg(___.t("updating_changes"));
+    modalMsg(t("updating_changes"));
     appRouter.reload();
     return;
   }

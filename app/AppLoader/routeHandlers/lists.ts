@@ -1,6 +1,7 @@
 import type { Collection } from "app/_helpers/DataLayerOverride";
 import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { loadFailed } from "app/_helpers/loadFailed";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { flags } from "app/_helpers/y/platform";
 import type { RouteHandlers } from "app/router/routes";
@@ -46,12 +47,12 @@ function showNotifications(): void {
 }
 
 function showSubscriptions(): void {
-  const { appRouter, subHeader, subscribed, ___ } = ZELTO;
+  const { appRouter, subHeader, subscribed } = ZELTO;
   if (["notifications", "subscribedList"].includes(String(appRouter.currentLoop))) subHeader.bringTitleBack();
   else appRouter.moveToLoop("notifications");
   showSettings(subscribed);
   if (!flags.isNative) return;
-  const title = ___.t("subscriptions");
+  const title = t("subscriptions");
   subHeader.altHeader(title);
   appRouter.setTitle(title);
   subHeader.switchIcon('<i class="fa fa-rss fa-2x" aria-hidden="true"></i>');

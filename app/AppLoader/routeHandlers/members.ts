@@ -1,5 +1,6 @@
 import { history } from "app/_helpers/DataLayerOverride";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { RouteHandlers } from "app/router/routes";
@@ -31,7 +32,7 @@ function show(member: Id, isFirst: boolean): void {
 }
 
 function findByAlias(alias: string, isFirst: boolean): void {
-  const { appRouter, tweens, ___ } = ZELTO;
+  const { appRouter, tweens } = ZELTO;
   // What the member had before him stays there. Whoever came in by this address has nothing yet.
   const giveUp = () => {
     tweens.doneInfoLoading();
@@ -49,7 +50,7 @@ function findByAlias(alias: string, isFirst: boolean): void {
         return;
       }
       giveUp();
-      errorMsg(___.t("err_alias", { name: alias }), 10_000);
+      errorMsg(t("err_alias", { name: alias }), 10_000);
     },
     error: (request) => {
       giveUp();

@@ -5,6 +5,7 @@ import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { isNarrow } from "app/_helpers/y/platform";
@@ -35,7 +36,7 @@ function fetchRoom(id: string, show: (room: Loop) => void): void {
     },
     error: () => {
       // What the service says of it takes the place of these words.
-      errorMsg(ZELTO.___.t("encountered_error"));
+      errorMsg(t("encountered_error"));
       if (initial || !looselyEqual(appRouter.currentLoop, id))
         appRouter.navigate(initial ? "/" : appRouter.placeAddress, { trigger: true, replace: true });
     },

@@ -1,4 +1,5 @@
 import { View } from "app/_classes/View";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { sendFile } from "./send";
@@ -77,7 +78,7 @@ export class UploadQueues extends View {
   protected addFile(picked: Picked, settingsName: string, subSetting = ""): void {
     const { name, size } = picked;
     if (size > largest) {
-      errorMsg(ZELTO.___.t("file_too_big", { name, size: `${largest / 2 ** 20} MB` }));
+      errorMsg(t("file_too_big", { name, size: `${largest / 2 ** 20} MB` }));
       return;
     }
     const file: UploadFile = Object.assign(picked, {

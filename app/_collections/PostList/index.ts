@@ -3,6 +3,7 @@ import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { Latest } from "app/_helpers/visit";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
@@ -221,13 +222,12 @@ export class PostList extends Collection implements ListPlace {
     const { route } = this;
     // There the list view has said already that everything is read, or that nothing was found.
     if (this.unreadOnly || route === "searchResults") return;
-    const { ___ } = ZELTO;
     if (jQuery(wordsField).val()) {
-      jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${___.t("no_results")}</div>`));
+      jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${t("no_results")}</div>`));
       return;
     }
-    const button = html`<button type="button" id="addContent" class="button">${___.t("create_post")}</button>`;
-    const text = html`<div id="noListItem">${___.t("nothing_here_yet")}</div>`;
+    const button = html`<button type="button" id="addContent" class="button">${t("create_post")}</button>`;
+    const text = html`<div id="noListItem">${t("nothing_here_yet")}</div>`;
     jQuery("#postListViewEmptyText").html(`${text}${this.mayPost(route) ? button : ""}`);
   }
 

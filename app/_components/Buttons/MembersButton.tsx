@@ -1,4 +1,5 @@
 import { ModalType, useModal } from "app/_components/Modals";
+import { t } from "app/_helpers/translator";
 import { useIsRoomAdmin } from "app/graphql/hooks/rooms";
 import type { Room } from "app/types/chat";
 import { useState } from "react";
@@ -15,7 +16,7 @@ export default function MembersButton({ room, ...button }: Props) {
   const isRoomAdmin = useIsRoomAdmin({ roomId: id });
   // Settled at first: the total still counts whoever is removed afterwards.
   const [areAllListed] = useState(totalMembers <= members.length);
-  const title = ZELTO.___.t("members");
+  const title = t("members");
   const showMembers = () => {
     if (areAllListed) openModal(ModalType.roomMembers, { title }, { roomId: id, isRoomAdmin });
     else ZELTO.appRouter.navigate(`/loops/${id}/members`, { trigger: true });

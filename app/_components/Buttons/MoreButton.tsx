@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useState } from "react";
 import DropDownMenu, { type DropDownMenuItem } from "./DropDownMenu";
 import RoundButton, { type RoundButtonProps } from "./RoundButton";
@@ -14,7 +15,7 @@ export default function MoreButton({ items, roomId, ...button }: Props) {
     <>
       <RoundButton
         icon="ellipsis"
-        title={ZELTO.___.t("more_options")}
+        title={t("more_options")}
         aria-haspopup="menu"
         aria-expanded={anchor !== null}
         onClick={(event) => setAnchor(event.currentTarget)}

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useSubscribeToRoom, useUnsubscribeFromRoom } from "app/graphql/hooks/rooms";
 import RoundButton, { type RoundButtonProps } from "./RoundButton";
 
@@ -20,7 +21,7 @@ export default function NewSubscribeButton({ roomId, active, ...button }: Props)
       transform="shrink-3"
       active={active}
       aria-pressed={active}
-      title={ZELTO.___.t("subscribe")}
+      title={t("subscribe")}
       onClick={toggle}
       {...button}
     />

@@ -5,6 +5,7 @@ import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import UserSelect from "app/_components/Pickers/Async/UserSelect";
 import { useSending } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { getCachedClient } from "app/graphql/client/client";
 import { refreshUser } from "app/graphql/hooks/user/query";
@@ -34,7 +35,6 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
     ZELTO.appRouter.navigate(`/rooms/${room}/chat`, { trigger: true });
   });
   const confirm = () => tellOpenName(box.current) || send();
-  const { t } = ZELTO.___;
   return (
     <Container noShadow styles={boxStyle} ref={box}>
       {!isDM && (

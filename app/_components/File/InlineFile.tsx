@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import { pressLook } from "app/_components/FormElements/looks";
+import { t } from "app/_helpers/translator";
 import { fileSize } from "app/_helpers/y/format";
 import styled from "app/theme/styled";
 
@@ -63,7 +64,7 @@ export default function InlineFile({ file, uploading, failure, onClose }: Props)
       {onClose && (
         <Close
           type="button"
-          aria-label={`${ZELTO.___.t("cancel_send")}: ${file.name}`}
+          aria-label={`${t("cancel_send")}: ${file.name}`}
           // Whoever is writing keeps the keyboard.
           onMouseDown={(event) => event.preventDefault()}
           onClick={onClose}

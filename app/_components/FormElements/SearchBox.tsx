@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { debounce } from "es-toolkit";
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
@@ -72,7 +73,7 @@ export default function SearchBox({ placeholder, value = "", delay = 500, onSear
         onKeyDown={({ key }) => key === "Enter" && searchNow(text)}
       />
       {text && (
-        <Clear type="button" aria-label={ZELTO.___.t("clear")} title={ZELTO.___.t("clear")} onClick={clear}>
+        <Clear type="button" aria-label={t("clear")} title={t("clear")} onClick={clear}>
           <Icon name="xmark" />
         </Clear>
       )}

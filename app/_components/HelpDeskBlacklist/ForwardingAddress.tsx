@@ -3,6 +3,7 @@ import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { copyToClipboard } from "app/_helpers/y/page";
 import type { Folder } from "app/types/rooms";
@@ -14,7 +15,7 @@ type FolderMail = Pick<Folder, "folder_id" | "loop_id" | "email_address">;
 function say(phrase: string): void {
   // The former toast's time must not end this one.
   errorMsg();
-  errorMsg(ZELTO.___.t(phrase), 800);
+  errorMsg(t(phrase), 800);
 }
 
 function CopyBox({ address, children }: { address: string; children: ReactNode }) {
@@ -24,7 +25,7 @@ function CopyBox({ address, children }: { address: string; children: ReactNode }
   return (
     <Container noShadow className="forwarding" styles={{ background: "#f3f3f3" }}>
       <div>{children}</div>
-      <IconButton icon="copy" family="regular" title={ZELTO.___.t("copy_forwarding_address")} onClick={copy} />
+      <IconButton icon="copy" family="regular" title={t("copy_forwarding_address")} onClick={copy} />
     </Container>
   );
 }
@@ -34,7 +35,6 @@ export const TicketAddress = ({ address }: { address: string }) => <CopyBox addr
 
 /** The organisation's own address of a help desk, whose mail it forwards to the folder. */
 export function ForwardingForm({ folder, inboundAddress }: { folder: FolderMail; inboundAddress: string }) {
-  const { t } = ZELTO.___;
   const { folder_id, loop_id, email_address } = folder;
   const save = async (form: FormData) => {
     say("saving");

@@ -4,6 +4,7 @@ import Input from "app/_components/FormElements/Input";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSending } from "app/_helpers/hooks";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { HelpDeskBlacklistEntry } from "app/types/tickets";
 import { type FormEvent, useEffect, useRef, useState } from "react";
@@ -50,7 +51,7 @@ export default function HelpDeskBlacklist() {
               <span>{email_address}</span>
               <IconButton
                 icon="xmark"
-                title={`${ZELTO.___.t("remove")} ${email_address}`}
+                title={`${t("remove")} ${email_address}`}
                 danger
                 onClick={() => remove(email_id)}
               />
@@ -91,11 +92,7 @@ function AddingRow({ add }: { add: (email: string) => Promise<boolean> }) {
           handleChange={({ target }) => setEmail(target.value)}
         />
         {isValid && (
-          <IconButton
-            icon={isSending ? "spinner fa-spin" : "circle-plus"}
-            title={ZELTO.___.t("submit")}
-            onClick={submit}
-          />
+          <IconButton icon={isSending ? "spinner fa-spin" : "circle-plus"} title={t("submit")} onClick={submit} />
         )}
       </Container>
     </form>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { ReactNode } from "react";
 import "app/_css/client-main/states.css";
 
@@ -11,9 +12,9 @@ interface Props {
 export default function LoadFailed({ retry, children }: Props) {
   return (
     <div className="loadFailed" role="alert">
-      <p>{children ?? ZELTO.___.t("encountered_error")}</p>
+      <p>{children ?? t("encountered_error")}</p>
       <button type="button" onClick={retry}>
-        {ZELTO.___.t("reload")}
+        {t("reload")}
       </button>
     </div>
   );

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import "app/_css/client-main/data-table.css";
 
 interface Props {
@@ -11,7 +12,6 @@ interface Props {
 /** Below a table that shows only some of its rows. */
 export default function Pager({ page, pages, turnTo }: Props) {
   if (pages < 2) return null;
-  const { t } = ZELTO.___;
   return (
     <nav className="pager" aria-label={t("pages")}>
       <button type="button" aria-label={t("previous_page")} disabled={page === 0} onClick={() => turnTo(page - 1)}>

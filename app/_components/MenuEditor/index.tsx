@@ -5,6 +5,7 @@ import Button from "app/_components/FormElements/Button";
 import { useJumpTo } from "app/_components/Menu/Hooks/useJumpTo";
 import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useEffect, useEffectEvent, useRef } from "react";
@@ -84,7 +85,7 @@ export default function MenuEditor() {
 
   return (
     <Screen>
-      <HeaderBar icon={<Icon name="bars-staggered" />} title={ZELTO.___.t("menu_editor")} styles={{ minWidth: 0 }} />
+      <HeaderBar icon={<Icon name="bars-staggered" />} title={t("menu_editor")} styles={{ minWidth: 0 }} />
       <Content>
         <Instruction>Click on an item in the menu to edit or move within the menu</Instruction>
         <Panel ref={panel} className="menuEditorPanel" tabIndex={-1}>
@@ -94,11 +95,11 @@ export default function MenuEditor() {
         <Actions>
           {hasEdits && (
             <Button type="button" styles={{ margin: 0 }} onClick={confirm}>
-              {ZELTO.___.t("save_changes")}
+              {t("save_changes")}
             </Button>
           )}
           <Button type="cancel" styles={{ margin: 0 }} onClick={cancel}>
-            {ZELTO.___.t("cancel")}
+            {t("cancel")}
           </Button>
         </Actions>
       </Content>

@@ -2,6 +2,7 @@ import { hideModal } from "app/_actions/modalActions";
 import ErrorBanner from "app/_components/elements/Error";
 import Button from "app/_components/FormElements/Button";
 import { useSending } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import type { FormEvent, ReactNode } from "react";
 import { tellOpenName } from "../Pickers/shared/openName";
@@ -42,7 +43,7 @@ export default function DialogForm({ onSubmit, submitLabel, isDeleting, close, c
       {children}
       {failure && <ErrorBanner>{failure}</ErrorBanner>}
       <Button type={isDeleting ? "delete" : "submit"} showLoader={isSending}>
-        {submitLabel ?? ZELTO.___.t("save")}
+        {submitLabel ?? t("save")}
       </Button>
     </form>
   );

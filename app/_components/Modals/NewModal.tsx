@@ -3,6 +3,7 @@ import KitModal from "@mui/material/Modal";
 import Slide from "@mui/material/Slide";
 import Icon from "app/_components/elements/Icon";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { type ReactNode, useId, useState } from "react";
 
@@ -69,7 +70,7 @@ export default function Modal({ open, handleClose, title, transition = ModalTran
   const box = (
     <Box role="dialog" aria-modal aria-labelledby={titleId} tabIndex={-1}>
       <Title id={titleId}>{title}</Title>
-      <Close type="button" aria-label={ZELTO.___.t("cancel_send")} onClick={handleClose}>
+      <Close type="button" aria-label={t("cancel_send")} onClick={handleClose}>
         <Icon name="xmark" />
       </Close>
       {children}

@@ -13,6 +13,7 @@ import Loader from "app/_components/elements/Loader";
 import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
@@ -58,7 +59,6 @@ function Creator() {
   const { creator, room, change } = useEditedRoom();
   const scrollRef = useRef<HTMLDivElement>(null);
   const { loading, currentView, roomInfo, templates } = creator;
-  const { t } = ZELTO.___;
   const missing = missingIn(room);
   const allowSave = missing.length === 0;
   const uniqueFormTypeNames = getUniqueFormTypeNameForFolderList(room.folders, forms);

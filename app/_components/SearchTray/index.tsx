@@ -2,6 +2,7 @@ import { remoteRequestForms } from "app/_actions/formBuilderActions";
 import { getSearchForms, setSearchTray } from "app/_actions/searchActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
+import { t } from "app/_helpers/translator";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
@@ -117,7 +118,7 @@ export default function SearchTrayView() {
           <CloseTab
             type="button"
             className="tray-tab"
-            aria-label={ZELTO.___.t("search_header")}
+            aria-label={t("search_header")}
             aria-expanded={showTray}
             onClick={() => dispatch(setSearchTray(!showTray))}
           >

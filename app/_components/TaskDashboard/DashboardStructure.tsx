@@ -2,6 +2,7 @@ import MoreButton from "app/_components/Buttons/MoreButton";
 import SectionTabs from "app/_components/DashboardElements/SectionTabs";
 import Icon from "app/_components/elements/Icon";
 import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import FilterSort from "./Components/FilterSort";
 import MemberList from "./Components/MemberList";
@@ -25,7 +26,6 @@ const TabDescription = styled.p({
 
 export default function DashboardStructure() {
   const { currentTab, setCurrentTab, opening, isNarrow } = useTaskDashboardContext();
-  const { t } = ZELTO.___;
   const title = t("task_dashboard");
   const tabs = dashboardTabs.map(({ key, phrase, icon }) => ({ key, icon, label: t(phrase) }));
   return (

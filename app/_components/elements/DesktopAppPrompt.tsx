@@ -1,5 +1,6 @@
 import { openModal } from "app/_actions/modalActions";
 import { openAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { cdnUrl, getDesktopAppLink } from "app/_helpers/y/platform";
 import { tempStore } from "app/_helpers/y/session";
 import { useState } from "react";
@@ -19,7 +20,6 @@ function StoreBadge() {
 /** The offer of the desktop app in the header of a browser's page. It stands in the frame without the store's provider. */
 export default function DesktopAppPrompt() {
   const [showIcon, setShowIcon] = useState(true);
-  const { ___ } = ZELTO;
   if (!showIcon) return null;
 
   const dismiss = () => {
@@ -29,9 +29,9 @@ export default function DesktopAppPrompt() {
   const offer = () =>
     ZELTO.store.dispatch(
       openModal("CONFIRM", {
-        title: ___.t("try_desktop_app"),
+        title: t("try_desktop_app"),
         body: <StoreBadge />,
-        buttonText: ___.t("dismiss"),
+        buttonText: t("dismiss"),
         buttonFunc: dismiss,
       }),
     );

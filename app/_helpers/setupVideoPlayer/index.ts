@@ -2,6 +2,7 @@ import { appAddress, openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { phoneShell } from "app/_helpers/phoneShell";
+import { t } from "app/_helpers/translator";
 import { compareVersionNumbers, flags } from "app/_helpers/y/platform";
 import { reload } from "app/_helpers/y/session";
 import type { VideoPlaybackInfo } from "app/types/video";
@@ -51,7 +52,7 @@ export function setupVideoPlayer(
     ({ startPlayer }) => {
       if (video.isConnected) startPlayer(video, { atomId, poster, url, streamUrl, subtitles });
     },
-    () => loadFailed(place, reload, ZELTO.___.t("part_not_loaded")),
+    () => loadFailed(place, reload, t("part_not_loaded")),
   );
 }
 

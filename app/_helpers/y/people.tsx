@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/client-main/avatars.css";
 import { escapeHtml, html, Markup } from "app/_helpers/html";
 import { phrase } from "app/_helpers/phrase";
@@ -179,8 +180,8 @@ function phraseValues({ comment_id, from_user_name = "", hashtag = "" }: Notice)
   return {
     name: from_user_name,
     search_name: hashtag,
-    type: ZELTO.___.t(comment_id ? "comment" : "post"),
-    type_verb: ZELTO.___.t(comment_id ? "commented" : "posted"),
+    type: t(comment_id ? "comment" : "post"),
+    type_verb: t(comment_id ? "commented" : "posted"),
   };
 }
 
@@ -195,7 +196,6 @@ interface NoticeTexts {
 }
 
 function noticeTexts(notice: PostNotice): NoticeTexts {
-  const { t } = ZELTO.___;
   const values = phraseValues(notice);
   switch (notice.type) {
     case "following_post":
@@ -239,7 +239,7 @@ export function postNotifications({ notifications = [], status }: Partial<Post>)
   const told = current.map((notice) => ({ notice, texts: noticeTexts(notice) }));
   // Some have nothing to say.
   const rows = told.filter(({ texts }) => texts.why).map(({ notice, texts }) => row(texts, notice));
-  if (status === "archived") rows.push(row({ why: ZELTO.___.t("reason_archived_post") }, {}));
+  if (status === "archived") rows.push(row({ why: t("reason_archived_post") }, {}));
   return rows.join("");
 }
 

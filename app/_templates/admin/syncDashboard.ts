@@ -1,7 +1,6 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { AuthServer, SyncSetting, UserAttributeMapping } from "app/types/directorySync";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 export type ListName = "auth" | "sync";
 
@@ -37,7 +36,7 @@ const syncItem = ({ sync_setting_id: id, name, type, last_time_run, active }: Sy
 const actions = { start: "fa-play", pause: "fa-pause", edit: "fa-pencil" };
 
 const control = (action: keyof typeof actions, list: ListName, { title, type }: Item) => {
-  const label = ZELTO.___.t(action);
+  const label = t(action);
   return html`<button type="button" class="controlButton" data-action="${action}" data-list="${list}" data-type="${type}" title="${label}" aria-label="${label} ${title}">
     <i class="fa ${actions[action]}" aria-hidden="true"></i>
   </button>`;

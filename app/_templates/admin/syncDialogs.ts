@@ -1,8 +1,7 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/admin/sync-dialogs.css";
 import { html, type Markup } from "app/_helpers/html";
 import type { SyncResult } from "app/types/directorySync";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const dialog = (id: string, heading: string, content: Markup) => html`<div id="${id}" class="syncDialog">
   <h2>${heading}</h2>

@@ -1,10 +1,9 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { getColorAlpha } from "app/_helpers/y/format";
 import { checkLoaded, imageSize } from "app/_helpers/y/people";
 import { cdnUrl } from "app/_helpers/y/platform";
 import type { Atom, AtomContent } from "app/types/posts";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** Shown until the service has made a smaller picture of a video's frame. */
 const loading = `${cdnUrl}/utils/images/load.gif`;

@@ -1,7 +1,6 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { PostVersionRecord } from "app/types/posts";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** The first version was written, not edited. */
 function info({ unix_created_timestamp, display_user_name }: PostVersionRecord, index: number): Markup {

@@ -1,4 +1,5 @@
 import type { Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import "./caretList.css";
 
 /** Suggestions at the caret of a rich text, which keeps the keyboard meanwhile. */
@@ -26,7 +27,7 @@ export function caretList<Entry>(
   box.className = "caretList";
   box.id = `caretList${lists++}`;
   box.setAttribute("role", "listbox");
-  box.setAttribute("aria-label", ZELTO.___.t("suggestions"));
+  box.setAttribute("aria-label", t("suggestions"));
   let entries: Entry[] = [];
   let chosen = 0;
   let text: Element | null = null;

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { EventCalendar, EventCalendarOptions } from "./types";
 
 export type * from "./types";
@@ -14,7 +15,7 @@ export function eventCalendar(element: HTMLElement, options: EventCalendarOption
     () => {
       if (isRemoved) return;
       options.onLoading(false);
-      element.textContent = ZELTO.___.t("weak_network_signal");
+      element.textContent = t("weak_network_signal");
     },
   );
   return {

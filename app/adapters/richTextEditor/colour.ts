@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { Jodit } from "jodit/esm/jodit.js";
 
 const colours = {
@@ -30,9 +31,9 @@ export const colour = {
       return button;
     };
     for (const [code, name] of Object.entries(colours)) {
-      add(ZELTO.___.t(name), () => editor.execCommand("forecolor", false, code)).style.background = code;
+      add(t(name), () => editor.execCommand("forecolor", false, code)).style.background = code;
     }
-    add(ZELTO.___.t("editor_color_remove"), () => {
+    add(t("editor_color_remove"), () => {
       editor.execCommand("forecolor", false, "");
       editor.execCommand("background", false, "");
     }).textContent = "REMOVE";

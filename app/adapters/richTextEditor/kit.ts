@@ -1,5 +1,6 @@
 import { escapeHtml } from "app/_helpers/html";
 import { isMarkup, sanitize } from "app/_helpers/sanitize";
+import { t } from "app/_helpers/translator";
 import { nameOf } from "app/adapters/nameOf";
 import "app/adapters/popups";
 import { mapValues } from "es-toolkit";
@@ -123,7 +124,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
   const editor = Jodit.make(area, {
     ...keepsStoredHtml,
     language: "en",
-    i18n: { en: mapValues(names, (key) => ZELTO.___.t(key)) },
+    i18n: { en: mapValues(names, (key) => t(key)) },
     hidePoweredByJodit: true,
     statusbar: false,
     theme: "house",

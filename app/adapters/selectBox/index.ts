@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { SelectBox, SelectBoxOptions, SelectKit } from "./types";
 
 export type * from "./types";
@@ -48,7 +49,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     if (isRemoved) return;
     if (!module) {
       // Who goes to the field tries again.
-      field.title = ZELTO.___.t("weak_network_signal");
+      field.title = t("weak_network_signal");
       field.addEventListener("focus", fetchKit, { once: true });
       return;
     }

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { nameOf } from "app/adapters/nameOf";
 import TomSelect from "tom-select/base";
 import clearButton from "tom-select/plugins/clear_button/plugin.js";
@@ -139,10 +140,9 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       option: draw(options.drawOption),
       item: draw(options.drawChosen ?? options.drawOption),
       option_create: ({ input }: { input: string }) => String(html`<div class="create">+ ${input}</div>`),
-      no_results: ({ input }: { input: string }) =>
-        notice(failure || (options.noResults?.(input) ?? ZELTO.___.t("no_results"))),
-      loading: () => notice(ZELTO.___.t("loading")),
-      loading_more: () => notice(ZELTO.___.t("loading")),
+      no_results: ({ input }: { input: string }) => notice(failure || (options.noResults?.(input) ?? t("no_results"))),
+      loading: () => notice(t("loading")),
+      loading_more: () => notice(t("loading")),
       no_more_results: () => "",
     } as never,
     onChange: () => isQuiet || options.onChange?.(read()),

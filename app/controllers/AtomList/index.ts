@@ -1,5 +1,6 @@
 import { List, type ListOptions } from "app/_classes/DropList/List";
 import type { UploadFile } from "app/_classes/DropView/settings";
+import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { Flag } from "app/types/flags";
@@ -184,7 +185,7 @@ export class AtomList extends List<Atom> {
 
   /** Opens the phone's camera or library. What is taken there is uploaded at once. */
   async askPhone(variant: string, request: PhoneRequest): Promise<void> {
-    const sayWait = setTimeout(() => modalMsg(ZELTO.___.t("please_wait")), patience);
+    const sayWait = setTimeout(() => modalMsg(t("please_wait")), patience);
     try {
       await this.needHome();
     } catch {

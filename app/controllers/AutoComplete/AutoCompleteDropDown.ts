@@ -1,5 +1,6 @@
 import { AutoCompleteCollection } from "app/_collections/AutoCompleteCollection";
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { userAvatar } from "app/_helpers/y/people";
 import type { AutoCompleteItem } from "app/_models/AutoCompleteItem";
@@ -24,7 +25,7 @@ export class AutoCompleteDropDown {
   /** A late answer must not open the list for a word that is finished. */
   private isAsked = false;
   private readonly box = jQuery('<div id="autoDropDown" role="listbox"></div>')
-    .attr("aria-label", ZELTO.___.t("suggestions"))
+    .attr("aria-label", t("suggestions"))
     .appendTo(document.body);
   private items: AutoCompleteItem[] = [];
   private selected = 0;

@@ -3,6 +3,7 @@ import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { emailRegex } from "app/_helpers/y/platform";
 import { emailField } from "app/_templates/post-view/profile/emailFieldTemplate";
@@ -131,7 +132,6 @@ export class EmailAddresses extends EmailSettingsBase {
   }
 
   private removeAddress({ currentTarget }: JQuery.TriggeredEvent): void {
-    const { t } = ZELTO.___;
     const remove = () => {
       currentTarget.disabled = true;
       this.changeAddress("email_remove", currentTarget.dataset.email);

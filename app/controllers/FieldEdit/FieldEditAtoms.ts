@@ -1,5 +1,6 @@
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { fieldEditFiles, fieldEditImages } from "app/_templates/post-edit/fields-for-edit/fieldEditFiles";
@@ -9,7 +10,6 @@ import { FieldEditBase } from "./FieldEditBase";
 
 /** Said of a required field without a file. */
 export function tellMissing(kind: "file" | "video"): false {
-  const { t } = ZELTO.___;
   errorMsg(t("err_uploading", { type: t(kind) }));
   return false;
 }

@@ -1,6 +1,7 @@
 import { View } from "app/_classes/View";
 import { Markup } from "app/_helpers/html";
 import { render } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities, isJsonString } from "app/_helpers/y/format";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
@@ -101,7 +102,7 @@ export class FieldEditBase extends View {
   /** Asked of needed fields before the post is published. */
   passRequired(): boolean {
     if (this.isFilled()) return true;
-    errorMsg(ZELTO.___.t("err_empty_fields"));
+    errorMsg(t("err_empty_fields"));
     this.$editElement.trigger("focus");
     return false;
   }

@@ -1,5 +1,6 @@
 import { html } from "app/_helpers/html";
 import { lookUpPage } from "app/_helpers/lookUp";
+import { t } from "app/_helpers/translator";
 import { userAvatar } from "app/_helpers/y/people";
 import { fieldEditContact } from "app/_templates/post-edit/fields-for-edit/fieldEditPicker";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
@@ -35,7 +36,7 @@ export class FieldEditContact extends FieldEditPicker {
   }
 
   protected override draw(field: FieldDrawing) {
-    return fieldEditContact(field, this.storedRecord<ContactValue>().button_label ?? ZELTO.___.t("contact"));
+    return fieldEditContact(field, this.storedRecord<ContactValue>().button_label ?? t("contact"));
   }
 
   protected override stored(): Choice[] {

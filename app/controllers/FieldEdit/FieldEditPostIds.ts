@@ -1,4 +1,5 @@
 import { lookUpPage } from "app/_helpers/lookUp";
+import { t } from "app/_helpers/translator";
 import { newModalMsg } from "app/_helpers/y/feedback";
 import { fieldEditExplainedPicker } from "app/_templates/post-edit/fields-for-edit/fieldEditPicker";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
@@ -19,7 +20,7 @@ export class FieldEditAltPostId extends FieldEditPicker {
   override readonly name = "fieldEditAltPostId";
 
   override handlers() {
-    return { ...super.handlers(), "tap #altPostInfo": () => newModalMsg(ZELTO.___.t("unique_id_info")) };
+    return { ...super.handlers(), "tap #altPostInfo": () => newModalMsg(t("unique_id_info")) };
   }
 
   protected override draw(field: FieldDrawing) {
@@ -50,7 +51,7 @@ export class FieldEditPrereqIds extends FieldEditPicker {
   override readonly name = "fieldEditPrereqId";
 
   override handlers() {
-    return { ...super.handlers(), "tap #prereqInfo": () => newModalMsg(ZELTO.___.t("prereq_id_info")) };
+    return { ...super.handlers(), "tap #prereqInfo": () => newModalMsg(t("prereq_id_info")) };
   }
 
   protected override draw(field: FieldDrawing) {

@@ -1,4 +1,5 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import type { Administration, Choice, Question, Tick } from "app/_templates/post-view/fields/fieldViewViewerInput";
 import { concernsMember, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
@@ -22,7 +23,6 @@ export function tickCaption(
   { values = [], label = [] }: FieldOptions,
   { viewer_input: answer, require_approval }: ViewerInputValue,
 ): string {
-  const { t } = ZELTO.___;
   if (require_approval && looselyEqual(answer, 0)) return t("submit_for_approval");
   const caption = label[values.findIndex((value) => looselyEqual(value, answer || 0))];
   return caption ?? (answer === "pending" ? t("pending_approval_waiting") : "");
@@ -37,7 +37,7 @@ const tickOf = (options: FieldOptions, answer: ViewerInputValue): Tick => ({
 /** Why an event takes no answers any more. */
 function closedText({ start_datetime, end_datetime }: Partial<EventTimes>, now: number): string | undefined {
   if (!start_datetime || Number(start_datetime) * 1000 >= now) return undefined;
-  return Number(end_datetime) * 1000 > now ? "This event has already started." : ZELTO.___.t("event_closed_warning");
+  return Number(end_datetime) * 1000 > now ? "This event has already started." : t("event_closed_warning");
 }
 
 /** Tasks can name their statuses apart. */
@@ -51,14 +51,13 @@ function choiceOf(post: Row, options: FieldOptions, answer: ViewerInputValue, cl
   const isFull = limit <= attending && answer.viewer_input !== "Attending";
   return {
     choices: answersTo(post, options).map((text) => ({ text, isChosen: text === viewer_input })),
-    warning: closed ?? (isFull ? ZELTO.___.t("event_capacity_warning") : undefined),
+    warning: closed ?? (isFull ? t("event_capacity_warning") : undefined),
     limit,
     attending,
   };
 }
 
 export function reminderText(minutes: number): string {
-  const { t } = ZELTO.___;
   const hours = Math.floor(minutes / 60);
   if (minutes < 1440) return minutes > 60 ? t("smart_reminder_hours", hours) : t("smart_reminder_minutes", minutes);
   const days = t("smart_reminder_days", Math.floor(hours / 24));
@@ -74,7 +73,7 @@ function administrationOf(post: Row, options: FieldOptions, answer: ViewerInputV
   if (isVersion(post) || !(isAuthor || userSettingsUtils.isAdminOfRoom(loop_id))) return undefined;
   const names = options.type === "checkbox" ? options.list_label : undefined;
   const answers = answersTo(post, options).map((value, index) => ({ value, name: names?.[index] ?? value }));
-  const silent = { value: "no_response", name: "No Response", caption: ZELTO.___.t("event_no_response") };
+  const silent = { value: "no_response", name: "No Response", caption: t("event_no_response") };
   const reminders = fieldValue(post, "event_datetime")?.reminders ?? [];
   return {
     kind,

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/admin/invite.css";
 import { View } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
@@ -72,8 +73,7 @@ export class InviteScreen extends View {
       "tap .inviteEmailAdd": check,
       "paste .inviteEmailAdd": this.pasteLines,
       "keydown .inviteEmailAdd": this.moveOn,
-      "tap .inviteExplain": ({ currentTarget }: JQuery.TriggeredEvent) =>
-        errorMsg(ZELTO.___.t(currentTarget.dataset.text)),
+      "tap .inviteExplain": ({ currentTarget }: JQuery.TriggeredEvent) => errorMsg(t(currentTarget.dataset.text)),
       "tap #inviteSending": this.send,
     };
   }
@@ -149,7 +149,7 @@ export class InviteScreen extends View {
 
   private settle(row: AddressRow, outcome?: Outcome): void {
     row.judge(outcome);
-    if (outcome === "taken") errorMsg(ZELTO.___.t("email_already_exists", { email: row.address }));
+    if (outcome === "taken") errorMsg(t("email_already_exists", { email: row.address }));
     if (outcome === "free") this.welcome();
     this.lockOwners();
   }
@@ -181,7 +181,6 @@ export class InviteScreen extends View {
   }
 
   confirmReativation(address: string, userId: number): void {
-    const { t } = ZELTO.___;
     const reactivate = async () => {
       try {
         await requestOrThrow(`/members/${userId}`, { method: "PUT", body: JSON.stringify({ status: "active" }) });
@@ -213,7 +212,6 @@ export class InviteScreen extends View {
 
   /** What the member has still to do, in his own words. */
   private findObstacle(): string | undefined {
-    const { t } = ZELTO.___;
     const free = this.rows.filter((row) => row.isFree);
     if (this.rows.some((row) => row.isWaiting)) return failureText(this.lookUps.failure);
     if (free.length === 0) return t("invite_err_send_one");
@@ -272,10 +270,10 @@ export class InviteScreen extends View {
   /** A covered screen begins anew, and may take the keyboard: it waits until the thanks were read. */
   private async finish(): Promise<void> {
     const { isInTab, isCovering } = this.options;
-    const { ___, appRouter, tutorials, wideScreenView } = ZELTO;
+    const { appRouter, tutorials, wideScreenView } = ZELTO;
     if (!isInTab && !isCovering && this.isOpen) wideScreenView.closeView();
     if (tutorials.active) tutorials.start();
-    else await newModalMsg(___.t("invite_four"), ___.t("invite_cont_four"));
+    else await newModalMsg(t("invite_four"), t("invite_cont_four"));
     if (isCovering && this.isOpen) appRouter.navigate(`/${history.fragment}`, { trigger: true });
   }
 }

@@ -1,4 +1,5 @@
 import { View } from "app/_classes/View";
+import { t } from "app/_helpers/translator";
 
 type Mode = "loops" | "groups";
 
@@ -51,7 +52,6 @@ export class TargetChoice extends View {
   }
 
   private showCount(): void {
-    const { t } = ZELTO.___;
     const label = t(this.isAllChosen ? "select_none" : "select_all");
     this.$(`.inviteChoices[data-mode=${this.mode}] .inviteSelectAll`).text(label);
     this.$("#inviteCount").text(

@@ -2,6 +2,7 @@ import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { whileHere } from "app/_helpers/visit";
 import type { Group } from "app/types/people";
@@ -47,7 +48,7 @@ export class InviteMembers extends View {
     const { admin_level = "none", loops_admin_of = "" } = ZELTO.store.getState().userSettings;
     const mayInvite = admin_level !== "none" || String(loops_admin_of) !== "";
     if (!ZELTO.appSettings?.invite_tool_active || !mayInvite) return;
-    const label = ZELTO.___.t("invite_your_colleagues");
+    const label = t("invite_your_colleagues");
     const button = html`<button type="button" id="invitePplButton" title="${label}" aria-label="${label}">
       <i class="fa fa-user-plus" aria-hidden="true"></i>
     </button>`;

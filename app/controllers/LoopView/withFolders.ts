@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { Loop } from "app/_models/Loop";
 import type { Folder } from "app/types/rooms";
@@ -13,7 +14,7 @@ async function showTicketAddress(folder: Folder): Promise<void> {
     const { displayHelpDeskForwardingModal } = await import("app/_actions/inboundHelpDeskBlacklistActions");
     ZELTO.store.dispatch(displayHelpDeskForwardingModal({ folder }));
   } catch {
-    errorMsg(ZELTO.___.t("encountered_error"));
+    errorMsg(t("encountered_error"));
   }
 }
 
@@ -39,7 +40,7 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
 
     private nameSubscriptions(): void {
       for (const button of this.$(".subscribeButton"))
-        button.title = ZELTO.___.t(button.classList.contains("subscribed") ? "unsubscribe" : "subscribe");
+        button.title = t(button.classList.contains("subscribed") ? "unsubscribe" : "subscribe");
     }
 
     private toggleSubscription({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -56,7 +57,6 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
         showTicketAddress(folder);
         return;
       }
-      const { t } = ZELTO.___;
       const label = t("your_email_for_this_folder");
       const text = html`<label class="folderAddress">${label}<textarea readonly rows="2">${email}</textarea></label>`;
       confirmMsg("", text, t("email"), () => openAddress(`mailto:${encodeURIComponent(email)}`, "_system"));

@@ -4,13 +4,13 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { phrase } from "app/_helpers/phrase";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
 import jQuery from "jquery";
 import type { LoopViewBase } from "./LoopViewBase";
 
-const t = (key: string) => ZELTO.___.t(key);
 const ownId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
 
 /** What the service says of a refusal takes the place of these words. */

@@ -3,12 +3,11 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { choosePicture, onePicture, takeOrChoosePicture } from "app/_helpers/choosePicture";
 import { closePopup, toggleDropdown } from "app/_helpers/popup";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { imageSize } from "app/_helpers/y/people";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { LoopViewBase } from "./LoopViewBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** Until the service has the new picture in all sizes. */
 const resizingTime = 800;

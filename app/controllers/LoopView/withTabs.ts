@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { closePopup, toggleDropdown } from "app/_helpers/popup";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
+import { t } from "app/_helpers/translator";
 import { unmountComponent } from "app/_helpers/y/page";
 import { getPreferredPluginServer } from "app/_helpers/y/platform";
 import { getSharedKey } from "app/_helpers/y/session";
@@ -69,7 +70,7 @@ export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
     private loadAnalytics(): void {
       const path = "/plugincore/index.php/plugins/metrics/loop_metrics_display";
       const address = `${getPreferredPluginServer()}${path}?${getSharedKey()}&loop_id=${this.model.id}`;
-      const frame = html`<iframe id="loopAnalyticIframe" src="${address}" title="${ZELTO.___.t("analytics")}"></iframe>`;
+      const frame = html`<iframe id="loopAnalyticIframe" src="${address}" title="${t("analytics")}"></iframe>`;
       this.$("> div").first().append(String(frame));
     }
   };

@@ -1,6 +1,7 @@
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { unmountComponent } from "app/_helpers/y/page";
 import jQuery from "jquery";
@@ -34,9 +35,9 @@ export class MemberManagement extends View {
   }
 
   setUp(): void {
-    const { subHeader, ___ } = ZELTO;
+    const { subHeader } = ZELTO;
     jQuery("#cogIcon").hide();
-    subHeader.altHeader(___.t("member_management"));
+    subHeader.altHeader(t("member_management"));
     subHeader.switchIcon('<i class="fa fa-users fa-2x" aria-hidden="true"></i>');
     const [container] = this.mainContainer;
     if (!container) return;

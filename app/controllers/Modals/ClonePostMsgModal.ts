@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/post-view/post-dialogs.css";
 import { html } from "app/_helpers/html";
 import { ModalView } from "./ModalView";
@@ -10,7 +11,7 @@ export class ClonePostMsgModal extends ModalView {
 
   loadModal(): void {
     const notice = html`<div id="clonePostMsgLoaderContainer" role="status">
-      <h2 class="clonePostLoaderHeader">${ZELTO.___.t("cloning_post")}</h2>
+      <h2 class="clonePostLoaderHeader">${t("cloning_post")}</h2>
       <i class="fa fa-spinner fa-spin" aria-hidden="true"></i>
     </div>`;
     this.open(notice);

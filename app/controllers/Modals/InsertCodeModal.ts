@@ -1,4 +1,5 @@
 import { html } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { ModalView } from "./ModalView";
 import "app/_css/post-edit/insertCode.css";
 
@@ -17,7 +18,6 @@ export class InsertCodeModal extends ModalView {
 
   loadModal(): void {
     ZELTO.vexEditor.curEditor?.s.save();
-    const { t } = ZELTO.___;
     const heading = t("create_snippet");
     const form = html`<div id="insertCodeContainer">
       <h2>${heading}</h2>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/post-view/post-dialogs.css";
 import { html, type Markup } from "app/_helpers/html";
 import type { Post, Prerequisite } from "app/types/posts";
@@ -41,7 +42,7 @@ export class PrereqListModal extends ModalView {
 
   private show(heading: string, rows: Markup[]): void {
     this.open(html`<div id="prereqListContainer">
-      <button type="button" id="prereqClose" class="dialogClose" aria-label="${ZELTO.___.t("cancel_send")}"><i class="fa fa-times"></i></button>
+      <button type="button" id="prereqClose" class="dialogClose" aria-label="${t("cancel_send")}"><i class="fa fa-times"></i></button>
       <h2 id="prereqListHeader">${heading}</h2>
       <ul>${rows}</ul>
     </div>`);

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { NavEditor } from "./NavEditor";
 
@@ -13,7 +14,7 @@ export class NavEditorView {
       this.editor = openNavEditor();
     } catch {
       ZELTO.leftQuickNav.unFreeze();
-      errorMsg(ZELTO.___.t("part_not_loaded"));
+      errorMsg(t("part_not_loaded"));
     }
   }
 

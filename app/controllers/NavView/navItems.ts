@@ -1,4 +1,5 @@
 import { NavItems } from "app/_collections/NavItems";
+import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
 import { settings } from "app/settings";
@@ -14,8 +15,6 @@ interface Arrangement {
   /** The entries of each section; "0": of none. */
   parents?: Record<string, string[]>;
 }
-
-const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
 
 const hasCatalogue = () => settings.trainingCatalogueApps.some((id) => id === ZELTO.appSettings?.zelp_id);
 

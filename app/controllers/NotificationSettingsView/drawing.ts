@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/settings/pane.css";
 import "app/_css/settings/notification.css";
 import { looselyEqual } from "app/_helpers/looselyEqual";
@@ -35,7 +36,6 @@ function hasChats(): boolean {
 }
 
 export function drawSettings(settings: Partial<NotificationSettings>, language: string): string {
-  const { t } = ZELTO.___;
   const isInChats = hasChats();
   const languages = ZELTO.availableLanguages ?? [];
   return render("notificationSettingsTemplate", {

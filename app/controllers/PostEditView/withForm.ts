@@ -4,6 +4,7 @@ import { html, type Markup } from "app/_helpers/html";
 import { joinTags } from "app/_helpers/joinTags";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
@@ -219,7 +220,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     private sayWhoReads({ attributes: room }: Loop): void {
       const isOutside = isOutsideMember(ZELTO.store.getState().userSettings);
       const [key, values] = visibilityNote({ ...room, name: decoded(room.name) }, isOutside);
-      this.$("#loopVisibilityNote").text(ZELTO.___.t(key, values));
+      this.$("#loopVisibilityNote").text(t(key, values));
     }
 
     private listFolders(folders: Folder[]): void {

@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { reload } from "app/_helpers/y/session";
@@ -14,8 +15,6 @@ const pause = 200;
 
 /** Pixels from the tray's upper edge to what is missing. */
 const belowTabs = 150;
-
-const t = (key: string) => ZELTO.___.t(key);
 
 interface Saving extends PostEditViewBase {
   collect(status?: "visible"): Writing;

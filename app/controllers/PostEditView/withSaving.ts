@@ -3,6 +3,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { saveInTime } from "app/_helpers/unsaved";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -23,8 +24,6 @@ const thenEvery = 10_000;
 /** Milliseconds without a key in which somebody has paused. */
 const pause = 300;
 const keepInPause = debounce((keep: () => void) => keep(), pause);
-
-const t = (key: string) => ZELTO.___.t(key);
 
 const placeOf = ({ loop_id, folder_id }: Pick<PostSaveBody, "loop_id" | "folder_id">) => ({
   loop_id: Number(loop_id),

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
 import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
@@ -11,8 +12,6 @@ import type { Post as PostRecord } from "app/types/posts";
 import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
 const decoded = decodeEntities();
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** The places that the router names by a number are rooms; 0 and below stand for none. */
 const roomOrNone = (id: unknown) => Math.max(0, Number(id) || 0);

@@ -6,6 +6,7 @@ import { keepFocus } from "app/_helpers/keepFocus";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, render, renderKind } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
@@ -47,8 +48,6 @@ const groupSize = 6;
 /** Milliseconds after a failure in which scrolling asks for nothing. */
 const pauseAfterFailure = 1000;
 const rowHeight = 83;
-
-const t = (phrase: string) => ZELTO.___.t(phrase);
 
 /** Draws the list that the collection fetches: a header, pages of rows with a marker before each day, the end. */
 export class PostListViewBase extends View {

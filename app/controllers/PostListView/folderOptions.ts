@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 
 /** A choice that is no folder: what of a room, or of one of its folders, is listed. */
@@ -61,7 +62,6 @@ const families: Family[] = [
 const classes = { events: "eventType", tickets: "ticketType", tasks: "taskType", targeted: "targetedType" };
 
 const decode = decodeEntities();
-const t = (phrase: string) => ZELTO.___.t(phrase);
 
 function typedOption(kind: Family["kind"], [value, filter, phrase]: Choice, id: number, type: string, name?: string) {
   const text = name === undefined ? t(phrase) : `${t(phrase)} - ${name}`;

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { addressOfRow } from "app/controllers/postListItemView";
@@ -139,6 +140,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const box = jQuery(event.currentTarget as HTMLElement);
       const hashtag = box.attr("data-hash") ?? "";
       box.slideUp();
-      ZELTO.subscribed.toHashtag(hashtag, 1).done(() => errorMsg(ZELTO.___.t("subscribed_new", { hashtag })));
+      ZELTO.subscribed.toHashtag(hashtag, 1).done(() => errorMsg(t("subscribed_new", { hashtag })));
     }
   };

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { reasonFor } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import { isGroupTask, storeStatus } from "app/controllers/postListItemView/RowDetails";
@@ -43,7 +44,7 @@ export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Bas
       const { id, value } = target as HTMLSelectElement;
       const post = ZELTO.posts.get(id.replace("changeTaskStatus", ""));
       if (!post) return;
-      modalMsg(ZELTO.___.t("task_change_status"));
+      modalMsg(t("task_change_status"));
       jQuery
         .ajax({ ...requestFor(post, value), method: "PUT", dataType: "json" })
         .done(() => {

@@ -5,6 +5,7 @@ import { html, type Markup } from "app/_helpers/html";
 import { lookUpPage } from "app/_helpers/lookUp";
 import { makeRangeFieldValue, parseRange } from "app/_helpers/searchRange";
 import type { SearchTerm } from "app/_helpers/searchTerms";
+import { t } from "app/_helpers/translator";
 import { getLabel } from "app/_helpers/y/format";
 import { datePicker } from "app/adapters/datePicker";
 import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
@@ -146,7 +147,7 @@ class FieldSearchRadio extends FieldSearchBase {
     const row = (choice: string, text: string) =>
       html`<label class="searchChoice"><input class="searchRadio" type="radio" name="searchRadio${this.inputId}" value="${choice}" ${choice === chosen ? html`checked` : ""}> ${text}</label>`;
     const rows = this.choices.map((choice) => row(choice, choice));
-    return html`<fieldset><legend>${this.label}</legend>${row("", ZELTO.___.t("all"))}${rows}</fieldset>`;
+    return html`<fieldset><legend>${this.label}</legend>${row("", t("all"))}${rows}</fieldset>`;
   }
 
   override getQValue() {

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/search/tray.css";
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
@@ -232,7 +233,7 @@ export class SearchControls extends View {
       field.afterRender();
     }
     const placeholder = this.fields.length > 0 ? "keywords_additional" : "keywords";
-    this.$("#searchInput").attr("placeholder", ZELTO.___.t(placeholder));
+    this.$("#searchInput").attr("placeholder", t(placeholder));
   }
 
   private restore(terms: Record<string, SearchTerm>, parameters: Record<string, string>): void {
@@ -280,7 +281,7 @@ export class SearchControls extends View {
       .formsAllowedToSearch()
       .map((form) => html`<option value="${form.id}">${form.get("name")}</option>`);
     if (Number(ZELTO.appSettings?.search_into_files) === 1) {
-      options.push(html`<option value="${insideAttachments}">${ZELTO.___.t("inside_attachments")}</option>`);
+      options.push(html`<option value="${insideAttachments}">${t("inside_attachments")}</option>`);
     }
     this.$("#searchFormType").append(String(html`${options}`));
   }
@@ -313,7 +314,7 @@ export class SearchControls extends View {
 
   /** To search nowhere else. A place without a name is no room. */
   private offerRoom(name: string): void {
-    this.$("#searchLoopName").text(name === "PM" ? ZELTO.___.t("search_pm") : name);
+    this.$("#searchLoopName").text(name === "PM" ? t("search_pm") : name);
     this.$("#localSearchOption").toggle(name !== "");
   }
 

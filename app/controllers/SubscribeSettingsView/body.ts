@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/settings/pane.css";
 import "app/_css/settings/subscription.css";
 import { registerTemplates, render } from "app/_helpers/render";
@@ -18,8 +19,7 @@ export function drawSubscriptions({ saved_searches = [], loops = [], members = [
       return {
         ...search,
         // Its link bears the name, so a search without one is called by what it looks for.
-        name:
-          name.trim() || terms.map(({ name, nameVal }) => nameVal || name).join(", ") || ZELTO.___.t("search_results"),
+        name: name.trim() || terms.map(({ name, nameVal }) => nameVal || name).join(", ") || t("search_results"),
         address: `/search?${params.replace("&q", "q")}`,
         terms,
       };

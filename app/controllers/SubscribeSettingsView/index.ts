@@ -2,6 +2,7 @@ import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { saveChoice } from "app/_helpers/saveChoice";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import jQuery from "jquery";
 
@@ -55,7 +56,7 @@ export class SubscribeSettingsView extends View {
   private nameToggles(): void {
     for (const toggle of this.toggles) {
       const isOn = toggle.classList.contains("subscribed");
-      toggle.title = ZELTO.___.t(isOn ? "unsubscribe" : "subscribe");
+      toggle.title = t(isOn ? "unsubscribe" : "subscribe");
       toggle.setAttribute("aria-pressed", String(isOn));
     }
   }

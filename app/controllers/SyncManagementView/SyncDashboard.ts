@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/admin/directory-sync.css";
 import { View } from "app/_classes/View";
 import { loadFailed } from "app/_helpers/loadFailed";
@@ -26,7 +27,7 @@ import { sendSetting, settingsPath } from "./sendSetting";
 async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promise<string | undefined> {
   try {
     const { invalid_ldap, ldap_message } = (await saving) ?? {};
-    return invalid_ldap === undefined ? undefined : ldap_message || ZELTO.___.t("encountered_error");
+    return invalid_ldap === undefined ? undefined : ldap_message || t("encountered_error");
   } catch (failure) {
     const { ldap_message } = ((failure instanceof ServiceError && failure.body) || {}) as DirectorySyncReply;
     return ldap_message || failureText(failure);
@@ -185,7 +186,7 @@ export class SyncDashboard extends View {
     const setBack = showBusy(currentTarget);
     const done = () => {
       setBack();
-      currentTarget.textContent = ZELTO.___.t("confirm");
+      currentTarget.textContent = t("confirm");
     };
     if (this.list === "sync") ZELTO.syncModalMsg.loadConfirm(() => this.save(fields).finally(done), done);
     else this.save(fields).finally(done);
@@ -227,7 +228,7 @@ export class SyncDashboard extends View {
     }
     const reply = (await saving) ?? {};
     if (list === "auth" && isNew) this.newServerId = reply.server_id;
-    this.tell(ZELTO.___.t(list === "auth" && isNew ? "auth_success_msg" : "sync_success_msg"), true, isNew);
+    this.tell(t(list === "auth" && isNew ? "auth_success_msg" : "sync_success_msg"), true, isNew);
     if (list === "auth") {
       this.load();
     } else if (isNew && reply.sync_settings && reply.sync_setting_id) {
@@ -239,7 +240,7 @@ export class SyncDashboard extends View {
   private tell(msgBody: string, hasPassed: boolean, isNew: boolean): void {
     ZELTO.syncModalMsg.loadModal({
       type: this.list === "auth" ? "Auth" : "Sync",
-      success: ZELTO.___.t(hasPassed ? "successful" : "unsuccessful"),
+      success: t(hasPassed ? "successful" : "unsuccessful"),
       msgBody,
       passed: hasPassed ? 1 : 0,
       edit: isNew ? 0 : 1,

@@ -1,9 +1,10 @@
+import { t } from "app/_helpers/translator";
 import type { FieldDescription } from "app/controllers/SyncTypeComponents";
 
 /** Descriptions of fields by their kind. */
 export type FormScheme = Record<string, FieldDescription[]>;
 
-const submit = () => ZELTO.___.t("submit");
+const submit = () => t("submit");
 
 const ldapServer = (): FormScheme => ({
   input: [

@@ -1,12 +1,12 @@
 import { html } from "app/_helpers/html";
 import { phrase } from "app/_helpers/phrase";
+import { t } from "app/_helpers/translator";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { foldMenu } from "app/controllers/ZeltoTutorials/foldMenu";
 import type { TutorialStep } from "app/controllers/ZeltoTutorials/TourBase";
 import { narrow, page } from "./page";
 import { lacksOwnData, profile } from "./profileStep";
 
-const t = (key: string) => ZELTO.___.t(key);
 const appName = () => ZELTO.appSettings?.app_name ?? "";
 const hasOnePane = () => flags.isNative || flags.device === MOBILE;
 

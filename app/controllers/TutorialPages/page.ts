@@ -1,5 +1,6 @@
 import { TrailDots } from "app/_classes/Spotlight/TrailDots";
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { TutorialStep } from "app/controllers/ZeltoTutorials/TourBase";
 import jQuery from "jquery";
 
@@ -21,7 +22,7 @@ export const page = ({ close = "tutorial_close", focus = "", needs = focus, isDo
       init?.();
       // A tour that is taken again finds another page.
       complete.skip = isDone?.() || (needs && !jQuery(needs).is(":visible")) ? 1 : 0;
-      jQuery("#zTutX").text(ZELTO.___.t(close));
+      jQuery("#zTutX").text(t(close));
       const { tutorials } = ZELTO.tutorialPages;
       const dots = new TrailDots(jQuery(".zTutTrail"));
       dots.generate(tutorials.length);

@@ -3,6 +3,7 @@ import type { UploadFile } from "app/_classes/DropView/settings";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { userAvatar } from "app/_helpers/y/people";
@@ -60,7 +61,7 @@ function fadeProgress(opacity: number, seconds: number): void {
 /** Shows how far a photo is. */
 function follow({ uploadId }: UploadFile): void {
   const { DropView } = ZELTO;
-  showProgress(ZELTO.___.t("uploading"), 0);
+  showProgress(t("uploading"), 0);
   const steps = {
     [`${uploadId}:processing`]: () => fadeProgress(1, 0.5),
     [`${uploadId}:uploadprogress`]: (_file: UploadFile, percent: number) =>
@@ -68,7 +69,7 @@ function follow({ uploadId }: UploadFile): void {
     [`${uploadId}:failed`]: () => {
       DropView.off(steps);
       fadeProgress(0, 0.5);
-      errorMsg(ZELTO.___.t("photo_not_uploaded"));
+      errorMsg(t("photo_not_uploaded"));
     },
     [`${uploadId}:success`]: () => {
       DropView.off(steps);
@@ -114,7 +115,7 @@ export const profile = () =>
     focus: "#headerAvatar",
     title: narrow(html`Update your info before contributing to the conversation`),
     body: render("tourProfileTemplate", { first_name: "", last_name: "", ...member() }),
-    button: ZELTO.___.t("save_profile"),
+    button: t("save_profile"),
     isDone: () => !lacksOwnData(),
     special: 1,
     specialTask() {

@@ -1,9 +1,10 @@
 import { View } from "app/_classes/View";
+import { t } from "app/_helpers/translator";
 import { openViewers } from "./openViewers";
 
 /** The views button shows how many there are, once somebody has asked. */
 function showTotal(button: HTMLElement, smart_count: number): void {
-  const text = ZELTO.___.t("views_smart", { smart_count });
+  const text = t("views_smart", { smart_count });
   const [count, words] = [".viewsCountMobile", ".viewsCount"].map((name) => button.querySelector(name));
   if (count) count.textContent = String(smart_count);
   if (words) words.textContent = text;

@@ -3,6 +3,7 @@ import { mailCsv } from "app/_helpers/mailCsv";
 import { closePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { openPeopleTabs, type PeopleRow } from "app/controllers/PostView/people/peopleTabs";
 import jQuery from "jquery";
@@ -21,7 +22,7 @@ export interface Viewed {
 
 const notifyRow = (): PeopleRow => ({
   key: "notify",
-  markup: html`<div class="notifyContainer"><button type="button" id="wVNotifyAll" class="button">${ZELTO.___.t("notify_all")}</button></div>`,
+  markup: html`<div class="notifyContainer"><button type="button" id="wVNotifyAll" class="button">${t("notify_all")}</button></div>`,
 });
 
 async function notifyAll(button: HTMLButtonElement, postId: number, commentId: number): Promise<void> {

@@ -1,5 +1,6 @@
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { personRow } from "app/controllers/PostView/people/peopleBox";
 import type { PeopleRow } from "app/controllers/PostView/people/peopleTabs";
 
@@ -23,8 +24,7 @@ export function viewerRows({ views, after_user, total }: WhoViewedReply, own: un
   return views.map(({ u, n }, index) => ({
     key: u,
     markup: html`${
-      looselyEqual(u, after_user) &&
-      html`<p id="pWEdit" class="peopleBoxMark">${ZELTO.___.t("who_views_before_edit")}</p>`
+      looselyEqual(u, after_user) && html`<p id="pWEdit" class="peopleBoxMark">${t("who_views_before_edit")}</p>`
     }${!looselyEqual(u, own) && personRow(u, n)}${total > mostNames && index === mostNames - 1 && csvButton(csvName)}`,
   }));
 }

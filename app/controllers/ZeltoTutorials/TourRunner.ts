@@ -4,6 +4,7 @@ import type { Hole } from "app/_classes/Spotlight/placeBeside";
 import type { Handlers } from "app/_classes/View";
 import { registerTemplates, render } from "app/_helpers/render";
 import { takeFocus } from "app/_helpers/takeFocus";
+import { t } from "app/_helpers/translator";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import zeltoTutorialsTemplate from "app/_templates/client-main/tutorials/zeltoTutorialsTemplate.html?raw";
 import { debounce } from "es-toolkit";
@@ -15,7 +16,6 @@ import "app/_css/client-main/tutorials.css";
 
 registerTemplates({ zeltoTutorialsTemplate });
 
-const t = (key: string) => ZELTO.___.t(key);
 const nothing = () => {};
 
 const newStep = () =>

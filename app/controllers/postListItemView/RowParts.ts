@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import { postThumb } from "app/_helpers/y/people";
 import { richText } from "app/_helpers/y/richText";
@@ -17,7 +18,7 @@ export class RowParts {
   get ribbon(): Markup {
     const { post_id, bookmarked } = this.post;
     const mark = Number(bookmarked) ? " bookmarked" : "";
-    const name = ZELTO.___.t("bookmarks");
+    const name = t("bookmarks");
     return html`<i class="listBookmark fa fa-bookmark${mark}" id="pb${post_id}" role="img" aria-label="${name}"></i>`;
   }
 
@@ -28,7 +29,7 @@ export class RowParts {
   /** Room and folder. */
   get place(): Markup {
     const { loop_id, loop_name, folder_id, folder_name, status } = this.post;
-    const archived = status === "archived" && html`<div class="postListArchivedBadge">${ZELTO.___.t("archived")}</div>`;
+    const archived = status === "archived" && html`<div class="postListArchivedBadge">${t("archived")}</div>`;
     const room = html`<span class="lt${loop_id}">${decode(loop_name)}</span>`;
     const folder = html`<span class="ft${folder_id}">${decode(folder_name)}</span>`;
     return html`<div class="postListCategory"><div class="postListCategoryInner">${room}<span>&nbsp;&raquo; </span>${folder}</div>${archived}</div>`;
@@ -37,7 +38,7 @@ export class RowParts {
   /** The same, but that private messages have no such place. */
   get category(): Markup {
     if (this.post.loop_visibility !== "private_posts") return this.place;
-    return html`<div class="postListCategory">${ZELTO.___.t("private_post")}</div>`;
+    return html`<div class="postListCategory">${t("private_post")}</div>`;
   }
 
   /** The title without its markup. Where nothing is left, what else tells the row from others. */
@@ -77,7 +78,7 @@ export class RowParts {
     const { post_id, comment_count = 0 } = this.post;
     const hidden = comment_count < 1 && html` hidden`;
     const number = html`<div class="commentNum" aria-hidden="true">${comment_count}</div>`;
-    const words = ZELTO.___.t("comments_smart", { smart_count: Number(comment_count) });
+    const words = t("comments_smart", { smart_count: Number(comment_count) });
     return html`<div class="commentCnt" id="commentsCntBox${post_id}"${hidden}>${number}<span class="onlyHeard">${words}</span></div>`;
   }
 }

@@ -3,6 +3,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
 import { sanitize } from "app/_helpers/sanitize";
 import { templateFuncs } from "app/_helpers/TemplateSetup";
+import { t } from "app/_helpers/translator";
 import { stripTags } from "app/_helpers/y/format";
 import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
@@ -42,7 +43,7 @@ function searchPassages({ search_highlight }: Row) {
 const isForReading = ({ form_type_name = "" }: Row) => !["loop", "profile"].includes(form_type_name);
 
 /** The row's look says it to those who see it. */
-const unreadWord = () => html`<span class="unreadWord onlyHeard">${ZELTO.___.t("unread")}</span>`;
+const unreadWord = () => html`<span class="unreadWord onlyHeard">${t("unread")}</span>`;
 
 /** A row of the list. */
 export class postListItemView {
@@ -79,8 +80,7 @@ export class postListItemView {
     Object.assign(row.dataset, { id: post_id, href: link });
     const data = { ...post, funcs: new templateFuncs(post), parts: new RowParts(post), details: new RowDetails(post) };
     const star =
-      Boolean(featured_post) &&
-      html`<span class="featuredStar" role="img" aria-label="${ZELTO.___.t("featured")}">★</span>`;
+      Boolean(featured_post) && html`<span class="featuredStar" role="img" aria-label="${t("featured")}">★</span>`;
     const state = html`${star}${isForReading(post) && unreadWord()}`;
     row.innerHTML = `${html`<a class="postListLink" href="${link}">${state}`}${this.template(data)}${passages ?? ""}</a>`;
     row.querySelector(".postListLink")?.setAttribute("href", addressOfRow(row));

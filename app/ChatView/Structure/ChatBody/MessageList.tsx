@@ -3,6 +3,7 @@ import { defaultRangeExtractor, useVirtualizer } from "@tanstack/react-virtual";
 import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { onPaper, onPhone } from "app/ChatView/layout";
 import type { Conversation, GroupedChatMessage } from "app/graphql/hooks/chat";
 import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceContext";
@@ -143,7 +144,7 @@ export default function MessageList({ conversation, markRead }: Props) {
   const { list, rows } = useRows(groups);
   const position = useListPosition({ list, rows, conversation, markRead });
   return (
-    <Scroller ref={list} role="log" aria-label={ZELTO.___.t("messages")} tabIndex={0} {...position}>
+    <Scroller ref={list} role="log" aria-label={t("messages")} tabIndex={0} {...position}>
       <Groups style={{ height: rows.getTotalSize() }}>
         {groups.length > 0 && (
           <Top>
@@ -159,7 +160,7 @@ export default function MessageList({ conversation, markRead }: Props) {
           );
         })}
       </Groups>
-      {groups.length === 0 && !conversation.loading && <Nothing>{ZELTO.___.t("nothing_here_yet")}</Nothing>}
+      {groups.length === 0 && !conversation.loading && <Nothing>{t("nothing_here_yet")}</Nothing>}
     </Scroller>
   );
 }

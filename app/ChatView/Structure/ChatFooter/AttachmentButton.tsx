@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import { ModalType, useModal } from "app/_components/Modals";
 import type { ModalOperations } from "app/_components/Modals/ModalContext";
+import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import { useRoomContext } from "app/ChatView/RoomContext";
 import styled from "app/theme/styled";
@@ -34,13 +35,13 @@ export function handleNativeFileAttachments({ e, roomId, openModal }: Choice): v
   const files = [...(e.target.files ?? [])];
   // The same file can be chosen again.
   e.target.value = "";
-  if (files.length > 0) openModal(ModalType.attachFile, { title: ZELTO.___.t("add_attachment") }, { roomId, files });
+  if (files.length > 0) openModal(ModalType.attachFile, { title: t("add_attachment") }, { roomId, files });
 }
 
 export default function AttachmentButton() {
   const roomId = useRoomContext()?.roomId ?? 0;
   const { openModal } = useModal();
-  const title = ZELTO.___.t("add_attachment");
+  const title = t("add_attachment");
   if (flags.isNative) {
     return (
       <Place>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useRoomContext } from "app/ChatView/RoomContext";
 import { useTypingUsersInRoomSubscription } from "app/graphql/hooks/chat";
 import styled from "app/theme/styled";
@@ -20,7 +21,7 @@ export default function RemoteTypingUsers() {
       {typingUsers.map(({ id, displayName }) => (
         <span key={id}>
           <strong>{displayName}</strong>
-          {ZELTO.___.t("is_typing")}
+          {t("is_typing")}
         </span>
       ))}
     </Line>

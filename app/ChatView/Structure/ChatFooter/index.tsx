@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { onPaper, onPhone } from "app/ChatView/layout";
 import { useNotifyRoomUserIsTypingInRoom, useSendChatMessage } from "app/graphql/hooks/chat";
@@ -77,11 +78,11 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
     fill("");
-    sendChatMessage(content).catch(() => errorMsg(ZELTO.___.t("encountered_error")));
+    sendChatMessage(content).catch(() => errorMsg(t("encountered_error")));
   };
   const sendButton = {
     type: "button" as const,
-    "aria-label": ZELTO.___.t("submit"),
+    "aria-label": t("submit"),
     disabled,
     // The text keeps the keyboard.
     onMouseDown: (event: React.MouseEvent) => event.preventDefault(),

@@ -1,5 +1,6 @@
 import type { DropDownMenuItem } from "app/_components/Buttons/DropDownMenu";
 import { ModalType, useModal } from "app/_components/Modals";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { useDeleteRoom, useIsRoomAdmin, useLeaveRoom, useRoom } from "app/graphql/hooks/rooms";
 import { useUser } from "app/graphql/hooks/user/query";
@@ -14,7 +15,6 @@ export function useMoreOptionsItems({ roomId }: { roomId: number }): DropDownMen
   const { deleteRoom } = useDeleteRoom({ roomId });
   const isOutside = user && room && !room.members.some(({ id }) => id === user.id);
   const name = room?.name ?? "";
-  const { t } = ZELTO.___;
 
   const item = (key: string, icon: string, onClick: () => void) => ({
     label: t(key),

@@ -1,4 +1,5 @@
 import { menuAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 import styled from "app/theme/styled";
 import type { CollectionItem } from "../collectionItems";
@@ -22,7 +23,7 @@ export default function ItemHeader({ item }: { item: CollectionItem }) {
     <Link
       className="appLink"
       href={menuAddress(item.href || `/loops/${item.loop_id}/posts`)}
-      title={ZELTO.___.t("navigate_to_room")}
+      title={t("navigate_to_room")}
     >
       {getIcon(item)}
       <Name>{decodeEntities()(item.name)}</Name>

@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import Container from "app/_components/FormElements/Container";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useState } from "react";
 import ItemHeader from "../Components/ItemHeader";
@@ -26,8 +27,7 @@ export default function WideListItem({ roomInfo, folders }: ItemProps) {
       {expanded && <div style={{ marginLeft: 30 }}>{folders}</div>}
       {folders && (
         <Bar type="button" aria-expanded={expanded} onClick={() => setExpanded(!expanded)}>
-          <Icon name={expanded ? "chevron-up" : "chevron-down"} />{" "}
-          {ZELTO.___.t(expanded ? "collapse_folders" : "view_folders")}
+          <Icon name={expanded ? "chevron-up" : "chevron-down"} /> {t(expanded ? "collapse_folders" : "view_folders")}
         </Bar>
       )}
     </Container>

@@ -1,4 +1,5 @@
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
+import { t } from "app/_helpers/translator";
 
 interface Props {
   /** 1, as a number or as text, is ticked. */
@@ -10,7 +11,7 @@ interface Props {
 export default function Checkbox({ values, update }: Props) {
   return (
     <CheckBoxSimple
-      label={ZELTO.___.t("checked_by_default")}
+      label={t("checked_by_default")}
       checked={Number(values) === 1}
       handleChange={(isTicked) => update(isTicked ? 1 : 0)}
     />

@@ -2,6 +2,7 @@ import Icon from "app/_components/elements/Icon";
 import IconButton from "app/_components/FormElements/IconButton";
 import { fieldLook, pressLook } from "app/_components/FormElements/looks";
 import { DropdownValues } from "app/_helpers/DropdownValues";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
@@ -50,7 +51,7 @@ function ChoiceInput({ text, change, close }: { text: string; change: (text: str
     <InputTag
       ref={input}
       value={text}
-      aria-label={ZELTO.___.t("dropdown")}
+      aria-label={t("dropdown")}
       onChange={({ target }) => change(target.value)}
       onBlur={close}
       onKeyDown={({ key, currentTarget }) => {
@@ -102,7 +103,7 @@ export default function Dropdown({ name, values, locked, update }: Props) {
   return (
     <>
       <MockBox $height={34} style={{ justifyContent: "space-between" }}>
-        {ZELTO.___.t("dropdown")}
+        {t("dropdown")}
         <Icon name="chevron-down" />
       </MockBox>
       <List>
@@ -116,7 +117,7 @@ export default function Dropdown({ name, values, locked, update }: Props) {
                 {textOf(choice)}
                 <IconButton
                   icon="xmark"
-                  title={`${ZELTO.___.t("remove")} ${choice.text}`.trim()}
+                  title={`${t("remove")} ${choice.text}`.trim()}
                   danger
                   onClick={() => write(choices.filter((other) => other !== choice))}
                 />

@@ -5,6 +5,7 @@ import HorizontalLine from "app/_components/FormElements/HorizontalLine";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import { fieldOptions } from "app/_helpers/fieldOptions";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { Field, FieldOptions, PreviewField } from "app/types/forms";
 import { type FormEvent, useState } from "react";
@@ -22,7 +23,7 @@ const inputs: { key: LabelInput; title: string; hint?: string }[] = [
 ];
 const searchKinds = ["dropdown", "radio", "checkbox"] as const;
 const videoSwitches = [
-  { key: "max", label: () => ZELTO.___.t("restrict_to_one") },
+  { key: "max", label: () => t("restrict_to_one") },
   { key: "show_download", label: () => "Show Download" },
   { key: "show_embed", label: () => "Show Embed" },
   { key: "show_view_report", label: () => "Show View Report" },
@@ -47,7 +48,6 @@ interface Props {
 
 /** Names and labels of a field, and how search and posts offer it. */
 export default function EditLabelsComponent({ field, names, locked, isNew, save }: Props) {
-  const t = (key: string) => ZELTO.___.t(key);
   const { label } = field;
   const [typed, setTyped] = useState(() => {
     const { input = "", post = "", search = "" } = labelTexts(label);

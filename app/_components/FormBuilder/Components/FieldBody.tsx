@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import type { Field, FieldDraft } from "app/types/forms";
 import Checkbox from "./Checkbox";
 import Dropdown from "./Dropdown";
@@ -29,12 +30,11 @@ const inputs: Record<string, string> = {
 
 /** What stands for an input that members will have. */
 export function InputMock({ type, isLocked = false }: { type: string; isLocked?: boolean }) {
-  const { ___: translator } = ZELTO;
-  const text = inputs[type] ? translator.t(inputs[type]) : "field";
+  const text = inputs[type] ? t(inputs[type]) : "field";
   const isArea = type === "textarea";
   return (
     <MockBox $height={isArea ? 130 : 30} style={isArea ? { alignItems: "flex-start", paddingTop: 6 } : undefined}>
-      {text + (isLocked ? translator.t("field_immutable") : "")}
+      {text + (isLocked ? t("field_immutable") : "")}
     </MockBox>
   );
 }
@@ -67,7 +67,7 @@ export default function FieldBody({ field, isLocked, lockedChoices, update }: Pr
     <MockBox $width="fit-content">
       <Icon name={icon} />
       {isUpload && "Upload "}
-      {ZELTO.___.t(phrase)}
+      {t(phrase)}
     </MockBox>
   );
 }

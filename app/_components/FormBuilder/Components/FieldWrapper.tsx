@@ -1,5 +1,6 @@
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import IconButton from "app/_components/FormElements/IconButton";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { ReactNode } from "react";
 
@@ -47,7 +48,6 @@ interface Props {
 
 /** A row of the field list. */
 export default function FieldWrapper({ name, edit, remove, moveUp, moveDown, required, children }: Props) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <Box aria-label={name}>
       <TopLine>

@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import { DropdownValues } from "app/_helpers/DropdownValues";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { FieldLabel, FormOptions, PreviewField } from "app/types/forms";
 import type { ReactNode } from "react";
@@ -30,7 +31,6 @@ const Panel = styled(Block)({
   borderRadius: "var(--radius)",
 });
 
-const t = (key: string) => ZELTO.___.t(key);
 const button = (icon: string, text: string) => (
   <Box $width="fit-content">
     <Icon name={icon} /> {text}

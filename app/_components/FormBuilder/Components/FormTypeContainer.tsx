@@ -1,5 +1,6 @@
 import Container from "app/_components/FormElements/Container";
 import IconButton from "app/_components/FormElements/IconButton";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { Form } from "app/types/forms";
 
@@ -25,7 +26,6 @@ interface Props {
 
 /** A form of the list. */
 export default function FormTypeContainer({ form, preview, edit, clone, remove }: Props) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <Tile border="left" role="group" aria-label={form.name}>
       <Texts>

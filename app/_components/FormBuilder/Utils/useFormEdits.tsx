@@ -1,4 +1,5 @@
 import { hideModal } from "app/_actions/modalActions";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
 import type { Field, FieldDraft, FormDraft, PreviewField } from "app/types/forms";
@@ -21,7 +22,6 @@ import { useKeptEdits } from "./useKeptEdits";
 
 /** What is made of a form, and the dialogs that ask for it. `onAdded` runs once a new field stands in the list. */
 export function useFormEdits(form: FormDraft, formStatus: FormStatus, onAdded: () => void) {
-  const t = (key: string) => ZELTO.___.t(key);
   const dispatch = useAppDispatch();
   const ask = useAsk();
   const { edits, change: setEdits, letGo } = useKeptEdits(form, formStatus);

@@ -1,4 +1,5 @@
 import { keptWords } from "app/_helpers/keptWords";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { FormDraft } from "app/types/forms";
 import { useEffect, useRef, useState } from "react";
@@ -16,7 +17,7 @@ export function useKeptEdits(form: FormDraft, status: FormStatus) {
   const [edits, setEdits] = useState(() => kept ?? startEdits(form, status));
   const latest = useRef(edits);
   useEffect(() => {
-    if (kept) errorMsg(ZELTO.___.t("changes_restored"));
+    if (kept) errorMsg(t("changes_restored"));
   }, [kept]);
 
   return {

@@ -2,6 +2,7 @@ import { setFormBuilderView } from "app/_actions/formBuilderActions";
 import { type ModalWrapperProps, openModal } from "app/_actions/modalActions";
 import Button from "app/_components/FormElements/Button";
 import { Masonry } from "app/_components/StyledComponents/Masonry";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import DefaultFormContainer from "../Components/DefaultFormContainer";
@@ -45,7 +46,7 @@ export default function CreateNewFormView() {
         styles={{ width: "auto", marginTop: 0 }}
         action={() => dispatch(setFormBuilderView("forms"))}
       >
-        {ZELTO.___.t("cancel")}
+        {t("cancel")}
       </Button>
       <Masonry options={{ fitWidth: true }}>
         {FormTypeTemplate.map((template) => (

@@ -11,6 +11,7 @@ import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import TextArea from "app/_components/FormElements/TextArea";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { FormDraft } from "app/types/forms";
 import { useRef } from "react";
@@ -30,7 +31,6 @@ interface Props {
 
 /** Shapes one form. The service hears of it when all is saved. */
 export default function FormFieldEditorView({ form, formStatus }: Props) {
-  const t = (key: string, values?: Record<string, string | number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
   const ask = useAsk();
   const isForRoom = useAppSelector((state) => state.roomCreator.customizeFromFolderID !== null);

@@ -3,6 +3,7 @@ import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import RoomAvatar from "app/_components/FormElements/RoomAvatar";
 import LoadFailed from "app/_components/Lists/LoadFailed";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
@@ -34,7 +35,7 @@ function Warning({ form }: { form: Form }) {
   const rooms = roomsOf(form);
   return (
     <>
-      <p>{ZELTO.___.t("edit_form_message", { form_name: form.name, smart_count: rooms.length })}</p>
+      <p>{t("edit_form_message", { form_name: form.name, smart_count: rooms.length })}</p>
       <Rooms>
         {rooms.map(({ loop_id, name, icon }) => (
           <Room key={loop_id}>
@@ -49,7 +50,6 @@ function Warning({ form }: { form: Form }) {
 
 /** All forms of the app. The phone app only shows them. */
 export default function FormsView() {
-  const t = (key: string, values?: Record<string, string | number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
   const ask = useAsk();
   const { forms, cachedTime } = useAppSelector((state) => state.forms);

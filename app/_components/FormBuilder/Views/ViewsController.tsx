@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import { DashboardSubHeader } from "app/_components/ManagementDashboards/Components/DashboardComponents";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import type { FormBuilderState } from "app/_reducers/formBuilderReducer";
 import { useAppSelector } from "app/_reducers/store";
@@ -51,10 +52,7 @@ export default function ViewsController() {
     <>
       {loading && <Loader loading />}
       <Builder hidden={loading}>
-        <DashboardSubHeader
-          icon={<Icon name="rectangle-list" family="regular" />}
-          label={ZELTO.___.t("form_builder")}
-        />
+        <DashboardSubHeader icon={<Icon name="rectangle-list" family="regular" />} label={t("form_builder")} />
         {isEditing && <FormFieldEditorView key={`${view}${opening}`} form={form} formStatus={view} />}
         {!isEditing && !loading && (view === "create" ? <CreateNewFormView /> : <FormsView />)}
       </Builder>

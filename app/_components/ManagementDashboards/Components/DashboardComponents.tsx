@@ -1,5 +1,6 @@
 import Loader from "app/_components/elements/Loader";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
@@ -90,7 +91,7 @@ export function ListSearchable({
       <div className="listsearchable-filter-container">
         <FilterInput
           ref={propRef}
-          aria-label={ZELTO.___.t("filter")}
+          aria-label={t("filter")}
           hasText={Boolean(filterValue)}
           onChange={onInputChange}
           onKeyDown={onKeyPress}

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import type { ComponentProps, MouseEventHandler } from "react";
 import "app/_css/training/filter-input.css";
 
@@ -11,7 +12,6 @@ interface Props extends ComponentProps<"input"> {
 
 /** A search field that asks only when it is told to. */
 export default function FilterInput({ hasText, onSearch, onClear, ...input }: Props) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <div className="training-filter-input">
       <input type="text" {...input} />

@@ -10,6 +10,7 @@ import {
   Name,
 } from "app/_components/Menu/Helpers/CategoryStyledComponents";
 import { CHAT_CATEGORIES, type MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import type { MouseEvent } from "react";
 
@@ -28,7 +29,7 @@ export default function Category({ data: { itemKey, name, parent }, isOpen, isNe
   const isDM = itemKey === "directMessagesSection";
   const createKey = isDM ? "direct_message" : "chat_room";
 
-  const createTitle = ZELTO.___.t(isForChats ? createKey : "home_create_loop");
+  const createTitle = t(isForChats ? createKey : "home_create_loop");
 
   function turn(event: MouseEvent): void {
     event.stopPropagation();

@@ -2,6 +2,7 @@ import Icon from "app/_components/elements/Icon";
 import Container from "app/_components/FormElements/Container";
 import { ButtonIconContainer, parentContainerStyles } from "app/_components/Menu/Helpers/HeaderStyledComponents";
 import { useMedia } from "app/_helpers/hooks/useMedia";
+import { t } from "app/_helpers/translator";
 import { flags, TABLET } from "app/_helpers/y/platform";
 import { useAppSelector } from "app/_reducers/store";
 import JumpToField from "./JumpToField";
@@ -18,7 +19,7 @@ interface Props {
   menuLock: MenuLock;
 }
 
-export const getLockTitle = (locked: boolean): string => ZELTO.___.t(locked ? "collapse" : "expand");
+export const getLockTitle = (locked: boolean): string => t(locked ? "collapse" : "expand");
 
 /** The jump-to field, and the buttons that arrange the menu. */
 export default function Header({ menuLock, ...field }: Props) {
@@ -33,7 +34,7 @@ export default function Header({ menuLock, ...field }: Props) {
       {isOnDesktop && ["super", "app"].includes(admin_level) && (
         <ButtonIconContainer
           type="button"
-          title={ZELTO.___.t("edit_menu")}
+          title={t("edit_menu")}
           onClick={() => ZELTO.appRouter.navigate("/menuEditor", { trigger: true })}
         >
           <Icon name="pen-to-square" />

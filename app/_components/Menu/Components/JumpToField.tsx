@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import Container from "app/_components/FormElements/Container";
 import { Input, InputIconContainer, inputContainerStyles } from "app/_components/Menu/Helpers/HeaderStyledComponents";
+import { t } from "app/_helpers/translator";
 import { type KeyboardEvent, type Ref, useRef } from "react";
 import JumpToIcon from "./JumpToIcon";
 
@@ -40,14 +41,14 @@ export default function JumpToField({ text, onType, onClear, locked }: Props) {
         ref={field as Ref<HTMLInputElement>}
         locked={locked}
         value={text}
-        placeholder={ZELTO.___.t("jump_to")}
-        aria-label={ZELTO.___.t("jump_to")}
+        placeholder={t("jump_to")}
+        aria-label={t("jump_to")}
         autoComplete="off"
         onChange={({ target }) => onType(target.value)}
         onKeyDown={clearByKey}
       />
       {text && (
-        <InputIconContainer type="button" right title={ZELTO.___.t("clear")} onClick={clear}>
+        <InputIconContainer type="button" right title={t("clear")} onClick={clear}>
           <Icon name="xmark" />
         </InputIconContainer>
       )}

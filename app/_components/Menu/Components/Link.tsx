@@ -15,6 +15,7 @@ import {
 import type { MenuTreeNode } from "app/_components/Menu/Helpers/menuTree";
 import { useNotifications, useOnlineMembers } from "app/_components/Menu/Hooks";
 import { menuAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { MouseEvent } from "react";
 
@@ -39,7 +40,7 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
   const unread = useNotifications({ itemKey, loopId, unreadCounts });
   const hasOnlineMembers = useOnlineMembers({ loopType, loopId, onlineRooms });
   const isFavorite = parent === "favoritesSection";
-  const starTitle = ZELTO.___.t(isFavorite ? "remove_from_favorites" : "add_to_favorites");
+  const starTitle = t(isFavorite ? "remove_from_favorites" : "add_to_favorites");
   const address = addressOf(info);
 
   function open(event: MouseEvent): void {
@@ -75,7 +76,7 @@ export default function Link({ data: { itemKey, name, parent, info }, isNested, 
         </Name>
         {unread !== 0 && (
           <span className="onlyHeard">
-            {unread} {ZELTO.___.t("highlights_unread")}
+            {unread} {t("highlights_unread")}
           </span>
         )}
       </LeftInnerContrainer>

@@ -1,11 +1,12 @@
 import Button from "app/_components/FormElements/Button";
+import { t } from "app/_helpers/translator";
 
 /** Ends the list of what was found. */
 export default function ShowAllButton({ onClick }: { onClick: () => void }) {
   return (
     <div style={{ padding: "0 20px" }}>
       <Button type="button" onClick={onClick} styles={{ height: 30, margin: 0, padding: 0 }}>
-        {ZELTO.___.t("show_all")}
+        {t("show_all")}
       </Button>
     </div>
   );

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { MenuState } from "app/_reducers/menuReducer";
 import type { MenuCategory, MenuLink, NavPluginEntry } from "app/types/menu";
 
@@ -74,7 +75,7 @@ export function findItemInMenu({
     const plugin = ZELTO.navPlugins[itemKey];
     if (plugin) return { ...plugin, name: plugin.title, defaultHeight: rowHeight };
     const isButton = itemKey === "showAllButton";
-    const button = { type: "button", name: ZELTO.___.t("show_all"), defaultHeight: buttonHeight };
+    const button = { type: "button", name: t("show_all"), defaultHeight: buttonHeight };
     return isButton ? button : { type: null, name: "", defaultHeight: 0 };
   };
 }

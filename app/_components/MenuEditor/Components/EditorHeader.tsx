@@ -3,6 +3,7 @@ import Container from "app/_components/FormElements/Container";
 import JumpToField from "app/_components/Menu/Components/JumpToField";
 import { ButtonIconContainer, parentContainerStyles } from "app/_components/Menu/Helpers/HeaderStyledComponents";
 import { editItem } from "app/_components/MenuEditor/Helpers/editItem";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 
 interface Props {
@@ -21,7 +22,7 @@ export default function EditorHeader(field: Props) {
       <JumpToField {...field} locked />
       <ButtonIconContainer
         type="button"
-        title={ZELTO.___.t("create_new_category")}
+        title={t("create_new_category")}
         styles={{ padding: 0, fontSize: 16 }}
         onClick={() => dispatch(editItem(newCategory))}
       >

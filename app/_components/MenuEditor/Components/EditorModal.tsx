@@ -10,6 +10,7 @@ import {
   getPermissions,
   isInsideItself,
 } from "app/_components/MenuEditor/Helpers/utils";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { type FormEvent, useState } from "react";
@@ -74,7 +75,7 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
       {showMsg && <Notice>{showMsg}</Notice>}
       <form onSubmit={save}>
         <Input
-          title={ZELTO.___.t("name")}
+          title={t("name")}
           value={name}
           disabled={inputDisabled}
           wrapperCSS={fieldGap}
@@ -83,16 +84,16 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
         />
         {allowParentChange && (
           <Select
-            label={ZELTO.___.t("parent_category")}
+            label={t("parent_category")}
             options={constructParentsOptions({ categories: menu.categories_info, categoryKeysMarkedForRemoval })}
             value={newParent}
             style={fieldGap}
             onChange={({ target }) => chooseParent(target.value)}
           />
         )}
-        {isRefused && <ErrorBanner style={fieldGap}>{ZELTO.___.t("category_in_itself")}</ErrorBanner>}
+        {isRefused && <ErrorBanner style={fieldGap}>{t("category_in_itself")}</ErrorBanner>}
         <Select
-          label={ZELTO.___.t("sort_after")}
+          label={t("sort_after")}
           options={constructSortAfter({ itemKey, currentParent: newParent, menu, categoryKeysMarkedForRemoval })}
           value={newSortAfter}
           style={{ marginBottom: 20 }}
@@ -100,7 +101,7 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
         />
         {newName.trim() && (
           <Button type="submit" styles={buttonGap}>
-            {ZELTO.___.t("save")}
+            {t("save")}
           </Button>
         )}
       </form>
@@ -111,7 +112,7 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
       )}
       {allowDelete && (
         <Button type="delete" styles={buttonGap} onClick={() => dispatch(deleteItem({ itemKey }))}>
-          {ZELTO.___.t("delete")}
+          {t("delete")}
         </Button>
       )}
     </Frame>

@@ -1,6 +1,7 @@
 import { saveMenuChanges } from "app/_actions/menuEditorActions";
 import Button from "app/_components/FormElements/Button";
 import { useSending } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 
 export default function SaveConfirmModal() {
@@ -10,7 +11,7 @@ export default function SaveConfirmModal() {
     <>
       <p style={{ margin: "0 0 10px" }}>This will update the global menu</p>
       <Button type="button" onClick={() => send()} showLoader={isSending}>
-        {ZELTO.___.t("confirm")}
+        {t("confirm")}
       </Button>
     </>
   );

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import { type DragEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import "app/_css/client-main/modals.css";
 
@@ -32,7 +33,6 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
   const reader = useRef<FileReader>(undefined);
   const controls = useRef<HTMLDivElement>(null);
   const isKeyboardHere = useRef(false);
-  const { ___ } = ZELTO;
 
   const report = useEffectEvent((chosen: Choice) => notifyOfFile({ draggingOver: false, ...chosen }));
   useEffect(() => report(choice), [choice]);
@@ -91,7 +91,7 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
               setChoice(noChoice);
             }}
           >
-            {___.t("remove")}
+            {t("remove")}
           </button>
         ) : (
           <>
@@ -106,7 +106,7 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
                 choose(event.target.files);
               }}
             />
-            <label htmlFor="atom">{___.t("add_attachment")}</label>
+            <label htmlFor="atom">{t("add_attachment")}</label>
           </>
         )}
       </div>
@@ -115,9 +115,8 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
 }
 
 function Preview({ hasFile, type, preview, count }: Choice) {
-  const { ___ } = ZELTO;
-  if (!hasFile) return ___.t("drag_files");
-  const inWords = ___.t("smart_count_files", { smart_count: count });
+  if (!hasFile) return t("drag_files");
+  const inWords = t("smart_count_files", { smart_count: count });
   if (type === "image" && preview) return <img src={preview} alt={inWords} />;
   return (
     <>

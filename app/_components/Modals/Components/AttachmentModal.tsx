@@ -1,4 +1,5 @@
 import { uploadFile } from "app/_actions/chatActions";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import { useState } from "react";
 import ModalWrapper from "../ModalWrapper";
@@ -8,14 +9,13 @@ import AttachmentDropzone, { type AttachmentDropzoneState } from "./AttachmentDr
 export default function AttachmentModal({ roomId }: { roomId: number }) {
   const dispatch = useAppDispatch();
   const [selection, setSelection] = useState<AttachmentDropzoneState>();
-  const { ___ } = ZELTO;
   const upload = () => {
     if (selection) dispatch(uploadFile(roomId, { ...selection, files: selection.files as FileList }));
   };
   return (
     <ModalWrapper
-      title={___.t("add_attachment")}
-      buttonText={___.t("upload")}
+      title={t("add_attachment")}
+      buttonText={t("upload")}
       showButton={selection?.hasFile ?? false}
       buttonFunc={upload}
     >

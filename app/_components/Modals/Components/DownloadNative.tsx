@@ -1,4 +1,5 @@
 import { openAddress } from "app/_helpers/addresses";
+import { t } from "app/_helpers/translator";
 import { cdnUrl } from "app/_helpers/y/platform";
 import { tempStore } from "app/_helpers/y/session";
 import { useState } from "react";
@@ -21,7 +22,6 @@ const badges = {
 /** Invites whoever opens the app in a phone's browser to its phone app. */
 export default function DownloadNative({ appLogo, appName, appstoreUrl, storeType, nativeLink }: Props) {
   const [open, setOpen] = useState(true);
-  const { ___ } = ZELTO;
   if (!open) return null;
 
   const { picture, text } = badges[storeType];
@@ -37,10 +37,10 @@ export default function DownloadNative({ appLogo, appName, appstoreUrl, storeTyp
         <img src={`${cdnUrl}/utils/images/store_badge/v1/${picture}`} alt={text} />
       </button>
       <button type="button" className="downloadLaunch" onClick={() => openAddress(nativeLink, "_self")}>
-        {___.t("launch_app")}
-        <small>{___.t("launch_subtitle")}</small>
+        {t("launch_app")}
+        <small>{t("launch_subtitle")}</small>
       </button>
-      <button type="button" className="downloadDismiss" aria-label={___.t("dismiss")} onClick={dismiss}>
+      <button type="button" className="downloadDismiss" aria-label={t("dismiss")} onClick={dismiss}>
         ×
       </button>
     </div>

@@ -6,6 +6,7 @@ import ProfileIcon from "app/_components/elements/ProfileIcon";
 import Button from "app/_components/FormElements/Button";
 import UserSelect from "app/_components/Pickers/Async/UserSelect";
 import { usePrevious } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import type { ChatMember } from "app/_reducers/chatMembersReducer";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { type MouseEvent, type UIEvent, useEffect, useState } from "react";
@@ -29,7 +30,7 @@ export default function MembersListModal() {
   }
 
   return (
-    <ModalWrapper title={ZELTO.___.t("members")} showButton={false}>
+    <ModalWrapper title={t("members")} showButton={false}>
       <div className="membersListModal">
         <ul className="membersListModalScroll" onScroll={loadMoreAtEnd}>
           <Loader loading={loading} width={80}>
@@ -67,7 +68,6 @@ function Member({ member, administeredRoom }: MemberProps) {
   const dispatch = useAppDispatch();
   const onlineMembers = useAppSelector((state) => state.onlineMembersReducer);
   const { user_id, display_user_name, is_admin } = member;
-  const { ___ } = ZELTO;
 
   function openProfile(): void {
     ZELTO.appRouter.navigate(`/members/${user_id}/profiles`, { trigger: true });
@@ -85,7 +85,7 @@ function Member({ member, administeredRoom }: MemberProps) {
         <RemoveBadge name={display_user_name} remove={() => dispatch(removeMember(user_id, administeredRoom))} />
       )}
       <span className={`membersListItemBadge ${is_admin ? "admin" : ""}`.trim()}>
-        {___.t(is_admin ? "admin" : "member")}
+        {t(is_admin ? "admin" : "member")}
       </span>
     </li>
   );
@@ -94,7 +94,7 @@ function Member({ member, administeredRoom }: MemberProps) {
 /** One removal at a time: meanwhile none of them answers. */
 function RemoveBadge({ name, remove }: { name: string; remove: () => void }) {
   const isRemoving = useAppSelector((state) => state.chatMembers.itemLoading);
-  const label = ZELTO.___.t("remove");
+  const label = t("remove");
   if (isRemoving) return <Icon name="spinner fa-pulse" />;
   return (
     <button type="button" className="membersListItemBadge remove" aria-label={`${label} ${name}`} onClick={remove}>
@@ -109,7 +109,6 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
   const wasAdding = usePrevious(isAdding);
   const [isOpen, setIsOpen] = useState(false);
   const [chosen, setChosen] = useState<number[]>([]);
-  const { ___ } = ZELTO;
 
   useEffect(() => {
     if (!wasAdding || isAdding) return;
@@ -120,7 +119,7 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
   if (!isOpen) {
     return (
       <button type="button" className="membersListModalAddLink" onClick={() => setIsOpen(true)}>
-        {___.t("add_members_plus")}
+        {t("add_members_plus")}
       </button>
     );
   }
@@ -137,7 +136,7 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
         onChange={(people) => setChosen(people.map(({ user_id }) => user_id))}
       />
       <Button type="button" showLoader={isAdding} onClick={submit}>
-        {___.t("add_members")}
+        {t("add_members")}
       </Button>
     </>
   );

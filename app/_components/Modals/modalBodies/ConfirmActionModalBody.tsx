@@ -2,6 +2,7 @@ import ErrorBanner from "app/_components/elements/Error";
 import NewLoader from "app/_components/elements/NewLoader";
 import { NewButton } from "app/_components/FormElements";
 import { useSending } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 
 const Column = styled.div({
@@ -32,15 +33,14 @@ export default function ConfirmActionModalBody({ confirmAction, closeModal }: Pr
     const answer: { error?: unknown } = Object(await confirmAction(closeModal));
     if (answer.error) throw new Error("Error ocurred");
   });
-  const { ___ } = ZELTO;
   return (
     <Column>
       {isSending && <NewLoader size={40} />}
       {failure && <ErrorBanner>{failure}</ErrorBanner>}
       <Answers>
-        <NewButton onClick={() => send()}>{___.t("yes")}</NewButton>
+        <NewButton onClick={() => send()}>{t("yes")}</NewButton>
         <NewButton secondary onClick={closeModal}>
-          {___.t("no")}
+          {t("no")}
         </NewButton>
       </Answers>
     </Column>

@@ -1,4 +1,5 @@
 import { NewButton, NewInput } from "app/_components/FormElements";
+import { t } from "app/_helpers/translator";
 import { useEditRoomName, useRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import { type FormEvent, useRef } from "react";
@@ -29,7 +30,7 @@ export default function EditRoomNameModalBody({ roomId, closeModal }: Props) {
         inputRef={input}
         fullWidth
         autoFocus
-        slotProps={{ htmlInput: { "aria-label": ZELTO.___.t("edit_chat_name") } }}
+        slotProps={{ htmlInput: { "aria-label": t("edit_chat_name") } }}
       />
       <NewButton>Submit</NewButton>
     </Form>

@@ -3,6 +3,7 @@ import InlineFile from "app/_components/File/InlineFile";
 import { NewButton } from "app/_components/FormElements";
 import FileUploadToast, { type UniqueFile } from "app/_components/ToastNotifications/FileUploadToast";
 import { randomId } from "app/_helpers/randomId";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useSnackbar } from "notistack";
 import { type DragEvent, useEffect, useRef, useState } from "react";
@@ -101,8 +102,8 @@ export default function FileAttachmentModalBody({ closeModal, roomId, files: giv
       <Column>
         {previewUrl ? (
           <Preview>
-            <img src={previewUrl} alt={ZELTO.___.t("preview")} />
-            <Back type="button" aria-label={ZELTO.___.t("choose_another_file")} onClick={() => setFiles([])}>
+            <img src={previewUrl} alt={t("preview")} />
+            <Back type="button" aria-label={t("choose_another_file")} onClick={() => setFiles([])}>
               <Icon name="xmark" />
             </Back>
           </Preview>

@@ -3,6 +3,7 @@ import Icon from "app/_components/elements/Icon";
 import NewLoader from "app/_components/elements/NewLoader";
 import NewProfileIcon from "app/_components/elements/NewProfileIcon";
 import Badge from "app/_components/FormElements/Badge";
+import { t } from "app/_helpers/translator";
 import { useRemoveMemberFromRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import type { RoomMember as Member } from "app/types/chat";
@@ -59,7 +60,7 @@ interface Props {
 export default function RoomMember({ member, roomId, isRoomAdmin }: Props) {
   const { removeMemberFromRoom, loading, error } = useRemoveMemberFromRoom({ roomId });
   const { displayName, isAdmin, id } = member;
-  const remove = ZELTO.___.t("remove");
+  const remove = t("remove");
   return (
     <Row>
       <Content $faded={loading}>

@@ -2,6 +2,7 @@ import { AsyncSearchAutoComplete } from "app/_components/AutoComplete";
 import ErrorBanner from "app/_components/elements/Error";
 import NewLoader from "app/_components/elements/NewLoader";
 import { NewButton } from "app/_components/FormElements";
+import { t } from "app/_helpers/translator";
 import { useAddMembersToRoom, useRoom } from "app/graphql/hooks/rooms";
 import styled from "app/theme/styled";
 import { SearchEntityType } from "app/types";
@@ -104,7 +105,7 @@ function AddMembers({ members, add, isAdding }: AddProps) {
         onStateChange={setUsers}
       />
       <NewButton disabled={users.length === 0} onClick={addUsers}>
-        {ZELTO.___.t("add_members")}
+        {t("add_members")}
       </NewButton>
     </>
   );

@@ -1,5 +1,6 @@
 import type { AutocompleteProps, AutocompleteRenderInputParams } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
+import { t } from "app/_helpers/translator";
 import type { ReactNode, Ref } from "react";
 import { getOptionItem, getTagItems, type PickerEntry, type TagPropsOf } from "../Async/shared/StyledComponents";
 import { StyledAutocomplete } from "./StyledComponents";
@@ -39,7 +40,7 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
     <StyledAutocomplete<Entry, boolean, false, boolean>
       // What was found is offered as it is: the service has compared it with the text.
       filterOptions={(found) => found}
-      noOptionsText={ZELTO.___.t("no_results")}
+      noOptionsText={t("no_results")}
       autoHighlight={isFirstMeant}
       renderInput={({ slotProps, ...params }) => (
         <TextField

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 
 /**
@@ -8,7 +9,7 @@ export function tellOpenName(place: ParentNode | null): boolean {
   const field = place?.querySelector<HTMLInputElement>("input[data-open-name]");
   const name = field?.dataset.openName;
   if (!field || !name) return false;
-  errorMsg(ZELTO.___.t("nobody_chosen", { name }));
+  errorMsg(t("nobody_chosen", { name }));
   field.focus();
   field.select();
   // As if it was typed again: the same text in its own place would be no change.

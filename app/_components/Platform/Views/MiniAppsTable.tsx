@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import Pager from "app/_components/Lists/Pager";
+import { t } from "app/_helpers/translator";
 import type { MiniApp, PlatformAccount } from "app/types/platform";
 import { Fragment, memo, type ReactNode, useMemo, useState } from "react";
 import StatusBar, { green, red } from "../Components/StatusBar";
@@ -89,11 +90,7 @@ const MiniAppsTable = memo(function MiniAppsTable({ apps, account_id }: Props) {
                 <Fragment key={row.id}>
                   <tr className="platform-app" data-open={isOpen || undefined} onClick={() => toggle(row.id)}>
                     <td>
-                      <button
-                        type="button"
-                        aria-expanded={isOpen}
-                        aria-label={ZELTO.___.t("details_of", { name: row.name })}
-                      >
+                      <button type="button" aria-expanded={isOpen} aria-label={t("details_of", { name: row.name })}>
                         <Icon name={isOpen ? "chevron-down" : "chevron-right"} />
                       </button>
                     </td>

@@ -6,6 +6,7 @@ import IconButton from "app/_components/FormElements/IconButton";
 import Label from "app/_components/FormElements/Label";
 import Select from "app/_components/FormElements/Select";
 import HeaderBar from "app/_components/RightPanelElements/HeaderBar";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import AccountForm from "./AccountForm";
 import MiniAppForm from "./MiniAppForm";
@@ -76,8 +77,8 @@ function Apps() {
         <button
           type="button"
           className="platform-tool"
-          title={ZELTO.___.t("refresh")}
-          aria-label={ZELTO.___.t("refresh")}
+          title={t("refresh")}
+          aria-label={t("refresh")}
           aria-busy={appsLoading}
           onClick={() => dispatch(getPlatformApps(pickedAccountId))}
         >

@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import { useMedia } from "app/_helpers/hooks/useMedia";
+import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import styled from "app/theme/styled";
@@ -52,7 +53,6 @@ function StepButton({ label, icon, type = "button", showsIcon, onClick }: StepPr
 /** The way through the pages, below each of them. */
 export default function NavigationController({ page, ...props }: NavigationProps & { page: number }) {
   const isNarrow = useMedia(["(width < 800px)"], [true], false) || flags.isNative;
-  const { t } = ZELTO.___;
   const offered = offeredSteps({ page, ...props });
   const step = (label: string, icon: string, onClick: () => void, type?: string) => (
     <StepButton label={t(label)} icon={icon} onClick={onClick} type={type} showsIcon={isNarrow} />

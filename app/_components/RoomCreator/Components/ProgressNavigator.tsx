@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import styled from "app/theme/styled";
 import { Fragment } from "react";
@@ -65,7 +66,7 @@ interface Props {
 export default function ProgressNavigator({ page, currentView, handleNavigate }: Props) {
   if (currentView === "main") return null;
   return (
-    <Bar aria-label={ZELTO.___.t("room_creator")}>
+    <Bar aria-label={t("room_creator")}>
       {steps.map(({ label, title, icon }, index) => {
         const number = index + 1;
         const isReached = number <= page;

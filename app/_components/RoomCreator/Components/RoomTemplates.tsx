@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import Container from "app/_components/FormElements/Container";
 import { Masonry } from "app/_components/StyledComponents/Masonry";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { RoomTemplate } from "app/types/rooms";
 import { getTemplateIcon } from "../Utils/roomTemplates";
@@ -85,7 +86,7 @@ export default function RoomTemplates({ templates, createFromTemplate }: Props) 
   };
   return (
     <Screen>
-      <Blurb>{ZELTO.___.t("room_creator_type_selection_blurb")}</Blurb>
+      <Blurb>{t("room_creator_type_selection_blurb")}</Blurb>
       <Masonry>
         {templates.map((template, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat, and the list never changes.

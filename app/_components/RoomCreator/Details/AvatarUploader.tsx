@@ -1,6 +1,7 @@
 import DropDownMenu from "app/_components/Buttons/DropDownMenu";
 import Icon from "app/_components/elements/Icon";
 import { pressLook } from "app/_components/FormElements/looks";
+import { t } from "app/_helpers/translator";
 import { useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { type ChangeEvent, useRef, useState } from "react";
@@ -42,7 +43,6 @@ export default function AvatarUploader({ avatar, cb }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const icon = useRef<HTMLInputElement>(null);
   const banner = useRef<HTMLInputElement>(null);
-  const { t } = ZELTO.___;
   const take = (type: Picked["type"]) => (event: ChangeEvent<HTMLInputElement>) => {
     const files = [...(event.target.files ?? [])];
     // The same file may be chosen again.

@@ -1,5 +1,6 @@
 import ButtonToggles from "app/_components/FormElements/ButtonToggles";
 import Input from "app/_components/FormElements/Input";
+import { t } from "app/_helpers/translator";
 import { fieldText, SoftLabel, softLabel } from "../Components/layout";
 import DescriptionEditor from "./DescriptionEditor";
 
@@ -12,7 +13,6 @@ export interface InfoComponentProps {
 }
 
 export default function InfoComponent({ name, visibility, description, updateRoomInfo }: InfoComponentProps) {
-  const { t } = ZELTO.___;
   const note = t(visibility === "public" ? "public_loop_descrip" : "loop_private_descrip");
   return (
     <>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import InfoIcon from "../Components/InfoIcon";
 import { Heading, Page, SoftLabel } from "../Components/layout";
 import AvatarAndBanner, { type AvatarAndBannerProps } from "./AvatarAndBanner";
@@ -11,7 +12,7 @@ export interface InfoPartProps {
 
 /** The first page: how the room is called and looks, and who sees it. */
 export default function InfoPart({ roomDetailsProps, avatarBannerProps, openIconBannerModal }: InfoPartProps) {
-  const title = ZELTO.___.t("room_icon_and_banner");
+  const title = t("room_icon_and_banner");
   return (
     <Page>
       <Heading>Details</Heading>

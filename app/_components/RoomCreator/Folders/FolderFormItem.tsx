@@ -6,6 +6,7 @@ import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import Label from "app/_components/FormElements/Label";
 import StaticAutoComplete from "app/_components/Pickers/Static/AutoComplete";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { Form } from "app/types/forms";
 import type { EditedFolder } from "app/types/roomCreator";
@@ -49,7 +50,6 @@ interface Props extends FolderActions {
 /** A folder and the form of its posts. Saved folders keep their form. */
 export default function FolderFormItem({ folder, forms, ...actions }: Props) {
   const { folder_id, form_id, name, startAnimation } = folder;
-  const { t } = ZELTO.___;
   const more = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const options = forms.map((form) => ({ label: form.name, key: form.form_id, value: form.form_id }));

@@ -1,4 +1,5 @@
 import Button from "app/_components/FormElements/Button";
+import { t } from "app/_helpers/translator";
 import type { Form } from "app/types/forms";
 import type { EditedFolder } from "app/types/roomCreator";
 import { Heading, Note, Page } from "../Components/layout";
@@ -12,7 +13,6 @@ export interface FoldersProps extends FolderActions {
 
 /** The second page: where posts go, and what members fill in there. */
 export default function FoldersComponent({ forms, folders, addNewFolder, ...actions }: FoldersProps) {
-  const { t } = ZELTO.___;
   const add = (width: string) => (
     <Button type="button" onClick={addNewFolder} styles={{ width, margin: 0, justifySelf: "start" }}>
       {t("add_folder")}

@@ -1,4 +1,5 @@
 import UserGroupSelect from "app/_components/Pickers/Async/UserGroupSelect";
+import { t } from "app/_helpers/translator";
 import type { PickedEntry } from "app/types/roomCreator";
 import InfoIcon from "../Components/InfoIcon";
 import { Heading, Note, Page, SoftLabel } from "../Components/layout";
@@ -15,7 +16,6 @@ export interface MembersPartProps {
 
 /** The last page: who owns the room, and who else comes in. The fields start empty each time. */
 export default function MembersPart({ updateMembers, infoModal }: MembersPartProps) {
-  const { t } = ZELTO.___;
   return (
     <Page>
       <Heading>Invite</Heading>

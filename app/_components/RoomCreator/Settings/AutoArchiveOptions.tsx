@@ -1,5 +1,6 @@
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import { fieldLook } from "app/_components/FormElements/looks";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { AutoArchive, EditedMeta } from "app/types/roomCreator";
 import { fieldText, Note } from "../Components/layout";
@@ -22,7 +23,6 @@ interface Props {
 }
 
 export default function AutoArchiveOptions({ archive = {}, updateMetaOptions }: Props) {
-  const { t } = ZELTO.___;
   const { status, days, folders } = archive;
   const update = (change: AutoArchive) => updateMetaOptions({ auto_archive: { status, days, folders, ...change } });
   return (

@@ -1,5 +1,6 @@
 import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import Container from "app/_components/FormElements/Container";
+import { t } from "app/_helpers/translator";
 import type { FormTypeName } from "app/types/forms";
 import type { EditedMeta, EditedOptions, RoomFlag, RoomFlags } from "app/types/roomCreator";
 import type { ReactNode } from "react";
@@ -38,7 +39,7 @@ const FlagBoxes = ({ flags, options, update }: FlagsProps) =>
     .map(([key, label]) => (
       <CheckBoxSimple
         key={key}
-        label={ZELTO.___.t(label)}
+        label={t(label)}
         checked={options[key] !== "default" && Boolean(options[key])}
         handleChange={(checked) => update({ [key]: numeric.has(key) ? Number(checked) : checked })}
       />
@@ -47,7 +48,7 @@ const FlagBoxes = ({ flags, options, update }: FlagsProps) =>
 function Group({ title, children }: { title: string; children: ReactNode }) {
   return (
     <div>
-      <Heading style={{ marginBottom: 8 }}>{ZELTO.___.t(title)}</Heading>
+      <Heading style={{ marginBottom: 8 }}>{t(title)}</Heading>
       <Container styles={{ marginBottom: 0, padding: "var(--space-3) var(--space-4)" }}>{children}</Container>
     </div>
   );

@@ -1,4 +1,5 @@
 import Select from "app/_components/FormElements/Select";
+import { t } from "app/_helpers/translator";
 import type { FormTypeName } from "app/types/forms";
 import type { EditedMeta } from "app/types/roomCreator";
 import type { RoomPostList, RoomTab } from "app/types/rooms";
@@ -22,7 +23,7 @@ function Choice<Key extends string>({ label, name, keys, chosen, onChoose }: Cho
       label={label}
       placeholder={label}
       name={name}
-      options={keys.map((key) => ({ key, value: key, label: ZELTO.___.t(`${key}_select`) }))}
+      options={keys.map((key) => ({ key, value: key, label: t(`${key}_select`) }))}
       value={keys.find((key) => key === chosen) ?? keys[0]}
       onChange={(event) => onChoose(event.target.value as Key)}
     />

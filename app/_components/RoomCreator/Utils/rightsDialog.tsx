@@ -1,4 +1,5 @@
 import { openGenericModal } from "app/_actions/modalActions";
+import { t } from "app/_helpers/translator";
 import type { Thunk } from "app/_reducers/store";
 import type { FormTypeName } from "app/types/forms";
 import type { RoomFlags } from "app/types/roomCreator";
@@ -28,11 +29,11 @@ export function rightsOf(kind: "owner" | "member", options: RoomFlags, types: Fo
 
 export const openRights = (kind: "owner" | "member", options: RoomFlags, types: FormTypeName[]): Thunk =>
   openGenericModal({
-    title: ZELTO.___.t(kind === "owner" ? "owners_can" : "members_can"),
+    title: t(kind === "owner" ? "owners_can" : "members_can"),
     body: (
       <ul style={{ textAlign: "left" }}>
         {rightsOf(kind, options, types).map((key) => (
-          <li key={key}>{ZELTO.___.t(key)}</li>
+          <li key={key}>{t(key)}</li>
         ))}
       </ul>
     ),

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import { hasPhoneWidth } from "app/_helpers/y/platform";
 import styled from "app/theme/styled";
 import { useTray } from "../useSearchTray";
@@ -26,7 +27,6 @@ const links = [
 /** Where else one may find something, as long as no kind of posts is chosen. */
 export default function AdditionalInfo() {
   const { state, closeTray } = useTray();
-  const { t } = ZELTO.___;
   if (state.selectedForm.form_id !== 0) return null;
   // On a phone the tray would cover what was asked for.
   const leave = () => hasPhoneWidth() && closeTray();

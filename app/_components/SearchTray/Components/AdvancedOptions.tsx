@@ -1,6 +1,7 @@
 import Icon from "app/_components/elements/Icon";
 import { textButtonLook } from "app/_components/FormElements/looks";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import styled from "app/theme/styled";
 import type { Field } from "app/types/forms";
@@ -59,7 +60,6 @@ function DynamicFields() {
 function StaticFields() {
   const { state, fieldValueHandler } = useTray();
   const { fieldValues, selectedForm } = state;
-  const { t } = ZELTO.___;
   const { loop_form_id, profile_form_id } = ZELTO.appSettings ?? {};
   // Rooms, members and the insides of attachments have none.
   const hasAttachments = ![loop_form_id, profile_form_id, -1].some((id) => looselyEqual(selectedForm.form_id, id));
@@ -133,7 +133,7 @@ export default function AdvancedOptions() {
       <Filters>
         <Toggle type="button" aria-expanded={showAdvanced} onClick={clickAdvancedHandler}>
           <Arrow name={showAdvanced ? "chevron-down" : "chevron-right"} />
-          {ZELTO.___.t("search_advanced")}
+          {t("search_advanced")}
         </Toggle>
         {showAdvanced && <StaticFields />}
       </Filters>

@@ -2,6 +2,7 @@ import Icon from "app/_components/elements/Icon";
 import PickerField from "app/_components/Pickers/shared/PickerField";
 import { requestOrThrow } from "app/_helpers/request";
 import { searchValue } from "app/_helpers/searchValue";
+import { t } from "app/_helpers/translator";
 import { imageSize } from "app/_helpers/y/people";
 import styled from "app/theme/styled";
 import { useEffect, useState } from "react";
@@ -120,7 +121,7 @@ export default function AutoSearchInput() {
   // Words from the address are no question, and with a form the results themselves follow.
   const question = selectedForm.form_id === 0 && typed === q ? q : "";
   const found = useSuggestions(question);
-  const placeholder = ZELTO.___.t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
+  const placeholder = t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
   return (
     <Row>
       <PickerField<KeywordSuggestion>

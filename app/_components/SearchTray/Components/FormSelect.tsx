@@ -1,4 +1,5 @@
 import Select from "app/_components/FormElements/Select";
+import { t } from "app/_helpers/translator";
 import { useAppSelector } from "app/_reducers/store";
 import { defaultForm } from "../searchState";
 import { useTray } from "../useSearchTray";
@@ -10,7 +11,7 @@ export default function FormSelect() {
   const choices = [defaultForm, ...forms];
   return (
     <Select
-      aria-label={ZELTO.___.t("type")}
+      aria-label={t("type")}
       options={choices.map(({ form_id, name }) => ({ key: form_id, value: form_id, label: name }))}
       value={state.selectedForm.form_id}
       onChange={({ target }) =>

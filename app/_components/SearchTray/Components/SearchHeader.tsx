@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useTray } from "../useSearchTray";
 
@@ -69,7 +70,6 @@ const Clear = styled.button({
 
 export default function SearchHeader() {
   const { exitSearch, clearSearchHandler } = useTray();
-  const { t } = ZELTO.___;
   return (
     <>
       <Bar>

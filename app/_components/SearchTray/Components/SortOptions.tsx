@@ -1,4 +1,5 @@
 import ButtonToggles from "app/_components/FormElements/ButtonToggles";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { Sort } from "../searchState";
 import { useTray } from "../useSearchTray";
@@ -7,7 +8,6 @@ const Heading = styled.div({ margin: "var(--space-4) 0 var(--space-1)", color: "
 
 export default function SortOptions() {
   const { state, clickSortHandler } = useTray();
-  const { t } = ZELTO.___;
   return (
     <>
       <Heading className="sort-header">{t("search_sort_label")}</Heading>

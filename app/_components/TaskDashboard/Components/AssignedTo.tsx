@@ -2,6 +2,7 @@ import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import { pressLook } from "app/_components/FormElements/looks";
 import { lazyScreen } from "app/_components/lazyScreen";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useTaskDashboardContext } from "../Context";
@@ -38,7 +39,7 @@ const Line = styled.div<{ $isNarrow: boolean }>(
 function peopleOf({ assignedTo, assignedLength, isGroupTask }: DashboardTask): { icon: string; label: string } {
   const [only, ...others] = assignedTo;
   if (isGroupTask || !only || others.length > 0) {
-    return { icon: "user-group", label: ZELTO.___.t("smart_count_people", { smart_count: assignedLength }) };
+    return { icon: "user-group", label: t("smart_count_people", { smart_count: assignedLength }) };
   }
   return "group_id" in only ? { icon: "user-group", label: only.group_name } : { icon: "user", label: only.alias };
 }
@@ -56,7 +57,7 @@ export default function AssignedTo({ task, onConfirm }: Props) {
   const open = () =>
     dispatch(
       openGenericModal({
-        title: ZELTO.___.t("manage_assignees"),
+        title: t("manage_assignees"),
         showButton: false,
         body: <AssignedToModalBody task={task} onConfirm={(change) => onConfirm(task, change)} />,
       }),

@@ -1,6 +1,7 @@
 import DialogForm from "app/_components/Modals/DialogForm";
 import UserGroupSelect from "app/_components/Pickers/Async/UserGroupSelect";
 import UserSelect from "app/_components/Pickers/Async/UserSelect";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { AssigneeRef } from "app/types/tasks";
 import { useState } from "react";
@@ -29,10 +30,7 @@ export default function AssignedToModalBody({ task, onConfirm }: Props) {
     <Body>
       <AssigneeList {...{ assignedTo, markedForRemoval }} toggleMarkForRemoval={isAdmin ? toggle : undefined} />
       {isAdmin && (
-        <DialogForm
-          onSubmit={() => onConfirm({ newAssignedTo, markedForRemoval })}
-          submitLabel={ZELTO.___.t("confirm")}
-        >
+        <DialogForm onSubmit={() => onConfirm({ newAssignedTo, markedForRemoval })} submitLabel={t("confirm")}>
           {isGroupTask ? (
             <UserGroupSelect
               multiple

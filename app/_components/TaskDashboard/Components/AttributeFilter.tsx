@@ -6,6 +6,7 @@ import { pressLook } from "app/_components/FormElements/looks";
 import Select from "app/_components/FormElements/Select";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { passFocus } from "app/_helpers/passFocus";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import { useState } from "react";
@@ -40,7 +41,7 @@ function ModalBody({ options, add }: ModalBodyProps) {
     if (attribute) add(attribute, String(form.get("attributeValue")));
   };
   return (
-    <DialogForm onSubmit={save} submitLabel={ZELTO.___.t("confirm")}>
+    <DialogForm onSubmit={save} submitLabel={t("confirm")}>
       <Select
         required
         label="Select Attribute"

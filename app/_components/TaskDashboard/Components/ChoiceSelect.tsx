@@ -1,4 +1,5 @@
 import Select from "app/_components/FormElements/Select";
+import { t } from "app/_helpers/translator";
 import { useTaskDashboardContext } from "../Context";
 import type { OwnLine } from "../Shared/StyledComponents";
 import type { TaskOption } from "../Utils/options";
@@ -29,7 +30,7 @@ export default function ChoiceSelect(props: Props) {
         title={isNarrow ? caption : undefined}
         disabled={!isEditable}
         value={value}
-        placeholder={value === "" ? ZELTO.___.t("task_priority_none") : ""}
+        placeholder={value === "" ? t("task_priority_none") : ""}
         options={isKnown ? options : [{ label: value, key: value, value }, ...options]}
         style={{ marginBottom: 0, "> [aria-invalid=true]": { borderColor: "var(--danger)" } }}
         onChange={({ target }) => {

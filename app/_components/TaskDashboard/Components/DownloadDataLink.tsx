@@ -5,6 +5,7 @@ import { textButtonLook } from "app/_components/FormElements/looks";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
 import styled from "app/theme/styled";
@@ -31,7 +32,6 @@ async function requestReport(address: string): Promise<void> {
 }
 
 function ModalBody() {
-  const { t } = ZELTO.___;
   // The dialog does not wait for the report: a toast tells how that went.
   const submit = async (form: FormData) => {
     const address = String(form.get("reportAddress")).trim();
@@ -48,7 +48,6 @@ function ModalBody() {
 /** The service mails the members' tasks as a table. */
 export default function DownloadDataLink() {
   const dispatch = useAppDispatch();
-  const { t } = ZELTO.___;
   const open = () => dispatch(openGenericModal({ title: t("email_csv"), showButton: false, body: <ModalBody /> }));
   return (
     <Link type="button" title={t("click_to_download")} onClick={open}>

@@ -1,4 +1,5 @@
 import DateInput from "app/_components/FormElements/DateInput";
+import { t } from "app/_helpers/translator";
 import { unixDateToISODate } from "app/_helpers/y/format";
 import dayjs from "dayjs";
 import type { DashboardTask } from "../Utils/tasks";
@@ -14,7 +15,7 @@ interface Props {
 /** A day that is not changed keeps its time: nothing is sent for it. */
 export default function DueDate({ task, onChange }: Props) {
   const { dueDate, dueDateColor: { color, background } = {}, isAdmin, unsaved } = task;
-  const caption = ZELTO.___.t("task_due_date");
+  const caption = t("task_due_date");
   const colours = { ...(background && { color, background, borderColor: background }) };
   return (
     <Cell caption={caption}>

@@ -1,5 +1,6 @@
 import SearchBox from "app/_components/FormElements/SearchBox";
 import Select from "app/_components/FormElements/Select";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useTaskDashboardContext } from "../Context";
 import AttributeFilter from "./AttributeFilter";
@@ -31,7 +32,6 @@ const selects = [
 /** What the list shows, and in which order. */
 export default function FilterSort() {
   const { currentTab, filterValues, filterOptions, setFilterOption, isNarrow } = useTaskDashboardContext();
-  const { t } = ZELTO.___;
   const choices = selects.map(({ name, phrase }) => (
     <Choice key={name}>
       <Select

@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { ReactNode } from "react";
 
@@ -23,7 +24,7 @@ export default function ListItemCount({ of, totalCount = 0, children }: Props) {
     <Line>
       <span>Total count: </span>
       <Icon name={of === "members" ? "users" : "circle-check"} family={of === "members" ? "solid" : "regular"} />
-      <span>{ZELTO.___.t(`smart_count_${of}`, { smart_count: totalCount })}</span>
+      <span>{t(`smart_count_${of}`, { smart_count: totalCount })}</span>
       {children}
     </Line>
   );

@@ -1,6 +1,7 @@
 import EmptyLine from "app/_components/Lists/EmptyLine";
 import MoreRows from "app/_components/Lists/MoreRows";
 import { usePages } from "app/_components/Lists/usePages";
+import { t } from "app/_helpers/translator";
 import { useState } from "react";
 import { useTaskDashboardContext } from "../Context";
 import { fetchTeamMembers } from "../Requests/fetchTaskData";
@@ -37,9 +38,7 @@ export default function MemberList() {
           })}
         </Rows>
       )}
-      {items.length === 0 && !hasMore && (
-        <EmptyLine>{ZELTO.___.t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>
-      )}
+      {items.length === 0 && !hasMore && <EmptyLine>{t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>}
       <MoreRows {...list} />
     </>
   );

@@ -3,6 +3,7 @@ import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import PlaceholderRows from "app/_components/Lists/PlaceholderRows";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useTaskDashboardContext } from "../Context";
 import { memberPath } from "../Requests/fetchTaskData";
@@ -31,7 +32,7 @@ export default function MemberTasks({ userId }: { userId: number }) {
         </Rows>
       )}
       {isFirst && isLoading && <PlaceholderRows amount={1} />}
-      {isFirst && !hasMore && <EmptyLine>{ZELTO.___.t("nothing_here_yet")}</EmptyLine>}
+      {isFirst && !hasMore && <EmptyLine>{t("nothing_here_yet")}</EmptyLine>}
       {failure && <LoadFailed retry={next}>{failureText(failure)}</LoadFailed>}
       {!isFirst && hasMore && !failure && (
         <Button
@@ -40,7 +41,7 @@ export default function MemberTasks({ userId }: { userId: number }) {
           showLoader={isLoading}
           onClick={next}
         >
-          {ZELTO.___.t("show_more")}
+          {t("show_more")}
         </Button>
       )}
     </Box>

@@ -1,4 +1,5 @@
 import ProgressBar from "app/_components/FormElements/ProgressBar";
+import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import type { OwnLine } from "../Shared/StyledComponents";
 import Cell from "./Cell";
@@ -26,7 +27,7 @@ interface Props {
 
 /** How far a group task is, or a member with his tasks. */
 export default function Progress({ completed, assigned, unit, hasOwnLine = true }: Props) {
-  const caption = ZELTO.___.t("task_header_status");
+  const caption = t("task_header_status");
   const percent = assigned ? (completed / assigned) * 100 : 0;
   return (
     <Cell caption={caption} hasOwnLine={hasOwnLine}>

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { memo } from "react";
 import { useTaskDashboardContext } from "../Context";
 import { ListItemContainer } from "../Shared/StyledComponents";
@@ -19,7 +20,6 @@ interface Props {
 /** A task, changed where it stands. A page that comes leaves the rows before it alone. */
 export default memo(function Task({ task, listOf, actions }: Props) {
   const { isNarrow, listItemOptions } = useTaskDashboardContext();
-  const { t } = ZELTO.___;
   const { formId, isGroupTask, status, memberStatus, unsaved = {}, canEdit, isAdmin } = task;
   const statusOptions = listItemOptions.statusOptions[formId];
   // Nobody answers for somebody else.

@@ -1,5 +1,6 @@
 import EmptyLine from "app/_components/Lists/EmptyLine";
 import MoreRows from "app/_components/Lists/MoreRows";
+import { t } from "app/_helpers/translator";
 import { useTaskDashboardContext } from "../Context";
 import { pathOf } from "../Requests/fetchTaskData";
 import { Rows } from "../Shared/StyledComponents";
@@ -23,9 +24,7 @@ export default function TaskList({ tab }: { tab: Exclude<TabKey, "myTeamsTasksMe
           ))}
         </Rows>
       )}
-      {items.length === 0 && !hasMore && (
-        <EmptyLine>{ZELTO.___.t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>
-      )}
+      {items.length === 0 && !hasMore && <EmptyLine>{t(isFiltered ? "no_results" : "nothing_here_yet")}</EmptyLine>}
       <MoreRows {...list} />
     </>
   );

@@ -1,5 +1,6 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { fieldOptions } from "app/_helpers/fieldOptions";
+import { t } from "app/_helpers/translator";
 import type { Field, Form } from "app/types/forms";
 import { startCase, uniqBy } from "es-toolkit/compat";
 
@@ -42,7 +43,6 @@ const taskFieldsOf = (forms: Form[], ...names: string[]): Field[] =>
     );
 
 export function getFilterSortOptions(forms: Form[]): TaskFilterOptions {
-  const t = (key: string) => ZELTO.___.t(key);
   const named = (key: string, label = t(key)): TaskOption => ({ label, key, value: key });
   const priorities = taskFieldsOf(forms, "priority").flatMap(choicesOf).filter(Boolean).map(optionOf);
   return {

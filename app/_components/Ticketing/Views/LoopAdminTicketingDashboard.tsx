@@ -4,6 +4,7 @@ import DataTable from "app/_components/Lists/DataTable";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { type ReactNode, useState } from "react";
 import { HeaderItem } from "../Components/LoopAdminComponents";
@@ -39,7 +40,6 @@ export default function LoopAdminTicketingDashboard({ roomId }: { roomId: number
 }
 
 function Periods({ chosen, choose }: { chosen: Period; choose: (period: Period) => void }) {
-  const { t } = ZELTO.___;
   return (
     <div className="ticketing-periods">
       {(["all", 7, 30] as const).map((period) => (
@@ -87,11 +87,10 @@ interface CountTileProps {
 
 function CountTile({ icon, count, phrase, open }: CountTileProps) {
   const figure = count ?? 0;
-  return <HeaderItem icon={icon} title={figure} subtitle={ZELTO.___.t(phrase, { smart_count: figure })} open={open} />;
+  return <HeaderItem icon={icon} title={figure} subtitle={t(phrase, { smart_count: figure })} open={open} />;
 }
 
 function Summary({ open }: { open: Open }) {
-  const { t } = ZELTO.___;
   const stats = useAppSelector((state) => state.loopTicketingDashboard);
   const openNotClosed = () => open("dashboard_header", "not_yet_closed");
   const openClosed = () => open("dashboard_header", "closed_tickets");
@@ -129,7 +128,6 @@ interface CountsProps<Row> {
 }
 
 function Counts<Row extends { name: string; count: number }>({ title, ...table }: CountsProps<Row>) {
-  const { t } = ZELTO.___;
   return (
     <Titled title={title}>
       <DataTable
@@ -152,7 +150,7 @@ function Statuses({ open }: { open: Open }) {
   );
   return (
     <Counts
-      title={ZELTO.___.t("new_status")}
+      title={t("new_status")}
       rows={rows}
       keyOf={originalNameOf}
       open={({ originalName }) => open("status", originalName)}
@@ -164,7 +162,7 @@ function Categories({ open }: { open: Open }) {
   const folders = useAppSelector((state) => state.loopTicketingDashboard.total_tickets_per_folder);
   return (
     <Counts
-      title={ZELTO.___.t("category")}
+      title={t("category")}
       rows={recordsIn<(typeof folders)[number]>(folders)}
       keyOf={({ folder_id }) => folder_id}
       open={({ folder_id }) => open("folders", folder_id)}
@@ -177,7 +175,7 @@ function Urgencies({ open }: { open: Open }) {
   const urgencies = useAppSelector((state) => state.loopTicketingDashboard.ticket_urgency_map);
   return (
     <Counts
-      title={ZELTO.___.t("urgency")}
+      title={t("urgency")}
       rows={toNamedCounts(urgencies).filter(originalNameOf)}
       keyOf={originalNameOf}
       open={({ name }) => open("urgency", name)}
@@ -186,7 +184,6 @@ function Urgencies({ open }: { open: Open }) {
 }
 
 function Responders({ open }: { open: Open }) {
-  const { t } = ZELTO.___;
   const { tickets_per_assignee, days_back } = useAppSelector((state) => state.loopTicketingDashboard);
   type Responder = (typeof tickets_per_assignee)[number];
   const opened: [string, (row: Responder) => number] = [t("open_tickets"), (row) => row.open];

@@ -1,4 +1,5 @@
 import FilterInput from "app/_components/ManagementDashboards/Components/FilterInput";
+import { t } from "app/_helpers/translator";
 import type { Completeness } from "app/types/training";
 import type { ChangeEventHandler, KeyboardEvent, MouseEvent, MouseEventHandler } from "react";
 import "app/_css/training/filters.css";
@@ -25,7 +26,6 @@ export function DefaultFilters({
   inputSubmit,
   clearValue,
 }: DefaultFiltersProps) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <div className="training-filters">
       {choices.map((choice) => (

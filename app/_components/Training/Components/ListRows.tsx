@@ -1,4 +1,5 @@
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import type { LessonProgress } from "app/types/training";
 import type { MouseEventHandler, ReactNode } from "react";
 import { TrainingProgressBar } from "./Progress";
@@ -80,7 +81,7 @@ export function TrainingMoreButton({ label, action, isOpen }: TrainingMoreButton
 
 /** Writes to the learner of its row. */
 export function TrainingContactButton({ action }: { action: MouseEventHandler }) {
-  const name = ZELTO.___.t("contact");
+  const name = t("contact");
   return (
     <button type="button" className="training-contact" title={name} aria-label={name} onClick={action}>
       <Icon name="circle" />
@@ -95,7 +96,7 @@ export function LessonDetailsList({ lessons }: { lessons?: LessonProgress[] | nu
       {lessons?.map(({ post_id, title, completed }) => (
         <li key={post_id} className={completed ? "is-done" : undefined}>
           {Boolean(completed) && (
-            <span role="img" aria-label={ZELTO.___.t("complete")}>
+            <span role="img" aria-label={t("complete")}>
               <Icon name="check" />
             </span>
           )}

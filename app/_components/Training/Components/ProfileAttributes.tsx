@@ -1,11 +1,12 @@
 import Icon from "app/_components/elements/Icon";
 import { passFocus } from "app/_helpers/passFocus";
 import type { ProfileAttribute, ProfileFilter } from "app/_helpers/trainingQuery";
+import { t } from "app/_helpers/translator";
 import type { ChangeEventHandler, KeyboardEventHandler, MouseEventHandler } from "react";
 import "app/_css/training/filters.css";
 
 function ProfileAttributeFilterItems({ label, value, removeItem }: ProfileFilter & { removeItem: MouseEventHandler }) {
-  const remove = `${ZELTO.___.t("clear")} ${label}`;
+  const remove = `${t("clear")} ${label}`;
   return (
     <span className="training-chip">
       <span>{`${label} = ${value}`}</span>
@@ -37,7 +38,6 @@ export function AdvancedProfileAttributeFilters({
   handleAdd,
   handleRemove,
 }: ProfileAttributeFiltersProps) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <div className="training-filters">
       <span className="training-chips-label">{t("advanced_filters")}</span>
@@ -72,7 +72,6 @@ export function ProfileAttributeModalBody({
   handleInputChange,
   submitHandler,
 }: ProfileAttributeModalBodyProps) {
-  const t = (key: string) => ZELTO.___.t(key);
   return (
     <div className="training-attribute">
       {/* biome-ignore lint/a11y/noAutofocus: the dialog is about these fields */}

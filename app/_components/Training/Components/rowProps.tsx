@@ -1,4 +1,5 @@
 import { contactMember } from "app/_helpers/contactMember";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize, userAvatarElement } from "app/_helpers/y/people";
 import type { Person } from "app/types/people";
@@ -26,7 +27,7 @@ export const courseProps = ({ loop_icon, loop_name }: TrainingCourse) => ({
 export const learnerCourseProps = (course: LearnerCourseProgress) => ({
   ...courseProps(course),
   progressPercent: course.percent_lessons_done,
-  progressBarLabel: ZELTO.___.t("complete_lessons_desc", {
+  progressBarLabel: t("complete_lessons_desc", {
     complete: course.completed_lessons,
     total: course.count,
     percent: course.percent_lessons_done,

@@ -1,4 +1,5 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
+import { t } from "app/_helpers/translator";
 import { type Thunk, useAppDispatch } from "app/_reducers/store";
 import { useRef } from "react";
 import { closesByEnter } from "./closesByEnter";
@@ -9,7 +10,6 @@ export function useReportDialog(firstEmail: string, send: (email: string) => Thu
   const dispatch = useAppDispatch();
   const email = useRef(firstEmail);
   return () => {
-    const { t } = ZELTO.___;
     const confirm = () => dispatch(send(email.current));
     const body = (
       <input

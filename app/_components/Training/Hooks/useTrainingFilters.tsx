@@ -1,5 +1,6 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
 import { combinedQuery, type ProfileFilter, profileAttributes } from "app/_helpers/trainingQuery";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
 import { useRef, useState } from "react";
@@ -106,7 +107,6 @@ export function useTrainingFilters<List extends string = "">(options: Options<Li
         }}
       />
     );
-    const { t } = ZELTO.___;
     dispatch(
       openModal("CONFIRM", { title: t("user_attributes"), buttonText: t("add_new"), buttonFunc: confirm, body }),
     );

@@ -6,6 +6,7 @@ import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { useEffect, useRef } from "react";
 import { learnerCourseProps } from "../Components/rowProps";
@@ -25,7 +26,7 @@ import "app/_css/training/own-dashboards.css";
 export default function MyTrainingDashboard() {
   const dispatch = useAppDispatch();
   const isSetUp = useSetUp(() => getMyTraining());
-  useEffect(() => ZELTO.appRouter.setTitle(ZELTO.___.t("my_training")), []);
+  useEffect(() => ZELTO.appRouter.setTitle(t("my_training")), []);
   const { loading, error } = useAppSelector((state) => state.myTrainingDashboard);
   if (!isSetUp) return null;
   if (loading) return <Loader loading />;
@@ -35,7 +36,6 @@ export default function MyTrainingDashboard() {
 
 /** Drawn anew with each plan, so that its filters never say something else than the list. */
 function Dashboard() {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const plan = useAppSelector((state) => state.myTrainingDashboard);
   const { courses, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
@@ -101,7 +101,6 @@ function Dashboard() {
 
 /** Where there are courses to join. */
 function JoinButton() {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const joinable = useAppSelector((state) => state.myTrainingDashboard.joinable_courses);
   if (joinable.length === 0) return null;

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { PolicyOverview, PolicyProgress } from "app/types/policies";
 import {
   checkedList,
@@ -10,8 +11,6 @@ import {
   overallProgress,
   reportLink,
 } from "../training-overall/trainingParts";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const policyTopHeaderSection = ({ policy_count, member_count }: PolicyOverview) => html`
   <section class="training-header">

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/client-main/managees-dashboard.css";
 import { html, type Markup } from "app/_helpers/html";
 import type { ClassicLearner, TrainingSummary } from "app/types/classicTraining";
@@ -13,8 +14,6 @@ import {
   noResults,
   reportLink,
 } from "../training-overall/trainingParts";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 function manageesHeader({ total_courses, total_learners_in_list: learners = 0 }: TrainingSummary): Markup {
   const courses =

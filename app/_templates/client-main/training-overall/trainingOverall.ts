@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { ClassicCourse, ClassicLearner, TrainingSummary } from "app/types/classicTraining";
 import {
   countTile,
@@ -12,8 +13,6 @@ import {
   overallProgress,
   reportLink,
 } from "./trainingParts";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const isThere = <Value>(value: Value): value is NonNullable<Value> => value !== undefined && value !== null;
 

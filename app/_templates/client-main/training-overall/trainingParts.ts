@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/training/sections.css";
 import "app/_css/training/progress.css";
 import "app/_css/training/filters.css";
@@ -13,8 +14,6 @@ import type { Person } from "app/types/people";
 import type { Completeness, LessonProgress, TrainingCourse } from "app/types/training";
 
 /** What classic training screens are made of. They look like the component ones, whose style sheets they share. */
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const icon = (name: string) => html`<i class="fa ${name}" aria-hidden="true"></i>`;
 

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { type FieldDrawing, fieldLabel, labelText } from "./fieldLabel";
 import { reminderRow } from "./reminderRow";
 
@@ -15,7 +16,7 @@ export interface EventDrawing {
 const zoneName = () => /\(([^()]+)\)$/.exec(String(new Date()))?.[1];
 
 const tick = (name: string, phrase: string, isTicked: boolean) => html`
-  <label class="fieldEditTick"><input type="checkbox" id="${name}" class="${name}" ${isTicked && html`checked`}>${ZELTO.___.t(phrase)}</label>`;
+  <label class="fieldEditTick"><input type="checkbox" id="${name}" class="${name}" ${isTicked && html`checked`}>${t(phrase)}</label>`;
 
 function momentInputs(field: FieldDrawing, moment: "start" | "end", { texts, isAllDay }: EventDrawing): Markup {
   const label = labelText(field.label, `${moment}_label`);

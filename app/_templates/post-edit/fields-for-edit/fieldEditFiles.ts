@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import type { Atom } from "app/types/posts";
@@ -9,7 +10,7 @@ const label = ({ label: text, required }: FieldDrawing): Markup =>
 
 const button = (name: string, icon: string, phrase: string, id = ""): Markup => html`
   <button type="button" class="${name} whiteButton" id="${id}">
-    <i class="fa fa-${icon}" aria-hidden="true"></i> ${ZELTO.___.t(phrase)}
+    <i class="fa fa-${icon}" aria-hidden="true"></i> ${t(phrase)}
   </button>`;
 
 const buttons = (field: FieldDrawing, icon: string, phrase: string): Markup => html`

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 
 /** An answer by which the list can be filtered. */
 interface Tab {
@@ -17,8 +18,6 @@ export interface AttendeeShown {
   /** Undefined where nobody checks in. */
   isCheckedIn?: boolean;
 }
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const tab = ({ id, text }: Tab, index: number) => html`
   <button type="button" id="${id}" class="mAFilter ${index === 0 && "selected"}" aria-pressed="${index === 0}">${t(text)}</button>`;

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { isDesktopApp } from "app/_helpers/y/platform";
 import type { Flag } from "app/types/flags";
 import type { Atom } from "app/types/posts";
@@ -26,7 +27,6 @@ const downloadIcon = (address: string, title: string) => html`
 
 /** The row of a file. Where documents do not open by a tap, there is a place below it for one that opens by itself. */
 export function atomViewFiles({ atom_id, post_id, content, note, showPreview, hideDownload }: AtomShown): Markup {
-  const { t } = ZELTO.___;
   const { file_name, file_size, file_extension, viewable_pdf, scorm_processing } = content;
   const address = `/posts/${post_id}/atoms/${atom_id}`;
   const isDocument = Boolean(viewable_pdf) || file_extension === "pdf";

@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import type { FieldOptions } from "app/types/forms";
 import type { Atom } from "app/types/posts";
@@ -9,7 +10,7 @@ export function atomViewScorm({ atom_id, content }: Atom, options: FieldOptions)
   const hasFrame = "scormHideIframe" in options ? !options.scormHideIframe : !flags.isNative;
   const title = content.file_name;
   return html`<div class="scormViewWrapper ${hasFrame ? "fieldViewSafeIFrame" : "fieldViewScormNoFrame"}">
-    <button type="button" id="scormBtn${atom_id}" class="offsite button scormButton">${ZELTO.___.t("open_scorm_externally")}</button>
+    <button type="button" id="scormBtn${atom_id}" class="offsite button scormButton">${t("open_scorm_externally")}</button>
     ${requiredMark(content, "scormViewAsterisk")}
     ${hasFrame && html`<iframe id="iframe${atom_id}" class="scormIframe" title="${title}"></iframe>`}
   </div>`;

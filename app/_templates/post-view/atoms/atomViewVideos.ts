@@ -1,5 +1,6 @@
 import { getMainDomain } from "app/_helpers/auth";
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { FieldOptions } from "app/types/forms";
 import type { Atom, AtomContent } from "app/types/posts";
 import { atomNote } from "./atomNote";
@@ -9,11 +10,10 @@ import { requiredMark } from "./requiredMark";
 const attempts = 3;
 
 /** Its address comes with the video's. */
-const downloadTool = () =>
-  html`<a class="vidTool vidToolDownload" style="display: none">${ZELTO.___.t("download")}</a>`;
+const downloadTool = () => html`<a class="vidTool vidToolDownload" style="display: none">${t("download")}</a>`;
 
 const reportTool = (address: string) =>
-  html`<a class="vidTool vidToolStats" href="${address}">${ZELTO.___.t("video_view_stats")}</a>`;
+  html`<a class="vidTool vidToolStats" href="${address}">${t("video_view_stats")}</a>`;
 
 /** What the author chose to offer. A video of which nothing is said offers what it can. */
 function tools(atom_id: number, content: AtomContent, { disclaimer }: FieldOptions): Markup {
@@ -23,7 +23,6 @@ function tools(atom_id: number, content: AtomContent, { disclaimer }: FieldOptio
     const report = `${getMainDomain()}/csv_of_analytics/0/videos/${atom_id}`;
     return html`<div class="vidToolBox">${downloadTool()}${reportTool(report)}</div>`;
   }
-  const { t } = ZELTO.___;
   return html`<div class="vidToolBox">
       ${embed_video_code && html`<button type="button" class="vidTool vidToolEmbed">${t("embed")}</button>`}
       ${Boolean(show_download) && downloadTool()}
@@ -34,7 +33,7 @@ function tools(atom_id: number, content: AtomContent, { disclaimer }: FieldOptio
 }
 
 const notReady = (retries = attempts) =>
-  html`<div class="videoProcessing">${ZELTO.___.t(retries < attempts ? "video_processing" : "video_error")}</div>`;
+  html`<div class="videoProcessing">${t(retries < attempts ? "video_processing" : "video_error")}</div>`;
 
 /** The player comes into the empty element, which holds nothing until then. */
 export function atomViewVideos(atom: Atom, options: FieldOptions): Markup {

@@ -1,5 +1,6 @@
 import { appAddress } from "app/_helpers/addresses";
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 
 const calendars = ["Google", "Outlook", "iCal", "Yahoo"];
 
@@ -11,7 +12,7 @@ export const calendarInputQuickDownload = ({ post_id }: { post_id: number }): Ma
     return html`${separator}<a class="addToCalendarLink offsite" href="${address}">${name}</a>`;
   });
   return html`<div class="addToCalendarContainer fieldEditLabelType">
-    <span class="addToCalendarHeader"><i class="fa fa-calendar-plus-o" aria-hidden="true"></i>&nbsp;&nbsp;${ZELTO.___.t("add_to_my_calendar")}</span>
+    <span class="addToCalendarHeader"><i class="fa fa-calendar-plus-o" aria-hidden="true"></i>&nbsp;&nbsp;${t("add_to_my_calendar")}</span>
     <span class="addToCalendarLinks">${links}</span>
   </div>`;
 };

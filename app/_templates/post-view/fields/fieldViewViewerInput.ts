@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import type { Flag } from "app/types/flags";
 import { calendarInputQuickDownload } from "./calendarInputQuickDownload";
 import { type FieldShown, fieldFrame } from "./fieldFrame";
@@ -46,7 +47,7 @@ const conditions = {
 const cover = (condition?: Condition) => {
   if (!condition) return "";
   const { name, text } = conditions[condition];
-  return html`<button type="button" class="${name}" style="display: grid"><span class="${name}Text">${ZELTO.___.t(text)}</span></button>`;
+  return html`<button type="button" class="${name}" style="display: grid"><span class="${name}Text">${t(text)}</span></button>`;
 };
 
 const tickBox = (fieldId: number, { caption, isDone, needsApproval }: Tick, condition?: Condition) => html`
@@ -73,7 +74,6 @@ const headers = {
 };
 
 function administrationHeader(kind: Administration["kind"]): Markup {
-  const { t } = ZELTO.___;
   const { title, manage, hasReport } = headers[kind];
   return html`<div class="eventLabelHolder">
     <span class="eventCapacityWarning">${t(title)}</span>
@@ -88,9 +88,9 @@ function administrationHeader(kind: Administration["kind"]): Markup {
 const taskProgress = () => html`
   <div class="tasksProgressBar t--rounded t-content">
     <div class="progress-tasks post-group-progress-tasks">
-      <div id="post-group-task-progress-bar" class="progress-bar-tasks" role="progressbar" aria-label="${ZELTO.___.t("completion_tracking")}" aria-valuemin="0" aria-valuemax="100" style="width: 0%"></div>
+      <div id="post-group-task-progress-bar" class="progress-bar-tasks" role="progressbar" aria-label="${t("completion_tracking")}" aria-valuemin="0" aria-valuemax="100" style="width: 0%"></div>
     </div>
-    <div class="t-p-info text-center">0/0 (0%) ${ZELTO.___.t("tasks_completed")}</div>
+    <div class="t-p-info text-center">0/0 (0%) ${t("tasks_completed")}</div>
   </div>`;
 
 const reminderList = (reminders: string[]) => html`
@@ -112,7 +112,7 @@ const administrationArea = ({ kind, answers, reminders }: Administration) => htm
 /** What a post asks of its readers, and for administrators what they answered. */
 export function fieldViewViewerInput(field: FieldShown, question: Question): Markup {
   const { tick, choice, condition, seatsLeft = 0, isAttending, administration } = question;
-  const seats = ZELTO.___.t("event_response_seats", { smart_count: seatsLeft });
+  const seats = t("event_response_seats", { smart_count: seatsLeft });
   return fieldFrame(
     field,
     html`

@@ -1,11 +1,10 @@
 import { html, type Markup } from "app/_helpers/html";
 import { sanitize } from "app/_helpers/sanitize";
+import { t } from "app/_helpers/translator";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { ContactEntry, ContactValue } from "app/controllers/PostView/profilePage/contact";
 import type { Atom } from "app/types/posts";
 import { emailField } from "./emailFieldTemplate";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 const phoneButton = (scheme: "tel" | "sms", icon: string, number: string, text: string) =>
   html`<button type="button" class="profileDial" data-scheme="${scheme}" data-number="${number}"><i class="fa ${icon}" aria-hidden="true"></i>${text}</button>`;

@@ -1,9 +1,8 @@
 import { html, type Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import type { Viewer } from "app/controllers/PostView/profilePage/viewer";
 import type { Profile } from "app/types/posts";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 interface Control {
   icon: string;

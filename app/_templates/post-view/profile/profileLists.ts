@@ -1,9 +1,8 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import type { Profile } from "app/types/posts";
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 type Room = Partial<Profile["training_badges"][number] & Profile["shared_loops"][number]>;
 

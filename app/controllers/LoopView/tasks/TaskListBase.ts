@@ -3,6 +3,7 @@ import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { Latest } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
@@ -21,8 +22,6 @@ interface Progress {
   totalTasks: number;
   completedTasks: number;
 }
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** The frame around a room's tasks: whose they are, and how far. */
 export class TaskListBase extends View {

@@ -1,9 +1,8 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { TaskListBase } from "./TaskListBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** What was written and not sent yet, by the task's id: lists come and go meanwhile. */
 export const commentDrafts = new Map<string, string>();

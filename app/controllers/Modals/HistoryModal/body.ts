@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/post-view/post-view-history.css";
 import { html, type Markup } from "app/_helpers/html";
 import { readJson } from "app/_helpers/readJson";
@@ -73,7 +74,6 @@ export function openAcceptances(button: HTMLElement, history: PostVersionRecord[
     const rows = (accepted ?? not_accepted ?? []).map(({ u, n }) => ({ key: u, markup: personRow(u, n) }));
     return { total: accepted_count ?? total ?? rows.length, rows };
   };
-  const { t } = ZELTO.___;
   openPeopleTabs(
     button,
     "accepted",

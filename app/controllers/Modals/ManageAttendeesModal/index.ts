@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/post-view/events-manage-attendees.css";
 import type { Page } from "app/_components/Lists/Pages";
 import { requestOrThrow } from "app/_helpers/request";
@@ -97,7 +98,7 @@ export class ManageAttendeesModal extends ModalView {
       load: (offset: number, signal: AbortSignal) => this.load(filter, leftOut, offset, signal),
       keyOf: ({ user_id }: Attendee) => user_id,
       row: (attendee: Attendee) => (leftOut.has(attendee.user_id) ? "" : this.drawRow(attendee)),
-      whenEmpty: ZELTO.___.t("no_results"),
+      whenEmpty: t("no_results"),
       listId: "mAList",
     };
     listInPages(box, source, this.listing.next());
@@ -126,7 +127,7 @@ export class ManageAttendeesModal extends ModalView {
       const disabled = leavesOutDisabled(key) ? reply.users_info.filter(({ status }) => status === "disabled") : [];
       for (const { user_id } of disabled) leftOut.add(user_id);
       const smart_count = Number(reply.attendee_counts[key] ?? 0) - disabled.length;
-      this.$("#mACount").text(ZELTO.___.t("smart_members", { smart_count }));
+      this.$("#mACount").text(t("smart_members", { smart_count }));
     }
     return { items: reply.users_info, hasMore: reply.users_info.length > 0 };
   }
@@ -207,7 +208,7 @@ export class ManageAttendeesModal extends ModalView {
   }
 
   private tell(phrase: "saving" | "saved" | ""): void {
-    this.$("#mAStatus").text(phrase && ZELTO.___.t(phrase));
+    this.$("#mAStatus").text(phrase && t(phrase));
   }
 
   protected override leave(): void {

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { onLeaving } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { type Caret, richTextEditorOf } from "app/adapters/richTextEditor";
@@ -10,8 +11,6 @@ import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
 import { draftsSoFar } from "./lateDrafts";
-
-const t = (phrase: string) => ZELTO.___.t(phrase);
 
 interface WithAtoms extends PostViewBase {
   showAtoms(draft: CommentDraft): void;

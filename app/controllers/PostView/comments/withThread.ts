@@ -4,13 +4,12 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { leadTo } from "../leadTo";
 import type { PostViewBase } from "../PostViewBase";
 
 type Id = number | string;
-
-const t = (phrase: string) => ZELTO.___.t(phrase);
 
 /** The published comments: their menus, deleting them, finding one. */
 export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>

@@ -1,5 +1,6 @@
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { stripTags } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
@@ -11,7 +12,7 @@ const isSet = (flag: unknown) => looselyEqual(flag, 1);
 
 function shareBox(place: "" | "shareTop") {
   return html`<div class="floatBox shareControls ${place}"><button type="button" class="postActionShare">
-    <i class="fbShareIcon fa fa-share-alt"></i><span class="shareTxt">${ZELTO.___.t("post_share_social")}</span>
+    <i class="fbShareIcon fa fa-share-alt"></i><span class="shareTxt">${t("post_share_social")}</span>
   </button></div>`;
 }
 

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import "app/_css/post-view/post-view.css";
 import "app/_css/post-view/atoms.css";
 import "app/_css/post-view/fields-for-view.css";
@@ -37,7 +38,7 @@ function part(name: string, { post, funcs }: PageData, more: object = {}): Marku
 function drawReplyBox({ post, isComplete }: PageData): Markup | "" {
   if (Number(post.prohibit_comments)) {
     const phrase = post.comments?.length ? "further_comment_prohibited" : "comment_prohibited";
-    return html`<p class="commentsClosed">${ZELTO.___.t(phrase)}</p>`;
+    return html`<p class="commentsClosed">${t(phrase)}</p>`;
   }
   if (post.status === "archived" || looselyEqual(post.form_id, ZELTO.appSettings?.profile_form_id)) return "";
   const isAdministrator = userSettingsUtils.isAdminOfRoom(post.loop_id);

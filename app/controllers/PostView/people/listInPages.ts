@@ -2,6 +2,7 @@ import { type Page, Pages } from "app/_components/Lists/Pages";
 import { html, type Markup } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import jQuery from "jquery";
 
 export interface ListSource<Item> {
@@ -49,7 +50,7 @@ export function listInPages<Item>(box: HTMLElement, source: ListSource<Item>, si
       loadFailed(place, () => pages.next(), failureText(failure));
       return;
     }
-    const text = isLoading ? ZELTO.___.t("loading") : !hasMore && amount === 0 && whenEmpty;
+    const text = isLoading ? t("loading") : !hasMore && amount === 0 && whenEmpty;
     state.html(text ? String(html`<p class="emptyLine">${text}</p>`) : "");
   };
   const goOn = () => {

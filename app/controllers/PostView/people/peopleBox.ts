@@ -1,5 +1,6 @@
 import { html, type Markup } from "app/_helpers/html";
 import { closePopup, openPopup } from "app/_helpers/popup";
+import { t } from "app/_helpers/translator";
 import jQuery from "jquery";
 
 export interface PeopleBox {
@@ -51,7 +52,7 @@ export function openPeopleBox(button: HTMLElement, name: string, title: unknown 
   const markup = html`<div id="${name}" class="peopleBox ${name}">
     <div class="peopleBoxTop">
       <div class="peopleBoxHead">${title}</div>
-      <button type="button" id="${name}X" class="peopleBoxClose ${name}X" aria-label="${ZELTO.___.t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
+      <button type="button" id="${name}X" class="peopleBoxClose ${name}X" aria-label="${t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
     </div>
     <div id="${name}Names" class="peopleBoxNames ${name}Names"></div>
   </div>`;

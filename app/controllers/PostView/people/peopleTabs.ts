@@ -1,4 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { Latest } from "app/_helpers/visit";
 import jQuery from "jquery";
 import { listInPages } from "./listInPages";
@@ -54,7 +55,7 @@ export function openPeopleTabs(button: HTMLElement, name: string, tabs: PeopleTa
       load,
       keyOf: ({ key }: PeopleRow) => key,
       row: ({ markup }: PeopleRow) => markup,
-      whenEmpty: ZELTO.___.t("event_no_one"),
+      whenEmpty: t("event_no_one"),
     };
     listInPages(box.names, source, listing.next());
   };

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Person } from "app/types/people";
 import type { PostViewBase } from "../PostViewBase";
@@ -50,7 +51,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private showWhoLiked(id: string, type: string, button: HTMLElement): void {
-      const box = openPeopleBox(button, "whoLiked", ZELTO.___.t("likes"));
+      const box = openPeopleBox(button, "whoLiked", t("likes"));
       if (!box) return;
       const load = async (_offset: number, signal: AbortSignal) => {
         const path = `/${type}/${id}/likes.json?user_details=1`;
@@ -60,7 +61,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
         load,
         keyOf: ({ user_id }: Liker) => user_id,
         row: ({ user_id, display_user_name }: Liker) => personRow(user_id, display_user_name, "", "whoLikedName"),
-        whenEmpty: ZELTO.___.t("no_list_content"),
+        whenEmpty: t("no_list_content"),
       };
       listInPages(box.names, source, box.signal);
     }

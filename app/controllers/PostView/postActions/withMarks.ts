@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import type { PostViewBase } from "../PostViewBase";
 import { SavedSwitches } from "./SavedSwitch";
 
@@ -25,7 +26,7 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const show = (isOn: boolean) => {
         post.set({ subscribed: isOn ? "1" : "0" });
         if (this.model !== post) return;
-        const title = ZELTO.___.t(isOn ? "unsubscribe_from_post" : "post_subscribe_hover");
+        const title = t(isOn ? "unsubscribe_from_post" : "post_subscribe_hover");
         this.$("#postFollowButton, #pFIcon").toggleClass("selected", isOn);
         this.$("#postFollowButton").attr({ title, "aria-label": title });
       };

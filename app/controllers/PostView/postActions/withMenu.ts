@@ -4,12 +4,11 @@ import { openAddress } from "app/_helpers/addresses";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { PostViewBase } from "../PostViewBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** Editing the post, and the actions behind its "more" button. */
 export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>

@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { PostViewBase } from "../PostViewBase";
 
@@ -35,6 +36,6 @@ export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
           stopped();
         }
       };
-      confirmMsg("Are you sure...", what.dataset.sure ?? "", what.textContent ?? "", stop, ZELTO.___.t("cancel"));
+      confirmMsg("Are you sure...", what.dataset.sure ?? "", what.textContent ?? "", stop, t("cancel"));
     }
   };

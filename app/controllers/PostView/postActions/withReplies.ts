@@ -4,6 +4,7 @@ import { appAddress, mailAddress, openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { beginPost, fillEditor } from "app/controllers/PostEditView/fillEditor";
@@ -35,7 +36,7 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
     private emailToAuthor(): void {
       const { user_id = 0, display_user_name = "", user_avatar_src = "" } = this.model.attributes;
       const title = `Re: ${this.model.get("title")}`;
-      const start = ZELTO.___.t("in_reply_to");
+      const start = t("in_reply_to");
       if (flags.hasPM) {
         const author = { user_id, display_user_name, user_avatar_src };
         ZELTO.privateMessages.loadInMember(author, title, String(html`${start} ${this.address}<br><br>`));

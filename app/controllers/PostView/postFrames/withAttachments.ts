@@ -5,6 +5,7 @@ import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { desktopShell } from "app/_helpers/desktopShell";
 import { html } from "app/_helpers/html";
 import { phoneShell } from "app/_helpers/phoneShell";
+import { t } from "app/_helpers/translator";
 import { downloadFile } from "app/_helpers/y/page";
 import { ANDROID, DESKTOP, flags, isDesktopApp, isInShell } from "app/_helpers/y/platform";
 import type { FileAddresses } from "app/types/posts";
@@ -79,7 +80,7 @@ export const withAttachments = <Base extends Mixable<PostViewBase>>(base: Base) 
       const address = safeAddress(url);
       if (!address || isInShell()) return;
       const frame = html`<iframe src="${address}" title="PDF" width="${size.width}" height="${size.height}"></iframe>`;
-      const link = html`<a class="offsite" href="${address}" target="_blank">${ZELTO.___.t("click_to_download")}</a>`;
+      const link = html`<a class="offsite" href="${address}" target="_blank">${t("click_to_download")}</a>`;
       this.$(container).html(String(navigator.pdfViewerEnabled ? frame : link));
     }
 

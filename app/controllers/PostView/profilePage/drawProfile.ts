@@ -2,6 +2,7 @@ import { textInQuery } from "app/_helpers/addresses";
 import { html, Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, renderKind } from "app/_helpers/render";
+import { t } from "app/_helpers/translator";
 import { decodeEntities, decodeURIComponentSafe } from "app/_helpers/y/format";
 import { userAvatar } from "app/_helpers/y/people";
 import { richText } from "app/_helpers/y/richText";
@@ -30,7 +31,6 @@ const nameOf = ({ display_user_name, user_alias }: Profile): string =>
 export const bannerAddress = (path: string) => `${ZELTO.appSettings?.cdn_url}/${path}`;
 
 function contactOf(profile: Profile, { isOutside, isTeamAdmin }: Viewer): Markup {
-  const { t } = ZELTO.___;
   const { form_id, user_alias, external_user, content } = profile;
   const entries = contactEntries(ZELTO.forms.get(form_id)?.get("fields") ?? [], content.form);
   // Among themselves people from outside are not told apart.

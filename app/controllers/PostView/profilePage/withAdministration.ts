@@ -1,10 +1,9 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { Change, ProfilePageBase } from "./ProfilePageBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 type Tap = JQuery.TriggeredEvent;
 

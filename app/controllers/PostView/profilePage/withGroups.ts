@@ -3,14 +3,13 @@ import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { lookUpPage } from "app/_helpers/lookUp";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { profileGroups } from "app/_templates/post-view/profile/profileGroups";
 import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
 import type { GroupHit } from "app/types/lookup";
 import type { GroupMembership } from "app/types/people";
 import type { ProfilePageBase } from "./ProfilePageBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 const tellError = () => errorMsg(t("encountered_error"));
 

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { mailAddress, openAddress } from "app/_helpers/addresses";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import jQuery from "jquery";
 import { dialled } from "./contact";
 import type { ProfilePageBase } from "./ProfilePageBase";
@@ -38,7 +39,7 @@ export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
 
     private showFollowed(button: HTMLElement, isFollowed: boolean): void {
       this.profile.set("is_subscribed", isFollowed ? 1 : 0);
-      const text = ZELTO.___.t(isFollowed ? "unsubscribe" : "subscribe");
+      const text = t(isFollowed ? "unsubscribe" : "subscribe");
       jQuery(button).attr("title", text).toggleClass("subscribed", isFollowed).find("span").text(text);
     }
 

@@ -4,14 +4,13 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { choosePicture, onePicture, takeOrChoosePicture } from "app/_helpers/choosePicture";
 import { closePopup, togglePopup } from "app/_helpers/popup";
+import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { userAvatar } from "app/_helpers/y/people";
 import { getMainDomain } from "app/_helpers/y/session";
 import jQuery from "jquery";
 import { bannerAddress } from "./drawProfile";
 import type { ProfilePageBase } from "./ProfilePageBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 const pathIn = (answer: unknown) => (answer as { thumbnail_url?: string } | undefined)?.thumbnail_url;
 

@@ -1,12 +1,11 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { tours } from "app/_templates/post-view/profile/profileControls";
 import jQuery from "jquery";
 import type { ProfilePageBase } from "./ProfilePageBase";
-
-const t = (key: string) => ZELTO.___.t(key);
 
 /** The guided tours start again: the member's own ones, or those of whom an administrator looks at. */
 export const withTours = <Base extends Mixable<ProfilePageBase>>(base: Base) =>

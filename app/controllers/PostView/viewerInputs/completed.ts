@@ -1,4 +1,5 @@
 import { html } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, newModalMsg } from "app/_helpers/y/feedback";
 import { imageSize } from "app/_helpers/y/people";
 import type { Post } from "app/_models/Post";
@@ -7,7 +8,6 @@ import type { Unlocked } from "./sendAnswer";
 
 /** The member has finished all lessons of the post's room. */
 export function tellRoomCompleted({ attributes: { loop_icon, loop_name } }: Post): void {
-  const { t } = ZELTO.___;
   newModalMsg(
     html`<span class="greatJob">${t("great_job")}</span>`,
     html`<img class="greatJobRoom" src="${imageSize(loop_icon, 50, 50, true)}" width="50" height="50" alt="">`,

@@ -5,6 +5,7 @@ import { mailCsv } from "app/_helpers/mailCsv";
 import { closePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
+import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import jQuery from "jquery";
 import { once } from "underscore";
@@ -18,8 +19,6 @@ interface Reply {
   /** By the names of the answers, and "no_response_count". */
   attendee_counts?: Record<string, number>;
 }
-
-const t = (key: string, values?: Record<string, unknown>) => ZELTO.___.t(key, values);
 
 const marksOf = ({ checked_in, status }: Answerer) => html`
   ${Number(checked_in) === 1 && html`<i class="fa fa-check" role="img" aria-label="${t("checked_in")}"></i>`}

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { t } from "app/_helpers/translator";
 import { confirmMsg } from "app/_helpers/y/feedback";
 import { calendarInputQuickDownload } from "app/_templates/post-view/fields/calendarInputQuickDownload";
 import { tickCaption } from "app/controllers/FieldView/question";
@@ -87,7 +88,6 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       const group = groupOf(button);
       if (this.isCovered(group)) return;
       if (isTooLateToWithdraw(post.attributes, choice)) {
-        const { t } = ZELTO.___;
         confirmMsg(t("lockout"), t("event_lockout_warning"), t("okay"));
         return;
       }
@@ -109,7 +109,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       }
       const { max_responses, total_attending } = answerOf(this.model.attributes);
       const smart_count = Number(max_responses) - Number(total_attending);
-      this.$(".eventResponseSeats").text(smart_count > 0 ? ZELTO.___.t("event_response_seats", { smart_count }) : "");
+      this.$(".eventResponseSeats").text(smart_count > 0 ? t("event_response_seats", { smart_count }) : "");
 
       this.showTaskProgress();
 

@@ -1,4 +1,5 @@
 import type { Mixable } from "app/_classes/mixins";
+import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import type { PostViewBase } from "../PostViewBase";
 
@@ -19,7 +20,7 @@ export const withTaskProgress = <Base extends Mixable<PostViewBase>>(base: Base)
     showGroupTaskProgressBar(assigned: number, completed: number): void {
       const percent = assigned ? Math.round((100 * completed) / assigned) : 0;
       const [bar] = this.$("#post-group-task-progress-bar").css("width", 0).attr("aria-valuenow", percent);
-      this.$(".t-p-info.text-center").text(`${completed}/${assigned} (${percent}%) ${ZELTO.___.t("tasks_completed")}`);
+      this.$(".t-p-info.text-center").text(`${completed}/${assigned} (${percent}%) ${t("tasks_completed")}`);
       if (bar) tween(bar, 1, { width: `${percent}%` });
     }
   };

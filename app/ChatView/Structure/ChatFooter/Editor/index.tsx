@@ -1,5 +1,6 @@
 import { ModalType, useModal } from "app/_components/Modals";
 import { html } from "app/_helpers/html";
+import { t } from "app/_helpers/translator";
 import { type RichTextEditor, richTextEditor } from "app/adapters/richTextEditor";
 import { useRoomContext } from "app/ChatView/RoomContext";
 import { useCachedLazySearch } from "app/graphql/hooks/search";
@@ -74,7 +75,7 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
     onKeyPress: useEffectEvent(() => onKeyPress()),
     onEnterPress: useEffectEvent(() => onEnterPress()),
     onFiles: useEffectEvent((files: File[]) =>
-      openModal(ModalType.attachFile, { title: ZELTO.___.t("add_attachment") }, { roomId, files }),
+      openModal(ModalType.attachFile, { title: t("add_attachment") }, { roomId, files }),
     ),
     onMade: (made) => {
       suggestions.current = made;

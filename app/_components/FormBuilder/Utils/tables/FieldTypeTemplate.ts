@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { FieldDraft } from "app/types/forms";
 
 /** A kind of field to add. The label names the kind; the new field starts without one. */
@@ -15,7 +16,7 @@ export const FieldTypeTemplate: readonly FieldTypeRow[] = [
   { label: "Text Input", type: "input", name: "input", search_rules: "string", validation_regex: anyText },
   { label: "Text Area", type: "textarea", name: "body", ...withoutSearch },
   {
-    label: ZELTO.___.t("dropdown"),
+    label: t("dropdown"),
     type: "dropdown",
     name: "dropdown",
     search_rules: "dropdown",

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import type { FieldDraft, FieldLabel, FormTypeName } from "app/types/forms";
 
 export interface FormTypeRow {
@@ -14,7 +15,6 @@ export interface FormTypeRow {
   fields: FieldDraft[];
 }
 
-const t = (key: string) => ZELTO.___.t(key);
 const everywhere = (text: string): FieldLabel => ({ input: text, post: text, search: text });
 const posted = (text: string): FieldLabel => ({ input: text, post: text, search: "" });
 const dashboard = (kind: string) => `When added to a room, this form will create ${kind}`;

@@ -2,6 +2,7 @@ import { openModal } from "app/_actions/modalActions";
 import { addTrainingPermission, removeTrainingPermission } from "app/_actions/trainingPermissionsActions";
 import Icon from "app/_components/elements/Icon";
 import { passFocus } from "app/_helpers/passFocus";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { TrainingPermission, TrainingRole } from "app/types/training";
 import { CheckBox, ListGeneric } from "../../Components/DashboardComponents";
@@ -13,7 +14,6 @@ const roles: [role: TrainingRole, phrase: string][] = [
 ];
 
 function PermissionRow({ permission }: { permission: TrainingPermission }) {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const { group_name } = permission.permission_info;
   const [, phrase] = roles.find(([role]) => role === permission.role) ?? [];
@@ -41,7 +41,6 @@ function PermissionRow({ permission }: { permission: TrainingPermission }) {
 
 /** What groups may do with the chosen room. */
 export default function PermissionList({ roomId }: { roomId: number }) {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const { permissions, groups, listLoading } = useAppSelector((state) => state.trainingPermissionsDashboard);
 

@@ -2,6 +2,7 @@ import { getTrainingList, getTrainingPermissions } from "app/_actions/trainingPe
 import Icon from "app/_components/elements/Icon";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { type KeyboardEvent, useRef, useState } from "react";
@@ -18,7 +19,7 @@ export default function TrainingPermissions() {
   if (!isSetUp) return null;
   return (
     <div className="training-permissions-container">
-      <DashboardSubHeader icon={<Icon name="plus" />} label={ZELTO.___.t("training_permissions")} />
+      <DashboardSubHeader icon={<Icon name="plus" />} label={t("training_permissions")} />
       <div className="training-permissions-body">
         {initialLoad && !listLoading.training ? <LoadFailed retry={() => dispatch(getTrainingList())} /> : <Lists />}
       </div>

@@ -1,5 +1,6 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import Icon from "app/_components/elements/Icon";
+import { t } from "app/_helpers/translator";
 import { userAvatarElement } from "app/_helpers/y/people";
 import styled from "app/theme/styled";
 import type { GroupHit, MemberHit } from "app/types/lookup";
@@ -93,7 +94,7 @@ interface TagProps extends HTMLAttributes<HTMLElement> {
 }
 
 export function TagItem({ disabled, onDelete, children, ...others }: TagProps) {
-  const remove = ZELTO.___.t("remove");
+  const remove = t("remove");
   return (
     <Tag {...others}>
       {children}

@@ -1,6 +1,7 @@
 import type { AutocompleteProps } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
 import Label from "app/_components/FormElements/Label";
+import { t } from "app/_helpers/translator";
 import { type CSSProperties, useId } from "react";
 import { StyleableContainer, StyledAutocomplete } from "../../shared/StyledComponents";
 
@@ -40,7 +41,7 @@ export default function StaticAutoComplete(props: Props) {
         disabled={readOnly}
         getOptionKey={({ key, label: text }) => key ?? text}
         isOptionEqualToValue={(option, chosen) => option.label === chosen.label}
-        noOptionsText={ZELTO.___.t("no_results")}
+        noOptionsText={t("no_results")}
         renderInput={(params) => <TextField {...params} label={placeholder} />}
         {...kit}
       />

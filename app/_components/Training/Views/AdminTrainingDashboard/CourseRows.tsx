@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useAppSelector } from "app/_reducers/store";
 import { memo } from "react";
 import { courseProps } from "../../Components/rowProps";
@@ -5,7 +6,6 @@ import { CoursesListItem, TrainingMoreButton } from "../../Components/TrainingDa
 
 /** Each course with how many of its learners have finished it. */
 const CourseRows = memo(function CourseRows() {
-  const { t } = ZELTO.___;
   const courses = useAppSelector((state) => state.trainingDashboard.adminTab.progress_per_course);
   return (
     <ul className="s-listing">

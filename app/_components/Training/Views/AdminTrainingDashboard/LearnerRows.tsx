@@ -1,6 +1,7 @@
 import { getCourses } from "app/_actions/trainingDashboardActions";
 import Loader from "app/_components/elements/Loader";
 import EmptyLine from "app/_components/Lists/EmptyLine";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { LearnerCourseProgress } from "app/types/training";
 import { memo, useState } from "react";
@@ -19,7 +20,6 @@ interface OpenLessons {
 
 /** Each learner, with his courses and their lessons once somebody has asked for them. */
 const LearnerRows = memo(function LearnerRows() {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const learnersTab = useAppSelector((state) => state.trainingDashboard.learnersTab);
   /** By learner, the courses that others shall replace: while they are still there, the new ones are on their way. */

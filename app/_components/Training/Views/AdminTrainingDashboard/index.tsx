@@ -11,6 +11,7 @@ import Tabs from "app/_components/FormElements/Tabs";
 import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { useState } from "react";
 import { FetchingMore } from "../../Components/FetchingMore";
@@ -42,7 +43,6 @@ export default function AdminTrainingDashboard() {
 }
 
 function Dashboard() {
-  const t = (key: string, smart_count = 0) => ZELTO.___.t(key, { smart_count });
   const dispatch = useAppDispatch();
   const dashboard = useAppSelector((state) => state.trainingDashboard);
   const { totalCourses, totalLessons, totalLearners, adminTab, learnersTab, bodyLoader, offset, fetchingMore, done } =

@@ -1,3 +1,4 @@
+import { t } from "app/_helpers/translator";
 import { useAppSelector } from "app/_reducers/store";
 import { type Dispatch, memo, type SetStateAction } from "react";
 import { learnerProps } from "../../Components/rowProps";
@@ -13,7 +14,6 @@ const toggled = (ids: number[], id: number) => (ids.includes(id) ? ids.filter((e
 
 /** There may be hundreds: typing a search does not draw them again. */
 const LearnerRows = memo(function LearnerRows({ withLessons, setWithLessons }: Props) {
-  const { t } = ZELTO.___;
   const learners = useAppSelector((state) => state.loopTrainingDashboard.progress_per_learner);
   return (
     <ul className="s-listing">

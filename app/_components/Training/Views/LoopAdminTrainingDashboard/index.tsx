@@ -6,6 +6,7 @@ import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
 import { useState } from "react";
@@ -33,7 +34,6 @@ export default function LoopAdminTrainingDashboard({ roomId }: { roomId: number 
 }
 
 function Dashboard({ roomId }: { roomId: number | string }) {
-  const t = (key: string, values?: Record<string, number>) => ZELTO.___.t(key, values);
   const dispatch = useAppDispatch();
   const email = useAppSelector((state) => state.userSettings.email);
   const dashboard = useAppSelector((state) => state.loopTrainingDashboard);

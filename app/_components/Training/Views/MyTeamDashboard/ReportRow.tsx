@@ -1,5 +1,6 @@
 import { getCourses, getLessons } from "app/_actions/myTeamDashboardActions";
 import { useSending } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { lessonsKey } from "app/_reducers/myTeamDashboardReducer";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { LearnerCourseProgress, ReportProgress } from "app/types/training";
@@ -14,7 +15,6 @@ import Details from "./Details";
 
 function CourseRow({ course, userId }: { course: LearnerCourseProgress; userId: number }) {
   const { loop_id } = course;
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const lessons = useAppSelector(
     (state) => state.myTeamDashboard.training.lesson_completion[lessonsKey(userId, loop_id)],
@@ -33,7 +33,6 @@ function CourseRow({ course, userId }: { course: LearnerCourseProgress; userId: 
 /** One of the team, with his courses and their lessons once somebody has asked for them. */
 export default function ReportRow({ report }: { report: ReportProgress }) {
   const { user_id, courses_completed, courses_total, percent_courses_done } = report;
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const courses = useAppSelector((state) => state.myTeamDashboard.training.progress_per_course[user_id]);
   const request = useSending(() => dispatch(getCourses(user_id)));

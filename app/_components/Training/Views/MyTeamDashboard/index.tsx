@@ -6,6 +6,7 @@ import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
+import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import { Scroller } from "../../Components/Scroller";
 import {
@@ -26,8 +27,8 @@ export default function MyTeamDashboard() {
 
 const Nobody = () => (
   <div className="training-team">
-    <Section head={ZELTO.___.t("my_team_training_progress_dash")} isWhole className="myteam-training-dashboard-body">
-      <EmptyLine>{ZELTO.___.t("nobody_reports")}</EmptyLine>
+    <Section head={t("my_team_training_progress_dash")} isWhole className="myteam-training-dashboard-body">
+      <EmptyLine>{t("nobody_reports")}</EmptyLine>
     </Section>
   </div>
 );
@@ -40,7 +41,6 @@ function Team() {
 }
 
 function Dashboard() {
-  const { t } = ZELTO.___;
   const dispatch = useAppDispatch();
   const { email = "" } = useAppSelector((state) => state.userSettings);
   const { bodyLoader, training } = useAppSelector((state) => state.myTeamDashboard);

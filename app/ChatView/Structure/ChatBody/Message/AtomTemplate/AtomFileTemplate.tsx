@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import { pressLook } from "app/_components/FormElements/looks";
+import { t } from "app/_helpers/translator";
 import { downloadFile } from "app/_helpers/y/page";
 import styled from "app/theme/styled";
 import type { ChatAtom } from "app/types/chat";
@@ -38,7 +39,7 @@ const Download = styled.button(pressLook, {
 });
 
 export function AtomFileTemplate({ atom: { url, name, fileSize, fileExtension } }: { atom: ChatAtom }) {
-  const label = ZELTO.___.t("click_to_download");
+  const label = t("click_to_download");
   return (
     <Box>
       <FileIcon fileExtension={fileExtension ?? ""} />

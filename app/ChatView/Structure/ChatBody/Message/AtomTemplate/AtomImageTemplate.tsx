@@ -1,5 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 import ImagePreloader from "app/_components/ImagePreloader/ImagePreloader";
+import { t } from "app/_helpers/translator";
 import { downloadFile } from "app/_helpers/y/page";
 import styled from "app/theme/styled";
 import type { ChatAtom } from "app/types/chat";
@@ -36,7 +37,7 @@ export function AtomImageTemplate({ atom: { url, height } }: { atom: ChatAtom })
     <Box>
       <ImagePreloader src={url} height={height} onClick={open} />
       <Footer type="button" onClick={open}>
-        {ZELTO.___.t("click_to_view_new_tab")} <Icon name="arrow-up-right-from-square" />
+        {t("click_to_view_new_tab")} <Icon name="arrow-up-right-from-square" />
       </Footer>
     </Box>
   );
