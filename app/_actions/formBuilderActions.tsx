@@ -1,7 +1,8 @@
 import { lazyScreen } from "app/_components/lazyScreen";
 import { remoteUpdateForm } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -30,7 +31,7 @@ type FormId = number | string;
 
 /** A list is asked for again when it is older, in seconds. */
 const cacheTime = 600;
-const tell = (failure: unknown) => errorMsg(failureText(failure));
+const tell = (failure: unknown) => tellFailure(failure);
 
 const requestForms = (signal?: AbortSignal) =>
   requestOrThrow<{ forms: Form[]; t: number }>("/form_builder/1/forms.json", { signal });

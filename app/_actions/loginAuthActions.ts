@@ -2,8 +2,8 @@ import { openAddress } from "app/_helpers/addresses";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { request, requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
 import { clearMainDomain, getAuthHeaders, setMainDomain } from "app/_helpers/y/session";
 import { ACCESS_STATUS_ERROR, ACCESS_STATUS_SUCCESS } from "app/_reducers/loginReducer";
@@ -30,7 +30,7 @@ export * from "./loginActions";
 function showFailure(failure: unknown): void {
   // The request function has a phrase of its own for these.
   const isTold = failure instanceof ServiceError && [405, 429].includes(failure.status);
-  if (!isTold) errorMsg(failureText(failure));
+  if (!isTold) tellFailure(failure);
 }
 
 const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};

@@ -85,5 +85,5 @@ it("keeps each learner once, and all of them when a new list is refused", async 
   expect(await store.dispatch(getLoopTraining(5, "&", "complete"))).toBe(false);
   expect(ids()).toEqual([1, 2, 3]);
   expect(state()).toMatchObject({ bodyLoader: false, offset: 200, total_learners: 9 });
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+  expect(errorMsg).toHaveBeenCalledWith("refused");
 });

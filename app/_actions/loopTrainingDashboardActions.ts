@@ -1,7 +1,6 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
-import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import {
   FETCH_MORE_LOOP_TRAINING_DASHBOARD,
   FILTER_LOOP_TRAINING_DASHBOARD,
@@ -57,10 +56,10 @@ export const getLoopTraining =
         done: false,
       });
       return true;
-    } catch {
+    } catch (failure) {
       if (signal.aborted) return true;
       // Without the dashboard its place says so.
-      if (!isFirst) errorMsg(t("encountered_error"));
+      if (!isFirst) tellFailure(failure);
       dispatch({ type: LOOP_TRAINING_DASHBOARD_INFO_ERROR });
       return false;
     }

@@ -82,10 +82,10 @@ it("a menu that was under way when a star was tapped is loaded again", async () 
 it("a star that never reached the service is taken back", async () => {
   answers = [Promise.resolve(menuWith("yh"))];
   await store.dispatch(fetchMenuData());
-  vi.mocked(requestOrThrow).mockRejectedValue(new TypeError("Failed to fetch"));
+  vi.mocked(requestOrThrow).mockRejectedValue(new ServiceError());
   await store.dispatch(updateFavorites({ itemKey: "l1" }));
   expect(store.getState().menu.parents.favoritesSection).toEqual([]);
-  expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("Failed to fetch");
+  expect(String(vi.mocked(errorMsg).mock.lastCall?.[0])).toBe("weak_network_signal");
 });
 
 it("a refused star is told of, and shown as the service has it", async () => {

@@ -1,7 +1,8 @@
 import { loadShared } from "app/_helpers/loadShared";
 import { MenuHelper } from "app/_helpers/MenuHelper";
-import { request, requestOrThrow } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
@@ -66,7 +67,7 @@ export const fetchMenuUpdates =
 /** Runs the plug-ins' code anew: it registers their entries again. */
 export const getPlugins = (): Thunk<Promise<void>> => async () => {
   try {
-    const { plugins } = await request<{ plugins?: { inject_code: string; init_code: string } }>(
+    const { plugins } = await requestOrThrow<{ plugins?: { inject_code: string; init_code: string } }>(
       "/plugins.json?client=1",
     );
     if (!plugins) return;
@@ -117,7 +118,7 @@ export const updateFavorites =
       // A menu that was on its way meanwhile may not know of the star.
       if (asked > before.ended) await dispatch(fetchMenuUpdates());
     } catch (failure) {
-      errorMsg((failure as Error).message);
+      tellFailure(failure);
       // Without a connection nobody else takes it back; with one, the service says how the star stands.
       if (shown === before.shown) dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
       dispatch(fetchMenuUpdates());
@@ -130,7 +131,7 @@ export const updateCategory =
     dispatch({ type: MENU__UPDATE_CATEGORY });
     const body = JSON.stringify({ categoryKey, update });
     // If it is not kept, the category only starts as before on the next page.
-    await request("/category/1/menu.json", { method: "PUT", body }).catch(() => {});
+    await requestOrThrow("/category/1/menu.json", { method: "PUT", body }).catch(() => {});
   };
 
 export const onFilter =

@@ -36,7 +36,7 @@ it("keeps each member once, in the order of their ids, also when a new list is r
   expect(await store.dispatch(getMyTeamInfo("&", "complete"))).toBe(false);
   expect(ids()).toEqual([7, 8, 12]);
   expect(state()).toMatchObject({ bodyLoader: false, training: { total_learners_in_list: 9 } });
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+  expect(errorMsg).toHaveBeenCalledWith("refused");
 });
 
 it("files courses under the member whom the answer names, lessons under what was asked for", async () => {

@@ -1,7 +1,6 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
-import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import {
   DIRECT_REPORTS_COURSES_INFO,
   DIRECT_REPORTS_INFO,
@@ -37,10 +36,10 @@ export const getMyTeamInfo =
       const training = (await ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal)) ?? {};
       if (!signal.aborted) dispatch({ type: DIRECT_REPORTS_INFO, training });
       return true;
-    } catch {
+    } catch (failure) {
       if (signal.aborted) return true;
       // Without the dashboard its place says so.
-      if (!isFirst) errorMsg(t("encountered_error"));
+      if (!isFirst) tellFailure(failure);
       dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
       return false;
     }

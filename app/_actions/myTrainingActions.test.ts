@@ -57,7 +57,7 @@ it("keeps the list when a filter is refused, and the figures when it is not", as
   expect(await store.dispatch(getMyTraining("", "complete"))).toBe(false);
   expect(ids()).toEqual([1, 2]);
   expect(state().error).toBe(false);
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+  expect(errorMsg).toHaveBeenCalledWith("refused");
   answers["/mytraining/1/training.json"] = () => ({ courses: [], total_courses: 0 });
   await store.dispatch(getMyTraining("", "complete"));
   expect(state()).toMatchObject({ courses: [], total_courses: 9 });

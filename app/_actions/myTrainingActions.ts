@@ -1,9 +1,7 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
-import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import {
   FETCHING_ERROR_MY_TRAINING,
   FETCHING_MY_TRAINING,
@@ -51,10 +49,10 @@ export const getMyTraining =
           total_percent_progress: plan.total_percent_progress ?? 0,
         });
       }
-    } catch {
+    } catch (failure) {
       if (signal.aborted) return true;
       // Without the dashboard its place says so.
-      if (!isFirst) errorMsg(t("encountered_error"));
+      if (!isFirst) tellFailure(failure);
       if (!isFirst) return false;
       dispatch({ type: FETCHING_ERROR_MY_TRAINING });
     }
@@ -100,6 +98,6 @@ export const addLoopsToTraining =
     const join = (id: number) => requestOrThrow(`/loops/${id}/members/0.json`, { method: "PUT" });
     const joins = await Promise.allSettled(roomIds.map(join));
     const refused = joins.find((joined) => joined.status === "rejected");
-    if (refused) errorMsg(failureText(refused.reason));
+    if (refused) tellFailure(refused.reason);
     await dispatch(getMyTraining());
   };

@@ -1,8 +1,7 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
-import { t } from "app/_helpers/translator";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { Latest } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import {
   FETCH_PLATFORM_ACCOUNTS,
   FETCH_PLATFORM_APPS,
@@ -22,7 +21,7 @@ const appLists = new Latest();
 const fail =
   (error: unknown): Thunk =>
   (dispatch) => {
-    errorMsg(t("encountered_error"));
+    tellFailure(error);
     dispatch({ type: FETCH_PLATFORM_ERROR, error });
   };
 

@@ -1,6 +1,7 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving, whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -16,8 +17,6 @@ import { fetchUserSettings } from "./userSettingsActions";
 
 type RoomId = number | string;
 
-const tell = (failure: unknown) => errorMsg(failureText(failure), 10_000);
-
 /** The folders need them. The editor does without where they cannot be had. */
 const getForms =
   (signal: AbortSignal): Thunk<Promise<void>> =>
@@ -27,7 +26,7 @@ const getForms =
       const { forms } = await requestOrThrow<{ forms?: Form[] }>(path, { signal });
       if (forms) dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms } });
     } catch (failure) {
-      if (!signal.aborted) tell(failure);
+      tellFailure(failure);
     }
   };
 
@@ -40,7 +39,7 @@ async function getRoomInfo(roomId: RoomId, signal?: AbortSignal): Promise<RoomIn
 export const getRoomTemplates = (): Thunk => (dispatch, getState) => {
   const { room_creation } = getState().appSettings.app_settings;
   if (!room_creation) {
-    errorMsg(t("encountered_error"), 10_000);
+    errorMsg(t("encountered_error"));
     return;
   }
   const updates = { templates: room_creation.room_premade_options ?? [], loading: false };
@@ -69,7 +68,7 @@ export const editRoom =
         roomInfo = await getRoomInfo(roomId, here);
       } catch (failure) {
         if (here.aborted) return;
-        tell(failure);
+        tellFailure(failure);
         dispatch(newRoom());
         return;
       }
@@ -170,7 +169,7 @@ export const createOrUpdateRoom =
       dispatch(setSelectedItem(`l${roomId}`));
       ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });
     } catch (failure) {
-      tell(failure);
+      tellFailure(failure);
       if (here.aborted) return;
       const saved = savedId && (await getRoomInfo(savedId).catch(() => ({ loop_id: savedId })));
       if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates: { loading: false } });
@@ -185,7 +184,7 @@ export const askFolderDeletion = (folderId: EditedFolder["folder_id"], roomId: n
     body: <div style={{ textAlign: "center" }}>{t("folder_delete_details")}</div>,
     buttonText: t("yes"),
     buttonFunc: () => {
-      requestOrThrow(`/loops/${roomId}/folders/${folderId}.json`, { method: "DELETE" }).then(done, tell);
+      requestOrThrow(`/loops/${roomId}/folders/${folderId}.json`, { method: "DELETE" }).then(done, tellFailure);
     },
     wrapperStyle: { width: 300 },
   });

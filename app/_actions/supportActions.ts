@@ -1,5 +1,5 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
-import { request, requestOrThrow } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { failureText, statusOf } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Thunk } from "app/_reducers/store";
@@ -32,7 +32,7 @@ export const setCategories = (categories: Categories): SupportRequestAction => (
 /** Without an answer the form goes without a choice. */
 export const getCategories = (): Thunk<Promise<void>> => async (dispatch) => {
   try {
-    const answer = await request<{ categories?: unknown } | undefined>(path);
+    const answer = await requestOrThrow<{ categories?: unknown } | undefined>(path);
     const named = recordsIn<{ id: number; label: string }>(answer?.categories);
     const categories = named.map(({ id, label }) => ({ value: id, label, key: id }));
     dispatch(setCategories(answer?.categories ? categories : initialSupportTypes));

@@ -1,7 +1,6 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
-import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import type { Thunk } from "app/_reducers/store";
 import {
   ADMIN_TRAINING_LEARNERS_COURSES,
@@ -38,8 +37,8 @@ const list = new ListRequests();
 async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): Promise<Partial<Answer> | undefined> {
   try {
     return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
-  } catch {
-    if (isTold && !signal?.aborted) errorMsg(t("encountered_error"));
+  } catch (failure) {
+    if (isTold) tellFailure(failure);
     return undefined;
   }
 }

@@ -62,7 +62,7 @@ it.each([
   answer.mockImplementationOnce(reply);
   await store.dispatch(getTrainingPermissions(6));
   expect(state()).toMatchObject({ training: [{ loop_id: 5 }], roomId: undefined, permissions: [] });
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+  expect(errorMsg).toHaveBeenCalledWith("refused");
 });
 
 it("shows what was created while the list was on its way, and nothing of the room before", async () => {
@@ -103,6 +103,6 @@ it("takes a row away at once, and sends all of it", async () => {
   expect(ids()).toEqual([]);
   await removing;
   expect(answer).toHaveBeenLastCalledWith("/permissions.json", { method: "DELETE", body: JSON.stringify(row(1)) });
-  expect(errorMsg).toHaveBeenCalledWith("encountered_error");
+  expect(errorMsg).toHaveBeenCalledWith("refused");
   expect(ids()).toEqual([]);
 });

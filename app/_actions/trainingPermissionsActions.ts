@@ -1,7 +1,7 @@
 import { requestOrThrow } from "app/_helpers/request";
-import { t } from "app/_helpers/translator";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { Latest } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import type { Thunk } from "app/_reducers/store";
 import {
   FILTER_TRAINING_PERMISSIONS,
@@ -25,8 +25,6 @@ const permissionLists = new Latest();
 /** Removals on their way: a list that is asked for sooner would still have the rows. */
 const removals = new Set<Promise<unknown>>();
 
-const tellFailure = () => errorMsg(t("encountered_error"));
-
 /** Without a text the screen begins anew; an empty one asks for all rooms again. */
 export const getTrainingList =
   (nameLike?: string): Thunk<Promise<void>> =>
@@ -44,9 +42,9 @@ export const getTrainingList =
       const rooms = `/loops.json?filter=training_events${filter}`;
       const answer = await requestOrThrow<{ loops?: TrainingRoom[] } | undefined>(rooms, { signal });
       if (!signal.aborted) dispatch({ type: TRAINING_LIST_INFO, training: answer?.loops ?? [], groups });
-    } catch {
+    } catch (failure) {
       if (signal.aborted) return;
-      tellFailure();
+      tellFailure(failure);
       dispatch({ type: TRAINING_LIST_ERROR });
     }
   };
@@ -61,11 +59,14 @@ export const getTrainingPermissions =
     if (signal.aborted) return;
     const query = `all=1&permission_type=group&role=assign_training,join_training&role_id=${roomId}`;
     const request = requestOrThrow<{ permissions?: TrainingPermission[] } | undefined>(`${path}?${query}`, { signal });
-    const permissions = (await request.catch(() => undefined))?.permissions;
-    if (signal.aborted) return;
-    if (permissions) dispatch({ type: TRAINING_PERMISSIONS_INFO, permissions });
-    else {
-      tellFailure();
+    try {
+      const permissions = (await request)?.permissions;
+      if (signal.aborted) return;
+      if (!permissions) throw new ServiceError("", 200);
+      dispatch({ type: TRAINING_PERMISSIONS_INFO, permissions });
+    } catch (failure) {
+      if (signal.aborted) return;
+      tellFailure(failure);
       dispatch({ type: TRAINING_PERMISSIONS_ERROR });
     }
   };
@@ -87,9 +88,10 @@ export const addTrainingPermission =
       const answer = await requestOrThrow<{ new_permission: TrainingPermission }>(path, { method: "POST", body });
       return answer.new_permission;
     };
-    const created = await Promise.all(roles.map((role) => create(role).catch(() => undefined)));
-    const new_permissions = created.filter((permission) => permission !== undefined);
-    if (new_permissions.length < roles.length) tellFailure();
+    const answers = await Promise.allSettled(roles.map(create));
+    const new_permissions = answers.filter((answer) => answer.status === "fulfilled").map(({ value }) => value);
+    const refused = answers.find((answer) => answer.status === "rejected");
+    if (refused) tellFailure(refused.reason);
     dispatch({ type: TRAINING_PERMISSIONS_ADD, roomId, new_permissions });
   };
 

@@ -1,6 +1,6 @@
 import { openModaliFrame } from "app/_actions/modalActions";
 import { openAddress } from "app/_helpers/addresses";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { decodeURIComponentSafe } from "app/_helpers/y/format";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { getCookie, getSharedKey } from "app/_helpers/y/session";
@@ -98,7 +98,7 @@ function openPage(options: Options): void {
 function open(options: Options, rest: string): void {
   const { id, url, href, screenType, onClick } = options;
   // Nobody waits for the count of clicks.
-  request(`/pluginlink/${id.replace("pl", "")}/track.json`, { method: "PUT" }).catch(() => {});
+  requestOrThrow(`/pluginlink/${id.replace("pl", "")}/track.json`, { method: "PUT" }).catch(() => {});
   ZELTO.tweens.navSelectMoveTo(jQuery(document.getElementById(id) ?? []));
   if (flags.device === DESKTOP || screenType === "wide") {
     ZELTO.tweens.navCollapse();

@@ -1,4 +1,4 @@
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { EmailSetting } from "app/_models/EmailSetting";
 import type { EmailSettings as Settings } from "app/types/people";
 import jQuery from "jquery";

@@ -1,6 +1,6 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { Folder } from "app/_models/Folder";
 import type { Form } from "app/_models/Form";
 import type { Flag } from "app/types/flags";

@@ -1,4 +1,4 @@
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { NotificationSetting } from "app/_models/NotificationSetting";
 import type { NotificationSettings as Settings } from "app/types/inbox";
 import jQuery from "jquery";

@@ -1,5 +1,5 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
 import { modalMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";

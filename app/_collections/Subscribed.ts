@@ -1,4 +1,4 @@
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { SubscribeItem } from "app/_models/SubscribeItem";
 import type { Subscriptions } from "app/types/inbox";
 import jQuery from "jquery";

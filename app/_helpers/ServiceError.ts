@@ -5,6 +5,16 @@ export function reasonFor(status: number): string {
   return window.ZELTO?.___?.t(phrases[status] ?? "encountered_error") ?? "Something went wrong. Please try again.";
 }
 
+/** The service's words for a refusal. Any other body says nothing to a member. */
+export function refusalIn(body = ""): string {
+  try {
+    const [{ message, zelto_message }] = JSON.parse(body).errors;
+    return [message, zelto_message].filter((text) => typeof text === "string" && text).join(" - ");
+  } catch {
+    return "";
+  }
+}
+
 /** A request that failed. Its message can be shown to the member. */
 export class ServiceError extends Error {
   override readonly name = "ServiceError";

@@ -2,6 +2,7 @@ import { t } from "app/_helpers/translator";
 import { trainingCsvForm } from "app/_templates/client-main/training-overall/trainingCsvForm";
 import { html } from "./html";
 import { requestOrThrow } from "./request";
+import { tellFailure } from "./tellFailure";
 import { confirmMsg, errorMsg, id } from "./y/feedback";
 
 /** Asks for an address, and lets the service mail a table there: `pathFor` says which. */
@@ -13,8 +14,8 @@ export function mailCsv(pathFor: (email: string) => string): void {
     errorMsg(html`${email} will receive an email shortly.`);
     try {
       await requestOrThrow(pathFor(encodeURIComponent(email)));
-    } catch {
-      errorMsg(t("encountered_error"));
+    } catch (failure) {
+      tellFailure(failure);
     }
   };
   confirmMsg("", trainingCsvForm({ email: ZELTO.store.getState().userSettings.email ?? "" }), t("submit"), send);

@@ -1,7 +1,7 @@
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
 import { getTextColorBasedOffThemeA, getTextColorFromColor } from "app/_helpers/y/format";
 import { unmountComponent } from "app/_helpers/y/page";
@@ -41,7 +41,9 @@ function feedsOf(roomId: Id): { label: string; address: string }[] {
 
 /** A room whose events cannot be had shows none. */
 const fetchEvents = (roomId: Id, start: string, end: string): Promise<RoomCalendar> =>
-  request<RoomCalendar>(`/calendar/${roomId}/events.json?${new URLSearchParams({ start, end })}`).catch(() => ({}));
+  requestOrThrow<RoomCalendar>(`/calendar/${roomId}/events.json?${new URLSearchParams({ start, end })}`).catch(
+    () => ({}),
+  );
 
 /** The events of one room beside its list, and those of all rooms over the whole main panel. */
 export class EventCalendarView extends View {

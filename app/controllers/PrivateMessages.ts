@@ -1,8 +1,8 @@
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { userAvatar } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
@@ -82,7 +82,7 @@ export class PrivateMessages extends View {
       const { members } = await requestOrThrow<{ members: (Recipient & { email: string })[] }>(path);
       addRecipients(members.map((member) => toChoice(member, member.email)));
     } catch (failure) {
-      errorMsg((failure as Error).message);
+      tellFailure(failure);
     }
   }
 

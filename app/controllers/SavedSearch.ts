@@ -1,7 +1,7 @@
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import "app/_css/search/results-header.css";
 import { View } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { saveChoice } from "app/_helpers/saveChoice";
 import type { SearchTerm } from "app/_helpers/searchTerms";

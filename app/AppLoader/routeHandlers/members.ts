@@ -1,5 +1,5 @@
 import { history } from "app/_helpers/DataLayerOverride";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";

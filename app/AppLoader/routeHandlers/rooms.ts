@@ -4,10 +4,9 @@ import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
-import { failureText, ServiceError } from "app/_helpers/ServiceError";
-import { t } from "app/_helpers/translator";
+import { ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { isNarrow } from "app/_helpers/y/platform";
 import { Loop } from "app/_models/Loop";
 import type { RouteHandlers } from "app/router/routes";
@@ -34,9 +33,8 @@ function fetchRoom(id: string, show: (room: Loop) => void): void {
       const room = loops.get(id);
       if (room) show(room);
     },
-    error: () => {
-      // What the service says of it takes the place of these words.
-      errorMsg(t("encountered_error"));
+    error: (_room, request) => {
+      tellFailure(request);
       if (initial || !looselyEqual(appRouter.currentLoop, id))
         appRouter.navigate(initial ? "/" : appRouter.placeAddress, { trigger: true, replace: true });
     },
@@ -207,7 +205,7 @@ async function openFolder(id: string): Promise<void> {
     onceKnown(room, () => appRouter.moveToLoop(room, Number(id), true));
   } catch (failure) {
     if (signal.aborted) return;
-    errorMsg(failureText(failure));
+    tellFailure(failure);
     appRouter.navigate(initial ? "/" : placeAddress, { trigger: true, replace: true });
   }
 }

@@ -1,6 +1,7 @@
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { safeAddress } from "app/_helpers/addresses";
-import { markHandled, tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { saveBeforeLeaving } from "app/_helpers/unsaved";
 import { isInShell } from "app/_helpers/y/platform";
 import { clearCookies, reload } from "app/_helpers/y/session";

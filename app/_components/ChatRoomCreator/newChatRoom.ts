@@ -1,5 +1,6 @@
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText, reasonFor } from "app/_helpers/ServiceError";
+import { reasonFor } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { MemberHit } from "app/types/lookup";
 
@@ -33,7 +34,7 @@ export async function confirmNewChatRoom({
     if (!loop_id) errorMsg(reasonFor(200));
     return loop_id;
   } catch (reason) {
-    errorMsg(failureText(reason));
+    tellFailure(reason);
     return undefined;
   }
 }

@@ -3,11 +3,11 @@ import type { MenuLink, NavPluginEntry } from "app/types/menu";
 import { afterEach, expect, it, vi } from "vitest";
 import { extractRoomsLinks } from "./collectionItems";
 
-const { request, errorMsg } = vi.hoisted(() => ({ request: vi.fn(), errorMsg: vi.fn() }));
-vi.mock("app/_helpers/request", () => ({ request }));
+const { requestOrThrow, errorMsg } = vi.hoisted(() => ({ requestOrThrow: vi.fn(), errorMsg: vi.fn() }));
+vi.mock("app/_helpers/request", () => ({ requestOrThrow }));
 vi.mock("app/_helpers/y/feedback", () => ({ errorMsg }));
 afterEach(() => {
-  request.mockReset();
+  requestOrThrow.mockReset();
   errorMsg.mockReset();
 });
 
@@ -30,31 +30,29 @@ it.each([
   ["links alone ask for nothing", ["x1"], undefined, ["x1"]],
   ["nothing listed", undefined, undefined, []],
 ])("%s", async (_, listed, asked, shown) => {
-  request.mockResolvedValue({ rooms });
+  requestOrThrow.mockResolvedValue({ rooms });
   const { items } = await extractRoomsLinks(link("c1", listed), links, new AbortController().signal);
   expect(items.map(({ name }) => name)).toEqual(shown);
-  expect(request.mock.calls.map(([address]) => address)).toEqual(
+  expect(requestOrThrow.mock.calls.map(([address]) => address)).toEqual(
     asked ? [`/looplist/1/folders.json?loop_ids=${asked}`] : [],
   );
 });
 
-it.each([null, {}, { rooms: null, folders: null }, { error: 1, rooms }, { rooms: [null] }])(
+it.each([null, {}, { rooms: null, folders: null }, { rooms: [null] }])(
   "shows its links when the service answers %j",
   async (answer) => {
-    request.mockResolvedValue(answer);
+    requestOrThrow.mockResolvedValue(answer);
     const content = await extractRoomsLinks(link("c1", [12, "x1"]), links, new AbortController().signal);
     expect(content).toMatchObject({ folders: {}, items: [{ name: "x1" }] });
   },
 );
 
 it.each([
-  ["tells of a failure", false, [["No connection"]]],
-  ["is silent once the screen was left", true, []],
-])("%s", async (_, isLeft, told) => {
-  const opening = new AbortController();
-  request.mockRejectedValue(new Error("No connection"));
-  const content = extractRoomsLinks(link("c1", [12]), links, opening.signal);
-  if (isLeft) opening.abort();
-  expect((await content).items).toEqual([]);
+  ["tells of a failure", new Error("No connection"), [["No connection"]]],
+  ["is silent once the screen was left", new DOMException("", "AbortError"), []],
+])("%s", async (_, failure, told) => {
+  requestOrThrow.mockRejectedValue(failure);
+  const { items } = await extractRoomsLinks(link("c1", [12]), links, new AbortController().signal);
+  expect(items).toEqual([]);
   expect(errorMsg.mock.calls).toEqual(told);
 });

@@ -1,5 +1,5 @@
-import { request } from "app/_helpers/request";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { requestOrThrow } from "app/_helpers/request";
+import { tellFailure } from "app/_helpers/tellFailure";
 import type { CollectionFolder, CollectionRoom, LoopListFolders } from "app/types/collection";
 import type { MenuLink, NavPluginEntry } from "app/types/menu";
 
@@ -27,10 +27,9 @@ async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Prom
   if (ids.length === 0) return undefined;
   try {
     const path = `/looplist/1/folders.json?loop_ids=${ids.join(",")}`;
-    const answer = await request<(LoopListFolders & { error?: unknown }) | undefined>(path, { signal });
-    return answer?.error ? undefined : answer;
+    return await requestOrThrow<LoopListFolders | undefined>(path, { signal });
   } catch (failure) {
-    if (!signal.aborted) errorMsg((failure as Error).message);
+    tellFailure(failure);
     return undefined;
   }
 }

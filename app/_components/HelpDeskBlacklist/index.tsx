@@ -3,9 +3,8 @@ import IconButton from "app/_components/FormElements/IconButton";
 import Input from "app/_components/FormElements/Input";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSending } from "app/_helpers/hooks";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
 import type { HelpDeskBlacklistEntry } from "app/types/tickets";
 import { type FormEvent, useEffect, useRef, useState } from "react";
 import { validateEmail } from "./entries";
@@ -25,7 +24,7 @@ export default function HelpDeskBlacklist() {
       setIsUnknown(false);
       return true;
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       return false;
     }
   };

@@ -1,5 +1,5 @@
 import { readJson } from "app/_helpers/readJson";
-import { reasonFor } from "app/_helpers/ServiceError";
+import { reasonFor, refusalIn } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
@@ -85,26 +85,11 @@ function retry(): void {
   setTimeout(() => goHome(`/error?retry=${count}`), count * 2000);
 }
 
-/** The service's words for a refusal. Any other body says nothing to a member. */
-export function refusalIn(body = ""): string {
-  try {
-    const [{ message, zelto_message }] = JSON.parse(body).errors;
-    return [message, zelto_message].filter((text) => typeof text === "string" && text).join(" - ");
-  } catch {
-    return "";
-  }
-}
-
 /** For the error step of a pane that says itself what happened: the words for it. No toast repeats them. */
 export function failureInPlace(request: JQuery.jqXHR): string {
   // A session that has ended is more than one pane's affair.
   if (request.status !== 401 && request.status !== 506) markHandled(request);
   return refusalIn(request.responseText) || reasonFor(request.status);
-}
-
-/** For the error step of what a member asked for: the handler below is silent where the service gave no reason. */
-export function tellFailure({ status, statusText, responseText }: JQuery.jqXHR): void {
-  if (statusText !== "abort" && !refusalIn(responseText)) errorMsg(reasonFor(status));
 }
 
 /** Every failed request of the DOM library comes here, after the caller's own error step. */

@@ -2,8 +2,7 @@ import { ListItem } from "app/_classes/DropList/ListItem";
 import type { UploadFile } from "app/_classes/DropView/settings";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { imageSize, postThumb } from "app/_helpers/y/people";
 import {
   atomMarks,
@@ -149,7 +148,7 @@ export class Atom extends ListItem<Attributes> {
     try {
       await this.ask({ method: "PUT", body });
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       return false;
     } finally {
       this.unsaved -= 1;
@@ -274,7 +273,7 @@ export class Atom extends ListItem<Attributes> {
     try {
       await this.ask({ method: "DELETE" });
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       this.comeBack();
       return;
     }

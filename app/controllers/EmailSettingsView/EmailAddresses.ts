@@ -3,6 +3,7 @@ import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { emailRegex } from "app/_helpers/y/platform";
@@ -25,7 +26,7 @@ const isForbidden = (failure: unknown) =>
   Number((failure.body as { errors?: { zelto_code: unknown }[] } | undefined)?.errors?.[0]?.zelto_code) === 403;
 
 function tell(failure: unknown): void {
-  if (!isForbidden(failure)) errorMsg(failureText(failure));
+  if (!isForbidden(failure)) tellFailure(failure);
 }
 
 /** A member's e-mail addresses: a box on his page, which says where that is. */

@@ -1,8 +1,7 @@
 import type { UploadFile } from "app/_classes/DropView/settings";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { checkLoaded, imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import { getMainDomain } from "app/_helpers/y/session";
@@ -155,7 +154,7 @@ export class FieldEditVideos extends FieldEditBase {
       video.thumbnail_url = thumbnail_url;
       this.showPicture(thumbnail_url);
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
     }
   }
 

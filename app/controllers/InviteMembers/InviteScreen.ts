@@ -1,3 +1,4 @@
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import "app/_css/admin/invite.css";
 import { View } from "app/_classes/View";
@@ -186,7 +187,7 @@ export class InviteScreen extends View {
         await requestOrThrow(`/members/${userId}`, { method: "PUT", body: JSON.stringify({ status: "active" }) });
         errorMsg(html`${address}<br><br>${t("user_reactivated")}`);
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     };
     const question = html`${address}<br><br>${t("reactivate_user_confirmation")}`;
@@ -244,7 +245,7 @@ export class InviteScreen extends View {
       this.showState();
       this.finish();
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
     } finally {
       this.isSending = false;
       button.removeAttr("aria-busy");

@@ -3,8 +3,9 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { confirmMsg } from "app/_helpers/y/feedback";
 import type { Loop } from "app/_models/Loop";
 import type { Folder } from "app/types/rooms";
 import type { LoopViewBase } from "./LoopViewBase";
@@ -13,8 +14,8 @@ async function showTicketAddress(folder: Folder): Promise<void> {
   try {
     const { displayHelpDeskForwardingModal } = await import("app/_actions/inboundHelpDeskBlacklistActions");
     ZELTO.store.dispatch(displayHelpDeskForwardingModal({ folder }));
-  } catch {
-    errorMsg(t("encountered_error"));
+  } catch (failure) {
+    tellFailure(failure);
   }
 }
 

@@ -2,8 +2,8 @@ import { fetchMenuUpdates } from "app/_actions/menuActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { phrase } from "app/_helpers/phrase";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
@@ -12,9 +12,6 @@ import jQuery from "jquery";
 import type { LoopViewBase } from "./LoopViewBase";
 
 const ownId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
-
-/** What the service says of a refusal takes the place of these words. */
-const tellError = () => errorMsg(t("encountered_error"));
 
 /** The service needs a moment until menu and lists know of a change. */
 const settlingTime = 800;
@@ -61,8 +58,8 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
       const room = this.model;
       const question = phrase("loop_delete_body", { name: this.roomName() });
       confirmMsg(t("loop_delete_title"), question, t("loop_delete"), () => {
-        const error = () => {
-          tellError();
+        const error = (_room: unknown, request: JQuery.jqXHR) => {
+          tellFailure(request);
           ZELTO.loops.fetch();
         };
         room.destroy({ error });
@@ -115,9 +112,9 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
         url: `/members/${ownId()}/loops/${room.id}`,
         method: "PUT",
         data: { in_home_feed },
-        error: () => {
+        error: (request) => {
           show(before);
-          tellError();
+          tellFailure(request);
         },
         complete: () => button.prop("disabled", false),
       });

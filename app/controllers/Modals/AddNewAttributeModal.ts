@@ -1,7 +1,6 @@
 import { screenBody } from "app/_classes/screenBody";
-import { failureText } from "app/_helpers/ServiceError";
 import { showBusy } from "app/_helpers/showBusy";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import type { SelectBox } from "app/adapters/selectBox";
 import { ModalView } from "./ModalView";
 
@@ -53,7 +52,7 @@ export class AddNewAttributeModal extends ModalView {
       // Another dialog may stand there by now.
       if (currentTarget.isConnected) this.close();
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       setBack();
     }
   }

@@ -1,5 +1,5 @@
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { registerTemplates, render } from "app/_helpers/render";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
 import loopModalTemplate from "app/_templates/post-view/loop/loopModalTemplate.html?raw";
 import { welcomeRulesOf } from "app/controllers/roomRules";

@@ -1,8 +1,8 @@
 import { type Handlers, View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
 import { takeFocus } from "app/_helpers/takeFocus";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { onLeaving } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
@@ -215,7 +215,7 @@ export class NavEditor extends View {
       ZELTO.appView.navView.render();
       this.close();
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
     }
     this.isSaving = false;
   }

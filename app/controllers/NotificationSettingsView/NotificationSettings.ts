@@ -1,5 +1,5 @@
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { saveChoice } from "app/_helpers/saveChoice";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Flag } from "app/types/flags";
 import type { GlobalNotificationSwitch, NotificationWays } from "app/types/inbox";

@@ -1,7 +1,7 @@
 import { filterLoopList } from "app/_actions/searchActions";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { isIE9 } from "app/_helpers/y/platform";
 import { getNewListParams, type ListChoice } from "./filteredList";
 import type { Kind, PostListViewBase } from "./PostListViewBase";

@@ -1,8 +1,8 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { markHandled, refusalIn } from "app/_helpers/DomLibrarySetup/requests";
+import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
-import { reasonFor } from "app/_helpers/ServiceError";
+import { reasonFor, refusalIn } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";

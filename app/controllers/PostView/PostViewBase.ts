@@ -152,7 +152,7 @@ export class PostViewBase extends View {
     this.box = replaceHtml(this.box, markup, markup ? this.customName : "postAwaited");
     if (markup) this.finishDrawing(page);
     returnFocus();
-    this.tellFailure();
+    this.showFailure();
   }
 
   /** Empty while nobody knows anything of the post, and where its record is so odd that it cannot be drawn. */
@@ -194,12 +194,12 @@ export class PostViewBase extends View {
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
     this.failure = { text: failureInPlace(request), retry, isGone: goneStatuses.includes(request.status) };
-    if (this.fetched) this.tellFailure();
+    if (this.fetched) this.showFailure();
     else this.render();
   }
 
   /** Above what a list knows of the post. Where all of it is there, the member has just written something below. */
-  private tellFailure(): void {
+  private showFailure(): void {
     this.$(".postFailure").remove();
     if (!this.failure) return;
     const { text, retry, isGone } = this.failure;

@@ -1,7 +1,7 @@
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { saveChoice } from "app/_helpers/saveChoice";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import jQuery from "jquery";

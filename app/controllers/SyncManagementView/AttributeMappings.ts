@@ -1,8 +1,7 @@
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
-import { failureText } from "app/_helpers/ServiceError";
 import { showBusy } from "app/_helpers/showBusy";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { attributeRow, attributesSection } from "app/_templates/admin/syncDashboard";
 import type { SyncSetting, UserAttributeMapping } from "app/types/directorySync";
 import { sendSetting } from "./sendSetting";
@@ -59,7 +58,7 @@ export class AttributeMappings extends View {
     try {
       await this.change("DELETE", { zelto_field_name: field, ad_field_name: attribute });
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       setBack();
     }
   }

@@ -1,3 +1,4 @@
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import "app/_css/admin/directory-sync.css";
 import { View } from "app/_classes/View";
@@ -148,7 +149,7 @@ export class SyncDashboard extends View {
       if (startAs) await sendSetting("activate_sync", "PUT", { activate: 1, type: startAs }, id);
       else await sendSetting("sync", "DELETE", {}, id);
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
     }
     this.refreshLists();
   }

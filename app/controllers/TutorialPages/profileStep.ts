@@ -1,8 +1,8 @@
 import { updateUserSettings } from "app/_actions/userSettingsActions";
 import type { UploadFile } from "app/_classes/DropView/settings";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";

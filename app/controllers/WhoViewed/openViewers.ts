@@ -2,9 +2,9 @@ import { html } from "app/_helpers/html";
 import { mailCsv } from "app/_helpers/mailCsv";
 import { closePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { confirmMsg } from "app/_helpers/y/feedback";
 import { openPeopleTabs, type PeopleRow } from "app/controllers/PostView/people/peopleTabs";
 import jQuery from "jquery";
 import { viewerRows, type WhoViewedReply } from "./viewerRows";
@@ -33,7 +33,7 @@ async function notifyAll(button: HTMLButtonElement, postId: number, commentId: n
     confirmMsg("Success", "All unread members have been notified", "Close");
   } catch (failure) {
     button.disabled = false;
-    errorMsg(failureText(failure));
+    tellFailure(failure);
   }
 }
 

@@ -1,5 +1,5 @@
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { errorMsg } from "app/_helpers/y/feedback";
 
 /** For a dialog that stays as it is. */
@@ -14,6 +14,7 @@ export async function sendChange(path: string, options: RequestInit): Promise<bo
     await requestOrThrow(path, options);
     return true;
   } catch (failure) {
-    return refuse(failureText(failure));
+    tellFailure(failure);
+    return false;
   }
 }

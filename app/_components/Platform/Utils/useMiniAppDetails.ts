@@ -1,6 +1,5 @@
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import type { GroupHit } from "app/types/lookup";
 import type { MiniAppDetails, PlatformAccount } from "app/types/platform";
 import { useEffect, useEffectEvent, useState } from "react";
@@ -28,7 +27,7 @@ export function useMiniAppDetails(row: MiniAppRow, accountId: PlatformAccount["p
       if (!signal.aborted) setKnown({ details, endpoint: endpointOf(app_url), groups: groupsOf(groups) });
     } catch (failure) {
       if (signal.aborted) return;
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       setHasFailed(true);
     }
   });

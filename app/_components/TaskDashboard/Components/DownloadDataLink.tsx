@@ -4,7 +4,7 @@ import Input from "app/_components/FormElements/Input";
 import { textButtonLook } from "app/_components/FormElements/looks";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { useAppDispatch } from "app/_reducers/store";
@@ -27,7 +27,7 @@ async function requestReport(address: string): Promise<void> {
     const answer = await requestOrThrow<{ started?: boolean } | undefined>(path);
     if (answer?.started === true) errorMsg("Processing... You will receive an email shortly");
   } catch (failure) {
-    errorMsg(failureText(failure));
+    tellFailure(failure);
   }
 }
 

@@ -1,5 +1,5 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
-import { request } from "app/_helpers/request";
+import { requestOrThrow } from "app/_helpers/request";
 import type { Loop } from "app/_models/Loop";
 import { statusesOf } from "app/controllers/postListItemView/RowDetails";
 import type { Field, Form } from "app/types/forms";
@@ -12,7 +12,7 @@ const foldersOf = (room: Loop) => recordsIn(room.get("folders")) as unknown as F
 export async function fieldsOf(formId: number): Promise<Field[]> {
   const known = ZELTO.forms.get(formId)?.get("fields");
   if (known) return known;
-  const answer = await request<{ forms?: Form[] }>(`/forms/${formId}/fields.json`).catch(() => undefined);
+  const answer = await requestOrThrow<{ forms?: Form[] }>(`/forms/${formId}/fields.json`).catch(() => undefined);
   return answer?.forms?.[0]?.fields ?? [];
 }
 

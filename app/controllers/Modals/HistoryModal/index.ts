@@ -1,8 +1,7 @@
 import { screenBody } from "app/_classes/screenBody";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import type { PostVersionRecord } from "app/types/posts";
 import { ModalView } from "../ModalView";
 
@@ -35,7 +34,7 @@ export class HistoryModal extends ModalView {
       });
       this.start(history);
     } catch (failure) {
-      if (!signal.aborted) errorMsg(failureText(failure));
+      tellFailure(failure);
     }
   }
 

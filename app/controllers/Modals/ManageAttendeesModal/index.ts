@@ -1,10 +1,9 @@
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import "app/_css/post-view/events-manage-attendees.css";
 import type { Page } from "app/_components/Lists/Pages";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
 import { Latest } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { manageAttendeesDialog, manageAttendeesRow } from "app/_templates/post-view/admin/manageAttendees";
 import { listInPages } from "app/controllers/PostView/people/listInPages";
@@ -188,7 +187,7 @@ export class ManageAttendeesModal extends ModalView {
       this.$(`#mARow${id} :is(input, select)`).prop("disabled", false);
     } catch (failure) {
       this.$(`#mARow${id}`).replaceWith(String(this.drawRow(attendee)));
-      errorMsg(failureText(failure));
+      tellFailure(failure);
     }
     this.underWay -= 1;
     if (this.underWay === 0) this.tell(isSaved ? "saved" : "");

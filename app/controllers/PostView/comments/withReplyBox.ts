@@ -1,7 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
@@ -258,7 +258,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
         await draft.remove();
         this.freeBox(draft);
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
       buttons.prop("disabled", false);
     }

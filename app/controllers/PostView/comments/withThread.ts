@@ -3,7 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { leadTo } from "../leadTo";
@@ -42,7 +42,7 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
         // By now the member may read another post, or none.
         if (looselyEqual(this.model.get("post_id"), postId)) this.refresh();
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     }
 

@@ -2,8 +2,8 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
-import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
+import { modalMsg } from "app/_helpers/y/feedback";
 import { getPreferredPluginServer } from "app/_helpers/y/platform";
 import { getSharedKey } from "app/_helpers/y/session";
 import type { PostViewBase } from "../PostViewBase";
@@ -35,7 +35,7 @@ export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
         ZELTO.postListView.redrawRow(post);
         if (this.model === post) this.refresh();
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
       modalMsg();
     }

@@ -1,9 +1,8 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
 import type { Person } from "app/types/people";
 import type { PostViewBase } from "../PostViewBase";
 import type { Like } from "../page/data";
@@ -16,7 +15,7 @@ type Liker = Pick<Person, "user_id" | "display_user_name">;
 /** Likes of the post and of its comments, and who they came from. */
 export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    private readonly likes = new SavedSwitches((failure) => errorMsg(failureText(failure)));
+    private readonly likes = new SavedSwitches(tellFailure);
 
     override handlers(): Handlers {
       return { ...super.handlers(), "tap .likeButton": this.tapLike };

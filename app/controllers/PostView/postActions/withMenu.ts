@@ -3,7 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
@@ -56,7 +56,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         errorMsg(message);
         if (!here.aborted) ZELTO.appRouter.navigate(list, { trigger: true });
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     }
 
@@ -112,7 +112,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         // Who has gone elsewhere finds it among the drafts.
         if (!here.aborted) postEditView.loadEditorExisting(new_post_id, copy, t("clone_post"));
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
       clonePostMsgModal.close();
     }

@@ -3,9 +3,8 @@ import type { Handlers } from "app/_classes/View";
 import { appAddress, mailAddress, openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { flags } from "app/_helpers/y/platform";
 import { beginPost, fillEditor } from "app/controllers/PostEditView/fillEditor";
 import type { PostViewBase } from "../PostViewBase";
@@ -53,7 +52,7 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
         const query = `subject=${encodeURIComponent(title)}&body=${encodeURIComponent(text)}`;
         openAddress(`${mailAddress(author.email)}?${query}`);
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     }
 

@@ -1,10 +1,10 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { appAddress, openAddress, safeAddress } from "app/_helpers/addresses";
-import { tellFailure } from "app/_helpers/DomLibrarySetup/requests";
 import { desktopShell } from "app/_helpers/desktopShell";
 import { html } from "app/_helpers/html";
 import { phoneShell } from "app/_helpers/phoneShell";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { downloadFile } from "app/_helpers/y/page";
 import { ANDROID, DESKTOP, flags, isDesktopApp, isInShell } from "app/_helpers/y/platform";

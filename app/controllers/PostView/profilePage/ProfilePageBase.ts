@@ -1,8 +1,7 @@
 import { View } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import type { Profile } from "app/_models/Profile";
 import { type Viewer, viewerOf } from "./viewer";
 
@@ -66,7 +65,7 @@ export class ProfilePageBase extends View {
     button: HTMLElement | undefined,
     { path, method, fields }: Change,
     done: (isHere: boolean) => void,
-    refused: (failure: unknown) => void = (failure) => errorMsg(failureText(failure)),
+    refused: (failure: unknown) => void = tellFailure,
   ): Promise<void> {
     const here = whileHere();
     button?.setAttribute("disabled", "");

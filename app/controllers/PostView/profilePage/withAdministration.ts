@@ -104,8 +104,7 @@ export const withAdministration = <Base extends Mixable<ProfilePageBase>>(base: 
 
     private logoutAll({ currentTarget }: Tap): void {
       const done = () => errorMsg("This member has been logged out of all devices");
-      const refused = () => errorMsg(t("encountered_error"));
-      this.change(currentTarget, { path: `/sessions/${this.userId}`, method: "DELETE" }, done, refused);
+      this.change(currentTarget, { path: `/sessions/${this.userId}`, method: "DELETE" }, done);
     }
 
     private changeAdmin({ currentTarget }: Tap): void {

@@ -11,8 +11,6 @@ import type { GroupHit } from "app/types/lookup";
 import type { GroupMembership } from "app/types/people";
 import type { ProfilePageBase } from "./ProfilePageBase";
 
-const tellError = () => errorMsg(t("encountered_error"));
-
 /** The groups that the member belongs to, which administrators change. */
 export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
   class extends base {
@@ -76,7 +74,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
         this.profile.set("groups", [...this.groups, added]);
         errorMsg(t("group_change_updating"));
       };
-      this.change(currentTarget, { path, method: "POST" }, show, tellError);
+      this.change(currentTarget, { path, method: "POST" }, show);
     }
 
     private removeUserConfirm({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -87,7 +85,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
           "groups",
           this.groups.filter(({ group_id }) => !looselyEqual(group_id, groupId)),
         );
-      const remove = () => this.change(currentTarget, { path, method: "DELETE" }, show, tellError);
+      const remove = () => this.change(currentTarget, { path, method: "DELETE" }, show);
       confirmMsg(t("remove_user_group_confirm_title"), t("remove_user_group_confirm"), t("yes"), remove, t("no"));
     }
 

@@ -2,9 +2,8 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
-import { errorMsg } from "app/_helpers/y/feedback";
 import { listNamed, listRows } from "app/_templates/post-view/profile/profileLists";
 import jQuery from "jquery";
 import type { ProfilePageBase } from "./ProfilePageBase";
@@ -31,7 +30,7 @@ export const withLists = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
       } catch (failure) {
         if (signal.aborted) return;
         button.prop("disabled", false).text(text);
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     }
   };

@@ -4,9 +4,9 @@ import { html } from "app/_helpers/html";
 import { mailCsv } from "app/_helpers/mailCsv";
 import { closePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
-import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
+import { confirmMsg } from "app/_helpers/y/feedback";
 import jQuery from "jquery";
 import { once } from "underscore";
 import type { PostViewBase } from "../PostViewBase";
@@ -87,7 +87,7 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
         await requestOrThrow(path, { method: "POST", body });
         confirmMsg(t("success"), t("no_response_success_msg"), "Close");
       } catch (failure) {
-        errorMsg(failureText(failure));
+        tellFailure(failure);
       }
     }
 

@@ -1,7 +1,6 @@
 import SelectBox from "app/_components/FormElements/SelectBox";
 import { lookUpPage } from "app/_helpers/lookUp";
-import { failureText } from "app/_helpers/ServiceError";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { decodeEntities } from "app/_helpers/y/format";
 import type { Choice, FoundChoices, SelectBoxOptions } from "app/adapters/selectBox";
 import { drawMember, drawRoom } from "app/adapters/selectBox/entries";
@@ -64,7 +63,7 @@ export default function MentionField(props: Props) {
       });
       return { choices: hits.map((hit) => ({ ...choiceOf(hit as never), id: idOf(hit) }) as Choice), isFull };
     } catch (failure) {
-      errorMsg(failureText(failure));
+      tellFailure(failure);
       throw failure;
     }
   }
