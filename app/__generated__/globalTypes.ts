@@ -1,4 +1,7 @@
-/** The enumerations of the GraphQL schema: each value is a text equal to its name. */
+/**
+ * The enumerations of the GraphQL schema: each value is a text equal to its name. No tool writes this file: a new value
+ * of the schema is added by hand.
+ */
 const named = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { readonly [Each in Name]: Each };
 

@@ -1,5 +1,5 @@
+import { Latest } from "app/_helpers/Latest";
 import { requestOrThrow } from "app/_helpers/request";
-import { Latest } from "app/_helpers/visit";
 import {
   type AutoSuggestState,
   CLEANSE_AUTOSUGGEST_LIST,

@@ -1,8 +1,8 @@
 import { lazyScreen } from "app/_components/lazyScreen";
 import { openAddress } from "app/_helpers/addresses";
+import { Latest } from "app/_helpers/Latest";
 import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
-import { Latest } from "app/_helpers/visit";
 import { atomIdOf, type ChatAtom, type ChatInfo, type ChatMsg, type ChatScroll } from "app/_reducers/chatReducer";
 import type { RootState, Thunk } from "app/_reducers/store";
 import type { UserSettings } from "app/types/userSettings";

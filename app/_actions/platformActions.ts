@@ -1,7 +1,7 @@
+import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
-import { Latest } from "app/_helpers/visit";
 import {
   FETCH_PLATFORM_ACCOUNTS,
   FETCH_PLATFORM_APPS,

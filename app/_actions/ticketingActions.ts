@@ -1,5 +1,5 @@
+import { Latest } from "app/_helpers/Latest";
 import { requestOrThrow } from "app/_helpers/request";
-import { Latest } from "app/_helpers/visit";
 import { hasPhoneWidth } from "app/_helpers/y/platform";
 import {
   FETCH_ERROR_LOOP_TICKETING_DASHBOARD,

@@ -56,13 +56,13 @@ it("asks for the groups once, and keeps the rooms when a filter is refused", asy
 });
 
 it.each([
-  ["are refused", () => Promise.reject(refusal)],
-  ["are not in the answer", () => Promise.resolve({})],
-])("gives up the chosen room when its permissions %s, and keeps the others", async (_, reply) => {
+  ["are refused", () => Promise.reject(refusal), "refused"],
+  ["are not in the answer", () => Promise.resolve({}), "encountered_error"],
+])("gives up the chosen room when its permissions %s, and keeps the others", async (_, reply, told) => {
   answer.mockImplementationOnce(reply);
   await store.dispatch(getTrainingPermissions(6));
   expect(state()).toMatchObject({ training: [{ loop_id: 5 }], roomId: undefined, permissions: [] });
-  expect(errorMsg).toHaveBeenCalledWith("refused");
+  expect(errorMsg).toHaveBeenCalledWith(told);
 });
 
 it("shows what was created while the list was on its way, and nothing of the room before", async () => {

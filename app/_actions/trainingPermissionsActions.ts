@@ -1,7 +1,7 @@
+import { Latest } from "app/_helpers/Latest";
 import { requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
-import { Latest } from "app/_helpers/visit";
 import type { Thunk } from "app/_reducers/store";
 import {
   FILTER_TRAINING_PERMISSIONS,

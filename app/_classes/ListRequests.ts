@@ -1,4 +1,4 @@
-import { Latest } from "app/_helpers/visit";
+import { Latest } from "app/_helpers/Latest";
 
 /** The requests for a list that is filtered and comes page by page. A new load ends all those for the list before it. */
 export class ListRequests {

@@ -1,8 +1,9 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { tellFailure } from "app/_helpers/tellFailure";
-import { Latest, whileHere } from "app/_helpers/visit";
+import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Loop } from "app/_models/Loop";
 import jQuery from "jquery";

@@ -1,4 +1,4 @@
-import { Latest } from "app/_helpers/visit";
+import { Latest } from "app/_helpers/Latest";
 
 export interface Page<Item> {
   items: Item[];

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { describe, expect, it } from "vitest";
 import { describeBrowser } from "../browserInfo";
-import { deviceOfAgent } from "./deviceTests";
+import { deviceOfAgent } from "./deviceOfAgent";
 import { compareVersionNumbers } from "./platform";
 
 const agents = {

@@ -2,7 +2,7 @@ import browserInfo from "app/_helpers/browserInfo";
 import { phoneShell } from "app/_helpers/phoneShell";
 import { settings } from "app/settings";
 import type { Flag } from "app/types/flags";
-import { type Device, deviceOfAgent } from "./deviceTests";
+import { type Device, deviceOfAgent } from "./deviceOfAgent";
 import { isPositiveInteger } from "./format";
 
 export type SystemType = "ANDROID" | "IOS" | "OSX" | "WINDOWS";

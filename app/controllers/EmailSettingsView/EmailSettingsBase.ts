@@ -1,5 +1,5 @@
 import { View } from "app/_classes/View";
-import { Latest } from "app/_helpers/visit";
+import { Latest } from "app/_helpers/Latest";
 import type { EmailSettings } from "app/types/people";
 
 export type Id = number | string;

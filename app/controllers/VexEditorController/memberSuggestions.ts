@@ -1,6 +1,6 @@
 import { html } from "app/_helpers/html";
+import { Latest } from "app/_helpers/Latest";
 import { lookUpPage } from "app/_helpers/lookUp";
-import { Latest } from "app/_helpers/visit";
 import { userAvatar } from "app/_helpers/y/people";
 import { caretList } from "app/adapters/caretList";
 import type { MemberHit } from "app/types/lookup";

@@ -1,11 +1,11 @@
 import { type Handlers, View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import { Latest } from "app/_helpers/Latest";
 import { registerTemplates, render } from "app/_helpers/render";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
-import { Latest } from "app/_helpers/visit";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import type { Loop } from "app/_models/Loop";
 import taskListItemViewTable from "app/_templates/post-view/loop/taskListItemViewTable.html?raw";

@@ -1,11 +1,11 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { Latest } from "app/_helpers/Latest";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText } from "app/_helpers/ServiceError";
-import { Latest } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/types/posts";
 import type { TaskListBase } from "./TaskListBase";

@@ -1,6 +1,6 @@
 import { html, type Markup } from "app/_helpers/html";
+import { Latest } from "app/_helpers/Latest";
 import { t } from "app/_helpers/translator";
-import { Latest } from "app/_helpers/visit";
 import jQuery from "jquery";
 import { listInPages } from "./listInPages";
 import { openPeopleBox } from "./peopleBox";

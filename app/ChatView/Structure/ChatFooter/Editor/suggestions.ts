@@ -1,5 +1,5 @@
 import { escapeHtml, html, type Markup } from "app/_helpers/html";
-import { Latest } from "app/_helpers/visit";
+import { Latest } from "app/_helpers/Latest";
 import { userAvatar } from "app/_helpers/y/people";
 import { caretList } from "app/adapters/caretList";
 import { insertCodeBlock } from "app/controllers/VexEditorController/codeBlocks";

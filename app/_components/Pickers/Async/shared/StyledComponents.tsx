@@ -6,6 +6,8 @@ import styled from "app/theme/styled";
 import type { GroupHit, MemberHit } from "app/types/lookup";
 import type { HTMLAttributes, Key, MouseEventHandler, ReactNode } from "react";
 
+// What a picker lists and what it holds: members, groups and other entries, as rows and as tags.
+
 const Centred = styled.div({ display: "flex", alignItems: "center", justifyContent: "center" });
 
 /** The list's content while its first look-up runs. */
