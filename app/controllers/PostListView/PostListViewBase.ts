@@ -92,6 +92,8 @@ export class PostListViewBase extends View {
     this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.$list.on("scroll", () => this.scrollList());
+    // Some browsers give the keyboard to the scrolling element itself.
+    this.$list.on("keydown", (event) => this.updownKeys(event));
     this.$list.on("panstart pandown panend", (event, gesture) => this.pullList(event.type, gesture?.deltaY ?? 0));
     this.$updateEl.on("tap", () => this.fetchNews());
   }
@@ -254,6 +256,9 @@ export class PostListViewBase extends View {
 
   /** New rows, for those who mark some. */
   pageDrawn(_page: HTMLElement): void {}
+
+  /** A key that was pressed in the list, for the arrows that open its posts. */
+  updownKeys(_event: JQuery.TriggeredEvent): void {}
 
   /** Draws a post's row anew, in its place. The inbox has rows about news, which stay as they are. */
   redrawRow(post: Post): void {

@@ -35,7 +35,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
         "tap .hashAddBox": this.subscribeToHash,
         "tap #postListLoading": this.collapseMenu,
         [`swipe ${recordRow}`]: this.markPostRead,
-        keydown: this.updownKeys,
       };
     }
 
@@ -91,7 +90,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       ZELTO.appRouter.navigate(href.replace("/posts", ""), { trigger: true });
     }
 
-    updownKeys(event: Tap): void {
+    override updownKeys(event: Tap): void {
       const isForward = event.key === "ArrowDown";
       if (!isForward && event.key !== "ArrowUp") return;
       // There the arrows move between letters and choices.
