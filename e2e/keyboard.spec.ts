@@ -6,7 +6,9 @@ const focused = (page: Page) =>
     const element = document.activeElement as HTMLElement;
     const { x, y, width, height } = element.getBoundingClientRect();
     const shown = document.elementFromPoint(x + width / 2, Math.min(y + height / 2, innerHeight - 1));
-    return { name: element.textContent || element.getAttribute("aria-label"), isCovered: !element.contains(shown) };
+    // Behind its last control some browsers take the keyboard themselves.
+    const isCovered = document.hasFocus() && !element.contains(shown);
+    return { name: element.textContent || element.getAttribute("aria-label"), isCovered };
   });
 
 for (const width of [400, 1300]) {

@@ -270,7 +270,8 @@ test("a text that is closed before its first save travels once", async ({ page, 
   await startPost(page);
   await page.locator("#postEditTitle").fill("Travelling");
   await page.locator("#postEditClose").click();
-  const created = async () => (await service.log("/posts")).filter(({ method }) => method === "POST");
+  const created = async () =>
+    (await service.log("/posts")).filter(({ method, address }) => method === "POST" && address === "/posts");
   await expect.poll(created).toHaveLength(1);
   expect(JSON.parse((await created())[0]?.body ?? "")).toMatchObject({ title: "Travelling", content: [] });
 });

@@ -42,30 +42,37 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
     return first;
   };
 
-  /** Keys of what this page has left for others. */
+  /** Keys of what this page has left for others: its words are the first ones there. */
   const moved = new Set<string>();
-  const leave = () => {
-    // Who has signed out leaves nothing behind for whoever comes to this device next.
-    if (!allowedLocalStore() || !isLoggedIn()) return;
-    for (const [key, words] of Object.entries(all()).filter(([, each]) => outlive(each))) {
-      const left = allLeft();
-      writeLeft({ ...left, [key]: [words, ...(left[key] ?? [])] });
-      write(omit(all(), [key]));
-      moved.add(key);
-    }
+  /** In one step for each key, for the browser may end the page after any of them. Without words, what was left is taken back. */
+  const leave = (key: string, words?: Words) => {
+    const left = allLeft();
+    const others = (left[key] ?? []).slice(moved.has(key) ? 1 : 0);
+    const now = words === undefined ? others : [words, ...others];
+    if (words === undefined) moved.delete(key);
+    else moved.add(key);
+    writeLeft(now.length > 0 ? { ...left, [key]: now } : omit(left, [key]));
   };
-  leavers.add(leave);
+  // A member who has signed out leaves nothing behind for the next one at this device.
+  const mayLeave = (words: Words) => isLeaving && allowedLocalStore() !== null && isLoggedIn() && outlive(words);
+  leavers.add(() => {
+    for (const [key, words] of Object.entries(all()).filter(([, each]) => mayLeave(each))) {
+      moved.delete(key);
+      leave(key, words);
+      write(omit(all(), [key]));
+    }
+  });
 
   return {
     all,
     /** Without words nothing waits there any more. */
     keep(key: string, words?: Words): void {
-      // The last words come when the page is already on its way out.
-      if (moved.delete(key)) takeFirst(key);
+      const isLeft = words !== undefined && mayLeave(words);
+      // The last words can come when the page is already on its way out.
+      if (isLeft || moved.has(key)) leave(key, isLeft ? words : undefined);
       const kept = all();
-      if (words === undefined && !(key in kept)) return;
-      write({ ...kept, [key]: words as Words });
-      if (isLeaving) leave();
+      if (isLeft) write(omit(kept, [key]));
+      else if (words !== undefined || key in kept) write({ ...kept, [key]: words as Words });
     },
     /** Takes over what a closed window has left, of one key or of all, but for what is written here by now. Gives just that. */
     takeLeft(only?: string): Entries<Words> {
