@@ -46,8 +46,8 @@ function linkSession(url: string): Session {
 }
 
 /**
- * A hand-off takes the member's key along, so it may only lead to the app itself or to its plug-in servers; plain http
- * only where the app has nothing better.
+ * A hand-off carries the member's key, so it may only lead to the app itself or to its plug-in servers; plain http only
+ * where the app has nothing better.
  */
 function isTrustedHandOff(address: string, mainDomain: string | null): boolean {
   const main = mainDomain && !/^https?:\/\//.test(mainDomain) ? `https://${mainDomain}` : mainDomain;

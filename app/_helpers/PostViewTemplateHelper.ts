@@ -9,7 +9,7 @@ import replyBoxTemplate from "app/_templates/post-view/post/replyBoxTemplate.htm
 registerTemplates({
   commentViewTemplate,
   defaultLowerPostTemplate,
-  /** Between title and fields: nothing but for kinds with a part of their own. */
+  /** The part between title and fields. It is empty, except for kinds of posts that have a template for it. */
   defaultPostTemplate: "",
   defaultUpperPostTemplate,
   likesTemplate,

@@ -9,7 +9,7 @@ const max = { original_shared_key: "s+1", original_session_key: "k%1=", original
 const stored = () => ({ ...localStorage });
 
 beforeEach(() => {
-  // Each page switches once.
+  // A page switches only once, so each test loads the module anew.
   vi.resetModules();
   window.ZELTO = {} as Zelto;
   localStorage.clear();

@@ -6,7 +6,7 @@ type Entries<Words> = Record<string, Words>;
 
 const read = <Value>(store: Storage | null, place: string): Entries<Value> => JSON.parse(store?.getItem(place) ?? "{}");
 
-/** Before the window goes, or the page starts anew in it. */
+/** Called when the window is closed, or when the page starts anew in it. */
 const leavers = new Set<() => void>();
 let isLeaving = false;
 
@@ -18,11 +18,11 @@ window.addEventListener("pagehide", ({ persisted }) => {
 });
 
 /**
- * What somebody is writing, until the service has it: it waits in this window's own storage while the page starts anew or its
- * session ends, and comes back to the member who wrote it. A window may see several members.
+ * Keeps what somebody is writing until the service has it. The words wait in this window's own storage while the page
+ * starts anew or its session ends, and come back to the member who wrote them: several members may use one window.
  *
- * Words that `outlive` the window are those that nobody else will ever have: when it is closed they wait in the browser, for the
- * next window of the same member that asks for what was `left`.
+ * `outlive` names the words that exist nowhere else. When the window is closed they wait in the browser, until another
+ * window of the same member fetches them with `takeLeft`.
  */
 export function keptWords<Words>(kind: string, outlive: (words: Words) => boolean = () => false) {
   const place = () => `${kind}_${ZELTO.store.getState().userSettings.user_id}`;
@@ -42,10 +42,10 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
     return first;
   };
 
-  /** Keys of what this page has left for others. */
+  /** Keys of the words that this page has left for other windows. */
   const moved = new Set<string>();
   const leave = () => {
-    // Who has signed out leaves nothing behind for whoever comes to this device next.
+    // A member who has signed out leaves nothing behind for the next person at this device.
     if (!allowedLocalStore() || !isLoggedIn()) return;
     for (const [key, words] of Object.entries(all()).filter(([, each]) => outlive(each))) {
       const left = allLeft();
@@ -58,16 +58,19 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
 
   return {
     all,
-    /** Without words nothing waits there any more. */
+    /** Stores the words of a key; without words the key is removed. */
     keep(key: string, words?: Words): void {
-      // The last words come when the page is already on its way out.
+      // The last words may arrive when the page is already closing, after its words were left for others.
       if (moved.delete(key)) takeFirst(key);
       const kept = all();
       if (words === undefined && !(key in kept)) return;
       write({ ...kept, [key]: words as Words });
       if (isLeaving) leave();
     },
-    /** Takes over what a closed window has left, of one key or of all, but for what is written here by now. Gives just that. */
+    /**
+     * Takes over the words that a closed window has left, for one key or for all, except for keys that have words here
+     * by now. Returns what it took over.
+     */
     takeLeft(only?: string): Entries<Words> {
       const kept = all();
       const keys = Object.keys(allLeft()).filter((key) => !(key in kept) && (only === undefined || key === only));

@@ -18,5 +18,5 @@ declare global {
 
 Object.assign(Backbone, { $: jQuery });
 
-// Plug-in code makes its own models and views of it.
+// Plug-in code makes its own models and views with it.
 window.Backbone = Backbone;

@@ -13,7 +13,7 @@ interface Formats {
 
 const formats = new Map<string, Formats>();
 
-/** They are dear to make, and a long list needs them for every row. */
+/** Formats take long to make, and a long list needs them for every row. */
 function formatsOf(locale: string): Formats {
   const made = formats.get(locale) ?? {
     relative: new Intl.RelativeTimeFormat(locale, { numeric: "auto" }),
@@ -49,5 +49,5 @@ export function startRelativeTime(element: Element): void {
   show(element);
 }
 
-// One clock for the whole page: it finds those that are still there.
+// One clock for the whole page: it updates the elements that are still in the page.
 setInterval(() => document.querySelectorAll(`[${started}]`).forEach(show), 60_000);
