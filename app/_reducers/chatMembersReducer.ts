@@ -32,7 +32,7 @@ const initialState: ChatMembersState = {
   fetchMoreLoader: false,
 };
 
-/** A failure ends no loader: what was asked for has not happened. */
+/** A failure ends no loader, because the requested change has not happened. */
 export function chatMembersReducer(state = initialState, action: ChatMembersAction): ChatMembersState {
   switch (action.type) {
     case "MEMBERS_LIST_LOADING":
