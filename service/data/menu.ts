@@ -19,7 +19,7 @@ const link = (key: string, name: string, more: Partial<MenuLink>): MenuLink => (
   ...more,
 });
 
-/** Name, kind and icon come from the room itself. */
+/** A link to a room. Its name, kind and icon are taken from the room itself. */
 export const roomLink = (loop_id: number): MenuLink => link(`l${loop_id}`, "", { loop_id });
 
 const zone = (key: string, name: string): LandingZone => ({
@@ -30,7 +30,7 @@ const zone = (key: string, name: string): LandingZone => ({
   form_type_name: "",
 });
 
-/** The app's left menu. What is a member's own in it, and the rooms that he may see, is laid over it when it is sent. */
+/** The app's left menu. When it is sent to a member, their own settings and the rooms that they may see are added. */
 export const createMenu = (): MenuData => ({
   order: [
     ...["yh", "ynf", "yu", "yuseman", "yea", "ypman"],
@@ -71,7 +71,7 @@ export const createMenu = (): MenuData => ({
   default_links_info: byKey([
     link("yh", "Home", { link_type: "default", icon: "faHome", href: "/" }),
     link("ynf", "Inbox", { link_type: "default", icon: "faEnvelope", href: "/notifications/?type=priority" }),
-    // Whoever manages members finds them there, everybody else in a list.
+    // Administrators get the screen for managing members, everybody else a list of them.
     link("yu", "Members", { link_type: "default", icon: "faUsers", href: "/search?q=&form_id_i=11" }),
     link("yuseman", "Members", { link_type: "default", icon: "faUsers", href: "/membermanagement" }),
     link("yea", "Analytics", { link_type: "default", icon: "faChartPie", href: "/engagementanalytics" }),
