@@ -143,8 +143,7 @@ function jsonService(service: Service): Hono<Env> {
     const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
     const found = service.sessions.find(keys[0], keys[1]);
     // Keys of an ended session are refused everywhere, even where no keys are needed. The only exception is the phone
-    // of a member who is signing out: it removes its registration at the same time. But for the phone that is being
-    // signed out: it strikes itself off at the same time.
+    // of a member who is signing out: it removes its registration at the same time.
     const isLeaving = c.req.path.startsWith("/unregister/");
     if (!found && (keys[0] || keys[1]) && !isLeaving) refuse(401, "Your session has ended.");
     c.set("session", found);

@@ -22,7 +22,7 @@ export const registerChatRooms =
 const membershipChanges = ["joined_room", "left_room", "deleted_room"];
 export const ROOM_CHANGE_ACTIONS = [...membershipChanges, "plugins_update"];
 
-/** The member has joined or lost a room, or its plug-ins have changed. */
+/** Called when the member has joined or lost a room, or when its plug-ins have changed. */
 export const roomMemberChange =
   (socket: Socket, { room_change_action: action = "", room_id, user_id }: RoomChange): Thunk =>
   (dispatch) => {

@@ -36,7 +36,7 @@ export class DraftSaver<Body, Id = number> {
   private last: Promise<unknown> = Promise.resolve();
   /** A new record after each reset, so that an answer for an earlier draft does not touch this one. */
   private draft: Draft<Id> = { isChanged: false };
-  /** Drafts whose screen has gone, with their last words, which are still to be saved. */
+  /** Drafts whose screen was closed, with their last words, which are still to be saved. */
   private readonly left = new Map<Draft<Id>, Body>();
 
   constructor(steps: Steps<Body, Id>) {

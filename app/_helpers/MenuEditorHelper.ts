@@ -5,7 +5,10 @@ export const SPECIAL_CATEGORIES = ["favoritesSection", "hiddenSection", "chatsSe
 
 type Lists = Record<string, string[]>;
 
-/** What is to be saved, and copies of the parts of the menu that it changes. Each copy counts once its mark is set. */
+/**
+ * The changes that are not saved yet, with copies of the changed parts of the menu. Each copy is used once its flag,
+ * such as `orderUpdated`, is set.
+ */
 export interface MenuEdits {
   menuUpdatesToSave: Record<string, MenuUpdate>;
   categoryKeysMarkedForRemoval: string[];
@@ -45,7 +48,7 @@ function insertAfter(keys: string[], itemKey: string, sortAfter: string): string
   return keys.toSpliced(keys.indexOf(sortAfter) + 1, 0, itemKey);
 }
 
-/** The rules by which the menu is rearranged. Nothing that they are given changes. */
+/** The rules by which the menu is rearranged. They return new records and change none of their arguments. */
 export const MenuEditorHelper = {
   /** The menu as the administrator has arranged it so far. */
   getCorrectReference<Menu extends EditableMenu>(state: MenuEdits, menu: Menu): Menu {

@@ -8,7 +8,7 @@ export interface CountUpdates {
   privatePostRooms: UserSettings["loops_pp"];
 }
 
-/** Lays new unread counts over those that are known. */
+/** Merges new unread counts into the known ones. */
 export const NotificationsHelper = {
   update({ unreadCounts: old }: { unreadCounts: UnreadCounts }, updates: CountUpdates): UnreadCounts {
     // The first answer brings everything, the total of the home feed too.
@@ -23,7 +23,8 @@ export const NotificationsHelper = {
     const [key = "", count = 0] = Object.entries(updates.unreadCounts)[0] ?? [];
     const before = old[key];
     const isInHomeFeed = key === "pp_count" || NotificationsHelper.getRoomsInHomeFeedArray(updates).includes(key);
-    // The count of private posts and the lists that are no rooms have no number: two of them are not the same place.
+    // Neither the count of private posts nor a list that is no room has a room number, so they never count as the same
+    // place.
     const isShown = currentLoop === 0 || currentLoop === Number(key);
     return before !== undefined && before < count && isInHomeFeed && isShown;
   },

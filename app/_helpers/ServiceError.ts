@@ -31,8 +31,8 @@ export class ServiceError extends Error {
 }
 
 /**
- * What a member reads of any failure. An empty or strange answer makes the code that reads it stumble, and the error's
- * own words mean nothing to the member.
+ * The words for any failure that a member can read. An unexpected answer may cause an error in the code that reads it,
+ * whose own message would mean nothing to the member.
  */
 export function failureText(failure: unknown): string {
   if (failure instanceof DOMException) return reasonFor(0);

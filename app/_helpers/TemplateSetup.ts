@@ -61,7 +61,7 @@ interface WithForm {
   content?: { form?: Record<string, { value?: unknown } | undefined> };
 }
 
-/** What the rows of a post list may ask about their post, as `funcs`. */
+/** The functions that templates of post rows can call as `funcs`. */
 export class templateFuncs {
   private readonly post: WithForm;
 

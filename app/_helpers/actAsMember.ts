@@ -27,7 +27,7 @@ async function goOnWith(address: string, keep: (session: SwitchedSession) => voi
     const session = await requestOrThrow<SwitchedSession | undefined>(address);
     if (session?.shared_key && session.session_key) keep(session);
   } catch {
-    // The new page shows who the member is.
+    // After a failure the new page still belongs to the same member as before.
   }
   reload();
 }

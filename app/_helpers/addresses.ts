@@ -39,7 +39,8 @@ export function appAddress(path: string): string {
 export const menuAddress = (address: string) => address.replace(/^(?!\/|https?:)/i, "/");
 
 /**
- * A name or a text as the value of a search address, which members read: only what would end or change it is escaped.
+ * A name or a text as the value of a search address, which members read: only characters that would end or change it
+ * are escaped.
  */
 export const textInQuery = (text: string) => text.replace(/[%&#+=]/g, encodeURIComponent);
 

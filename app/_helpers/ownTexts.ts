@@ -1,6 +1,6 @@
 /**
- * The client's own texts, for which the service's language map has no phrase for it. They are looked up like all
- * phrases, `t("reload")`, and a language map that has the key wins.
+ * The client's own texts, for which the service's language map has no phrase. They are looked up like all phrases,
+ * `t("reload")`, and a language map that has the key wins.
  */
 export const ownTexts = {
   reload: "Reload",

@@ -5,17 +5,21 @@ import { looselyEqual } from "./looselyEqual";
 
 const drawing: EventName = "loopView:render";
 
-/** Runs each time any room is drawn. A room's tabs exist only from then on. */
+/** Calls `run` each time any room is drawn. A room's tabs exist only from then on. */
 export function onRoomDrawing(run: (room: Loop) => void): void {
   ZELTO.appRouter.listenTo(ZELTO.hooks, drawing, (_name: string, _id: unknown, room: Loop) => run(room));
 }
 
-/** No route waits for a room any more. While a room is being drawn, those that waited for it are still called. */
+/**
+ * Ends the waiting of all routes for a room. While a room is being drawn, those that waited for it are still called.
+ */
 export function forgetRoomDrawings(): void {
   ZELTO.appRouter.stopListening(ZELTO.hooks, drawing);
 }
 
-/** Runs when the room is drawn, but not if the member has gone elsewhere by then or another room is drawn first. */
+/**
+ * Calls `run` when the room is drawn, but not if the member has gone elsewhere by then or another room is drawn first.
+ */
 export function onceRoomIsDrawn(roomId: number | string, run: () => void): void {
   const here = whileHere();
   onRoomDrawing((room) => {

@@ -17,7 +17,7 @@ export interface ChatMembersState {
   loading: boolean;
   members: ChatMember[];
   room_id: number | null;
-  /** A removal is running. */
+  /** Whether a member is being removed. */
   itemLoading: boolean;
   addLoading: boolean;
   fetchMoreLoader: boolean;

@@ -24,7 +24,7 @@ export interface MenuEditorState extends MenuEdits {
   isLoading: boolean;
   /** Asks the screen to build its tree again. */
   refreshTree: boolean;
-  /** Not used for the filter: the entries that it finds are in the menu's own slice. */
+  /** Always empty: the entries that the filter finds are in the menu's own slice. */
   filteredItems: string[];
 }
 

@@ -11,7 +11,7 @@ export interface ClassicLearner extends Person {
   lessons_total?: number;
 }
 
-/** A row of the classic lists: the progress of its learners, or of one of them. */
+/** A course in the classic lists, with the progress of its learners or of one of them. */
 export interface ClassicCourse extends TrainingCourse, Partial<Omit<CourseProgress, keyof TrainingCourse>> {
   is_owner?: boolean | 0 | 1;
   percent_lessons_done?: number;

@@ -38,7 +38,7 @@ export interface ChatSocketMessage extends Announced {
   /** The id that the sender gave to the message. */
   uuid?: string;
   atom_id?: number;
-  /** Markup of another member. */
+  /** Markup that another member wrote. */
   body?: string;
   display_user_name?: string;
   user_avatar_src?: string;

@@ -23,7 +23,7 @@ export interface TaskMemberListReply {
 /** "users-5" or "groups-2". */
 export type AssigneeRef = `users-${number}` | `groups-${number}`;
 
-/** One change of a task. Without any further member it is a change of the assignees. */
+/** One change of a task. Without any of the optional fields it changes the assignees. */
 export interface DashboardTaskUpdate {
   /** Tells the service not to mark the post as edited. */
   edited_timestamp_ignore: 1;

@@ -66,7 +66,7 @@ const specialTexts = [
   '<img src=x onerror=alert(1)> <iframe src="https://www.example.com"></iframe> <a href="javascript:alert(2)">more</a>',
 ];
 
-/** 120 messages, one a minute; with another author after every four. */
+/** 120 messages, one a minute; the author changes after every four. */
 function writeBigTalk(messages: Messages, t0: number): void {
   const authors = [ann, john, peter, kim, 101, 22];
   for (let index = 0; index < 120; index++) {

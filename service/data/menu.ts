@@ -59,7 +59,8 @@ export const createMenu = (): MenuData => ({
   ]),
   links_info: byKey([
     ...[12, 15, 16, 17, 21, 30, 31, 32].map(roomLink),
-    // A collection may name rooms by number, by digits or by the key of their link, and rooms that are gone.
+    // A collection may name rooms by number, by digits or by the key of their link, and rooms that do not exist any
+    // more.
     link("c1", "Onboarding", {
       link_type: "collection",
       icon: "pics/c1.png",

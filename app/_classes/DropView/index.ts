@@ -5,7 +5,7 @@ import { PhoneUploads } from "./PhoneUploads";
 import { drawPreview, loadPicture } from "./preview";
 import type { UploadFile, UploadSettings } from "./settings";
 
-/** Larger pictures get no preview, in bytes. */
+/** The size in bytes above which pictures get no preview. */
 const largestPreview = 5 * 2 ** 20;
 
 const textFields = "input, textarea";

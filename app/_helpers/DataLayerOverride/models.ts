@@ -13,7 +13,7 @@ declare module "backbone" {
   interface Model<T extends ObjectHash = any, S = ModelSetOptions, E = any> {
     /** The query of the requests for a single record. */
     urlQuery?: string | (() => string);
-    /** Creates the record on the service and takes nothing back but its new id. */
+    /** Creates the record on the service and takes only the new id from the answer. */
     saveNewGetId(callback?: (this: this, model: this) => void, options?: CreateOptions): JQueryXHR;
   }
 }

@@ -43,7 +43,7 @@ function show(element: Element): void {
   element.setAttribute("title", formatsOf(locale).exact.format(time * 1000));
 }
 
-/** Shows an element's `datetime`, Unix seconds, as the time since then, and keeps it right. */
+/** Shows an element's `datetime`, Unix seconds, as the time since then, and keeps it up to date. */
 export function startRelativeTime(element: Element): void {
   element.setAttribute(started, "");
   show(element);

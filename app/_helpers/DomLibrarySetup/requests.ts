@@ -5,7 +5,10 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
-/** A path goes to the app's own service, also where a shell puts the address in front of it later. */
+/**
+ * Whether a request may carry the session's keys. A path leads to the app's own service, even if a shell adds the host
+ * later.
+ */
 function isTrusted(address = ""): boolean {
   if (!URL.canParse(address, location.href)) return false;
   const { host, href } = new URL(address, location.href);
@@ -60,7 +63,7 @@ jQuery.ajaxPrefilter((settings) => {
 
 const handled = new WeakSet<JQuery.jqXHR>();
 
-/** Called by a caller's own error callback that tells the member everything. Nothing else is shown or done then. */
+/** For a caller's own error callback that tells the member everything: nothing else is shown or done then. */
 export const markHandled = (request: JQuery.jqXHR): void => {
   handled.add(request);
 };

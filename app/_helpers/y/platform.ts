@@ -29,9 +29,9 @@ export const flags = {
   device: deviceOfAgent(agent || navigator.vendor) as Device,
   /** 1 once the app's form for private messages has arrived. */
   hasPM: 0 as Flag,
-  /** The signed-in client has started. */
+  /** Whether the signed-in client has started. */
   isRun: false,
-  /** The member comes from outside the organisation. */
+  /** Whether the member comes from outside the organisation. */
   external: false,
 };
 

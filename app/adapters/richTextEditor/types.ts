@@ -21,7 +21,7 @@ export interface RichTextOptions {
   onMade?: (editor: Jodit) => void;
   /** Further settings of the kit, such as `controls` for own tools. */
   kit?: object;
-  /** Options whose code is fetched together with the kit's: Given at once if that code is loaded. */
+  /** Options whose code is fetched together with the kit's. They are given at once if that code is loaded. */
   more?: () => Promise<RichTextOptions> | RichTextOptions;
 }
 

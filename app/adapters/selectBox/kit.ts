@@ -71,7 +71,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   /** The original order of the options: the kit moves the chosen ones to the end of a `select`. */
   let order = isSelect ? [...field.options] : [];
 
-  // The kit would cut the value at every ",": so it gets the choices as data, and the ids are written back below.
+  // The kit would cut the value at every ",", so it gets the choices as data, and the ids are written back below.
   if (!isSelect) field.value = "";
   const kit: TomSelect = new TomSelect(field, {
     ...(isSelect
