@@ -3,7 +3,7 @@ import { createProfiles } from "./data/profiles.ts";
 import { nextId, type Organisation } from "./organisation.ts";
 import type { MemberRecord } from "./records.ts";
 
-/** Somebody who signs in is known by his alias, his e-mail address or his employee id. */
+/** Finds the member who signs in, by alias, e-mail address or employee id. */
 export function accountOf({ members, employees }: Organisation, name: unknown): MemberRecord | undefined {
   const asked = String(name).trim().toLowerCase();
   const employee = employees.get(asked.toUpperCase());
@@ -15,14 +15,14 @@ export function accountOf({ members, employees }: Organisation, name: unknown): 
 export const isGoodPassword = (password: unknown) => String(password ?? "").length >= 4;
 
 interface NewAccount {
-  /** Missing: the name in the e-mail address. */
+  /** If missing, the name in the e-mail address is used. */
   name?: string;
   email: unknown;
   password: unknown;
   repeated: unknown;
 }
 
-/** Makes a member with a page of his own, or gives the reason why not. */
+/** Makes a member with a profile page, or returns the reason why that is not possible. */
 export function openAccount(
   organisation: Organisation,
   { name, email, password, repeated }: NewAccount,
@@ -40,7 +40,7 @@ export function openAccount(
     email: address,
     password: String(password),
     user_avatar_src: "",
-    // The guided tour has still to come.
+    // The member has not seen the guided tour yet.
     client_settings: {},
   });
   organisation.members.set(member.user_id, member);

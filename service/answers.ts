@@ -15,7 +15,7 @@ export const isGroupTask = (organisation: Organisation, post: PostRecord): boole
   return form?.form_type_name === "task" && form.fields.some((field) => field.type === "viewer_input");
 };
 
-/** Whether a mention field names the member, or one of his groups. */
+/** Whether a mention field names the member, or one of their groups. */
 export const concerns = (member: MemberRecord, mentions: MemberOrGroup[] | undefined): boolean =>
   mentions?.some((entry) =>
     "user_id" in entry ? entry.user_id === member.user_id : member.groups.has(entry.group_id),
@@ -29,14 +29,16 @@ export const assigneesOf = (organisation: Organisation, post: PostRecord): Membe
 export const answerOf = (member: MemberRecord, post: PostRecord): ViewerAnswer | undefined =>
   post.answers.get(member.user_id)?.value;
 
-/** Done: a lesson or a policy that is ticked, a task that is completed, an event that he attends. */
+/**
+ * Whether the member is done with a post: has ticked a lesson or a policy, has completed a task, or attends an event.
+ */
 export function hasCompleted(organisation: Organisation, member: MemberRecord, post: PostRecord): boolean {
   if (isOfType(organisation, post, "task") && !isGroupTask(organisation, post)) return post.values.done === "completed";
   const answer = answerOf(member, post);
   return answer === 1 || answer === "Completed" || answer === "Attending";
 }
 
-/** How far the member is with the lessons among these posts. */
+/** The member's progress in the lessons among these posts. */
 export function trainingOf(organisation: Organisation, member: MemberRecord, posts: PostRecord[]) {
   const lessons = posts.filter((post) => isOfType(organisation, post, "training"));
   const total_training_complete = lessons.filter((post) => hasCompleted(organisation, member, post)).length;
@@ -60,10 +62,10 @@ export function groupTaskOf(organisation: Organisation, post: PostRecord): Group
 
 const isRequired = ({ content }: AtomRecord) => Boolean(content.required ?? content.default_required);
 
-/** Something that the reader must see to the end before he can tick the post. */
+/** Whether the reader has to finish an attachment before they can tick the post. */
 export const hasOpenRequirement = (member: MemberRecord, atoms: AtomRecord[]): boolean =>
   atoms.some((atom) => isRequired(atom) && !atom.completed_by.has(member.user_id));
 
-/** A post can be closed to comments, and a whole room. */
+/** Whether comments are prohibited, for the post or for its whole room. */
 export const prohibitsComments = (organisation: Organisation, post: PostRecord): boolean =>
   post.prohibit_comments === 1 || organisation.rooms.get(post.loop_id)?.prohibit_comments === 1;

@@ -66,7 +66,10 @@ import { writing } from "./routes/writing.ts";
 import type { Service } from "./service.ts";
 import { testSwitches } from "./testSwitches.ts";
 
-/** The JSON service: a file a subject, each behind the member's keys unless it says otherwise. */
+/**
+ * The JSON service, with one file for each subject. A route needs the member's keys unless its own code allows requests
+ * without them.
+ */
 const subjects = [
   session,
   acting,
@@ -118,10 +121,10 @@ const subjects = [
   platform,
 ];
 
-/** ".json" may stand at the end of every path. */
+/** The path without ".json", which is optional at the end of every path. */
 const withoutEnding = (request: Request) => new URL(request.url).pathname.replace(/\.json$/, "");
 
-/** What routes find beside the request. */
+/** Adds the values that routes use beside the request. */
 const prepare =
   (service: Service): MiddlewareHandler<Env> =>
   async (c, next) => {
@@ -139,15 +142,15 @@ function jsonService(service: Service): Hono<Env> {
   app.use(prepare(service), async (c, next) => {
     const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
     const found = service.sessions.find(keys[0], keys[1]);
-    // Keys that no longer open anything end the session everywhere, also where none are needed.
-    // But for the phone that is being signed out: it strikes itself off at the same time.
+    // Keys of an ended session are refused everywhere, even where no keys are needed. The only exception is the phone
+    // of a member who is signing out: it removes its registration at the same time.
     const isLeaving = c.req.path.startsWith("/unregister/");
     if (!found && (keys[0] || keys[1]) && !isLeaving) refuse(401, "Your session has ended.");
     c.set("session", found);
     await next();
     if (service.holes && c.req.method === "GET" && c.res.ok && !c.req.path.includes("settings"))
       c.res = Response.json(withHoles(await c.res.json(), service.holes, c.req.url.replace(/^.*?\/\/[^/]*/, "")));
-    // Pages and answers share their addresses: a kept answer would show instead of the page.
+    // Pages and answers share their addresses: the browser would show a cached answer instead of the page.
     c.header("Cache-Control", "no-store");
     c.header("Vary", "yv");
   });
@@ -161,7 +164,7 @@ function jsonService(service: Service): Hono<Env> {
   return app;
 }
 
-/** Pages and files that the service itself gives; the client asks for them without its header. */
+/** Pages and files of the service itself; the client asks for them without its header. */
 const filePaths = [
   "/cdn/",
   "/utils/",
@@ -178,7 +181,7 @@ const filePaths = [
   "/all/0/who_viewed/",
 ];
 
-/** Who answers a request, or undefined when it asks for the page or one of its files. */
+/** Finds the part that answers a request. It is undefined for the page and its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
   const json = jsonService(service);
   const files = new Hono<Env>().use(prepare(service));
@@ -194,7 +197,7 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
     if (address.startsWith("/__test/")) return async (request) => switches.fetch(request);
     if (/^\/graphql(\?|$)/.test(address)) return (request) => answerGraphql(service, request);
     if (address.startsWith("/plugincore/")) return async (request) => maker.fetch(request);
-    // The header alone tells a question to the service from a page: both have the same addresses.
+    // Only the header distinguishes a request to the service from one for a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
     if (filePaths.some((path) => address.startsWith(path))) return async (request) => files.fetch(request);
     return undefined;

@@ -1,7 +1,7 @@
 import { createAnswers } from "./app.ts";
 import type { Service } from "./service.ts";
 
-/** For tests: a member asks the service directly, and gets the status with the answer. */
+/** For tests: sends a request as a member directly to the service. Resolves with the status and the answer. */
 export async function askAs(
   service: Service,
   user: string,

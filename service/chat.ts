@@ -8,12 +8,12 @@ import type { Service } from "./service.ts";
 interface Draft {
   /** Markup. */
   content?: string;
-  /** The sender's own mark. */
+  /** The id that the sender gave to the message. */
   uuid: string;
   atoms?: MessageAtom[];
 }
 
-/** Keeps a message, and tells everybody in the room once the answer is on its way. */
+/** Stores a message. Everybody in the room is told once the answer has been sent. */
 export function sendMessage(
   service: Service,
   author: MemberRecord,
@@ -31,7 +31,7 @@ export function sendMessage(
   const readers = [...room.members].filter((id) => id !== user_id);
   for (const id of readers) room.unread_messages.set(id, (room.unread_messages.get(id) ?? 0) + 1);
   setTimeout(() => announce(service, readers, author, message));
-  // Each reader's copy leads to the address of his own page.
+  // Links in each reader's copy lead to the address at which that reader has opened the page.
   const copyFor = (_: unknown, { origin }: Asking) => presentMessage(organisation, message, origin);
   setTimeout(() => service.subscriptions.publish("chatMessageSent", { roomId: loop_id }, copyFor), echoAfter);
   return message;

@@ -1,4 +1,7 @@
-/** The service's time, in Unix seconds. Tests stop it or move it; what ripens (a video, a deployment) follows. */
+/**
+ * The service's time, in Unix seconds. Tests stop it or move it, and everything that takes time (a video, a deployment)
+ * follows.
+ */
 export class Clock {
   private fixed: number | null = null;
   private advanced = 0;

@@ -3,7 +3,10 @@ import { chances } from "./lateness.ts";
 
 type Fields = Record<string, unknown>;
 
-/** What a record is known by, and what says how to read it. Fields of forms are known by their names. */
+/**
+ * Whether a value has to stay: ids, and values that say how to read the record. For fields of forms that includes their
+ * names.
+ */
 const isKept = (key: string, record: Fields) =>
   /(^|_)ids?$|type|status|state|^key$|^t$/.test(key) || (key === "name" && "field_id" in record);
 
@@ -24,8 +27,8 @@ function punch(value: unknown, chance: () => number): unknown {
 }
 
 /**
- * An answer in which every seventh value of its records is missing or null, as real organisations have them. The seed and
- * the address say which ones.
+ * An answer in which every seventh value of its records is missing or null, as in the records of real organisations.
+ * The seed and the address decide which values.
  */
 export function withHoles(answer: unknown, seed: number, address: string): unknown {
   const start = createHash("md5").update(`${seed} ${address}`).digest().readUInt32BE(0);

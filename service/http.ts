@@ -8,7 +8,7 @@ import type { Session } from "./sessions.ts";
 export interface Env {
   Variables: {
     service: Service;
-    /** The body, read by what it holds; see `readBody`. */
+    /** The parsed body; see `readBody`. */
     body: Record<string, unknown>;
     session?: Session;
   };
@@ -16,35 +16,37 @@ export interface Env {
 
 export type Request = Context<Env>;
 
-/** A subject's routes. Paths are written without ".json": it is optional everywhere. */
+/** Makes the routes of a subject. Paths are written without ".json": it is optional everywhere. */
 export const routes = (add: (app: Hono<Env>) => void): Hono<Env> => {
   const app = new Hono<Env>();
   add(app);
   return app;
 };
 
-/** The one shape of a refusal. */
+/** Refuses a request. All refusals have this form. */
 export function refuse(status: 400 | 401 | 405 | 500 | 506, text: string): never {
   const body = { error: text, errors: [{ message: "Refused", zelto_message: text, zelto_code: status }] };
   throw new HTTPException(status, { res: Response.json(body, { status }) });
 }
 
-/** The member who asks; nobody without valid keys gets further. */
+/** The member who sent the request. Without valid keys the request is refused. */
 export function memberOf(c: Request): MemberRecord {
   return c.get("session")?.member ?? refuse(401, "Please sign in.");
 }
 
-/** For a right that the member lacks, and for records that are gone: the client cannot tell them apart. */
+/**
+ * Refuses a request because the member lacks a right or the record does not exist: the client cannot tell them apart.
+ */
 const deny = () => refuse(405, "Not available.");
 
 export function allow(condition: unknown): asserts condition {
   if (!condition) deny();
 }
 
-/** What answers a request, wherever it came from. */
+/** A function that answers a request. */
 export type Answer = (request: globalThis.Request) => Promise<Response>;
 
-/** Tells a member over the socket, once the answer is on its way. */
+/** Sends an event to a member over the socket, once the answer has been sent. */
 export function tell<Event extends keyof SocketEvents>(
   c: Request,
   member: MemberRecord,
@@ -57,7 +59,7 @@ export function tell<Event extends keyof SocketEvents>(
 
 export const numberOf = (c: Request, name: string) => Number.parseInt(c.req.param(name) ?? "", 10);
 
-/** The part of a list that is asked for. Behind its end pages are empty. */
+/** The page of a list that the request asks for. After the end of the list pages are empty. */
 export function pageOf<Item>(c: Request, items: Item[], limit = 30): Item[] {
   const offset = Number(c.req.query("offset") || 0);
   return items.slice(offset, offset + Number(c.req.query("limit") || limit));

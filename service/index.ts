@@ -9,11 +9,11 @@ import { lateness } from "./lateness.ts";
 import { Service } from "./service.ts";
 import { attachSockets } from "./socket.ts";
 
-/** Names of a form's parts as they lie in the body. */
+/** The names of a form's parts, in the order of the body. */
 const partNames = (body: string) =>
   [...body.matchAll(/^content-disposition:[^\r\n]*?\bname="([^"]*)"/gim)].map(([, name = ""]) => name);
 
-/** Answers one request, unless a test has other plans for it; writes down what came. */
+/** Answers one request and logs it. Tests can replace or change the answer. */
 async function perform(
   service: Service,
   answer: Answer,
@@ -89,8 +89,8 @@ function attach({ httpServer, middlewares, config }: Host): void {
 }
 
 /**
- * The local service, on the same port as the page: it stands in for the real one while the client is developed, tested
- * and tried out.
+ * The local service, on the same port as the page: it replaces the real one while the client is developed, tested and
+ * tried out.
  */
 export const localService = (): Plugin => ({
   name: "local-service",

@@ -1,6 +1,6 @@
 import type { Connect } from "vite";
 
-/** A row of numbers from 0 to 1 that a seed repeats. */
+/** Random numbers from 0 to 1. The same seed gives the same numbers. */
 export function chances(seed: number): () => number {
   let state = seed;
   return () => {
@@ -10,8 +10,8 @@ export function chances(seed: number): () => number {
 }
 
 /**
- * Lets code and answers come late by chance, up to half a second: what passes then does not depend on who is quicker. Tests
- * switch it on with a seed, `npm run journeys:slow`.
+ * Delays code and answers by random times of up to half a second. Tests that pass then do not depend on which answer is
+ * quicker. `npm run journeys:slow` switches it on with a seed.
  */
 export function lateness(seed: number): Connect.NextHandleFunction {
   const chance = chances(seed);

@@ -9,14 +9,17 @@ export function subscribe(member: MemberRecord, folders: FolderRecord[], on: boo
   }
 }
 
-/** The post itself, its folder, its author or one of its tags. */
+/** Whether the member has subscribed to the post itself, its folder, its author or one of its tags. */
 export const follows = ({ user_id, subscriptions }: MemberRecord, post: PostRecord): boolean =>
   post.subscribers.has(user_id) ||
   subscriptions.folders.has(post.folder_id) ||
   subscriptions.members.has(post.user_id) ||
   post.tags.some((tag) => subscriptions.hashtags.has(tag));
 
-/** With what follows from it: the room is in his menu, on his home page, and subscribed where the room wants that. */
+/**
+ * Adds a member to a room. The room is then in their menu and on their home page, and they are subscribed if the room's
+ * settings say so.
+ */
 export function joinRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): void {
   if (room.members.has(member.user_id)) return;
   room.members.add(member.user_id);
@@ -33,7 +36,7 @@ export function leaveRoom(organisation: Organisation, member: MemberRecord, room
   subscribe(member, foldersOf(organisation, room), false);
 }
 
-/** Over the socket, to the member whom it concerns, once the answer is on its way. */
+/** Tells a member over the socket that they have joined or lost a room, once the answer has been sent. */
 export function tellOfMembership(
   { sockets }: Service,
   member: MemberRecord,
@@ -47,12 +50,12 @@ export function tellOfMembership(
 export const peopleOf = ({ members }: Organisation, room: RoomRecord): MemberRecord[] =>
   [...room.members].flatMap((id) => members.get(id) ?? []);
 
-/** Their menus show it. */
+/** Tells the people in a room of its new name, which their menus show. */
 export function tellOfName({ organisation, sockets }: Service, room: RoomRecord): void {
   for (const one of peopleOf(organisation, room)) setTimeout(() => sockets.send(one, "menuInfoUpdated"));
 }
 
-/** Whoever belongs to it already hears nothing. */
+/** Adds members to a room and tells them. Those who are in it already are not told. */
 export function addToRoom(service: Service, room: RoomRecord, ids: number[]): void {
   const { organisation } = service;
   for (const id of ids) {

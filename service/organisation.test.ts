@@ -34,7 +34,7 @@ const ofType = (type: Parameters<typeof isOfType>[2]) => forPeter.filter((each) 
 const trainingRooms = [...rooms.values()].filter((each) => presentRoom(organisation, peter, each).contains_training);
 
 describe("the demo organisation", () => {
-  // Checks and newcomers rely on these numbers.
+  // Journeys and the documentation rely on these numbers.
   test.each<[string, unknown, unknown]>([
     ["look-up of a few members", found("an") <= 10, true],
     ["look-up of three members", found("ann"), 3],

@@ -53,7 +53,7 @@ import type {
   TrainingPermissionRecord,
 } from "./records.ts";
 
-/** Everything the service holds, by id. */
+/** All records of the service, by id. */
 export interface Organisation {
   members: Map<number, MemberRecord>;
   groups: Map<number, GroupRecord>;
@@ -65,14 +65,14 @@ export interface Organisation {
   posts: Map<number, PostRecord>;
   comments: Map<number, CommentRecord>;
   atoms: Map<number, AtomRecord>;
-  /** What members have uploaded, by its path on the content host. */
+  /** The files that members have uploaded, by their path on the content host. */
   files: Map<string, File>;
   messages: Map<number, MessageRecord>;
   notifications: Map<number, NotificationRecord>;
   savedSearches: Map<number, SavedSearchRecord>;
   trainingPermissions: Map<number, TrainingPermissionRecord>;
   menu: MenuData;
-  /** How the older menu is arranged for everybody, once somebody has done it. */
+  /** The order of the older menu for everybody, once somebody has arranged it. */
   olderMenu?: unknown;
   employees: Map<string, EmployeeRecord>;
   passwordTokens: Map<string, PasswordToken>;
@@ -82,13 +82,16 @@ export interface Organisation {
   directory: DirectorySyncSettings;
   platformAccounts: Map<number, PlatformAccount>;
   miniApps: Map<number, MiniAppRecord>;
-  /** Senders whose mail becomes no ticket. */
+  /** Senders whose e-mails become no tickets. */
   blacklist: Map<number, HelpDeskBlacklistEntry>;
 }
 
 const mapBy = <Item, Id>(items: Item[], idOf: (item: Item) => Id) => new Map(items.map((item) => [idOf(item), item]));
 
-/** The demo organisation as it is at a start at this time. Every call makes all of it anew: a reset is a new one. */
+/**
+ * Makes the demo organisation with dates relative to the given time. Every call makes all records anew, which is how a
+ * reset works.
+ */
 export function createOrganisation(t0: number): Organisation {
   const members = createMembers();
   const plans = createRooms();
@@ -144,7 +147,10 @@ export function createOrganisation(t0: number): Organisation {
   };
 }
 
-/** Everybody but the newcomers has long been welcomed in every room but "Open house", and has its posts on his home page. */
+/**
+ * Marks all members but the newcomers as welcomed in every room except "Open house", and puts their rooms' posts on
+ * their home pages.
+ */
 function settleIn(members: MemberRecord[], rooms: RoomRecord[]): void {
   const welcomed = rooms.filter((room) => room.loop_id !== 20).map((room) => [`l${room.loop_id}`, 1]);
   for (const member of members) {
@@ -157,7 +163,7 @@ function settleIn(members: MemberRecord[], rooms: RoomRecord[]): void {
 
 const lastIds = new WeakMap<Map<number, unknown>, number>();
 
-/** The id of the next record of a kind: never that of one that was deleted. */
+/** The id of the next record of a kind: never that of a deleted one. */
 export function nextId(records: Map<number, unknown>): number {
   const id = Math.max(lastIds.get(records) ?? 0, ...records.keys()) + 1;
   lastIds.set(records, id);

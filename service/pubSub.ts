@@ -5,11 +5,14 @@ interface Subscriber {
   receive(value: unknown): void;
 }
 
-/** Joins what happens with the GraphQL subscriptions that wait for it. */
+/** Passes events on to the GraphQL subscriptions that wait for them. */
 export class PubSub {
   private readonly subscribers = new Set<Subscriber>();
 
-  /** Reaches every subscriber of the field whose arguments agree; an argument that he left out agrees with all. */
+  /**
+   * Reaches every subscriber of the field whose arguments agree; an argument that the subscriber left out agrees with
+   * all values.
+   */
   publish(field: string, args: Record<string, unknown>, value: unknown): void {
     for (const subscriber of this.subscribers) {
       const agrees = Object.entries(subscriber.args).every(
@@ -19,7 +22,7 @@ export class PubSub {
     }
   }
 
-  /** The values of a field as they come, until the reader leaves. */
+  /** The values of a field as they are published, until the subscriber ends the iteration. */
   subscribe(
     field: string,
     args: Record<string, unknown>,

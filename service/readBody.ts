@@ -1,6 +1,9 @@
 type Fields = Record<string, unknown>;
 
-/** Puts a value at the place that a form's name like "settings[tutorials][w1]" or "assigned_to[]" describes. */
+/**
+ * Puts a value at the place that the name of a form's part describes, such as "settings[tutorials][w1]" or
+ * "assigned_to[]".
+ */
 function place(fields: Fields, name: string, value: unknown): void {
   const [first = "", ...rest] = name.replaceAll("]", "").split("[");
   const path = [first, ...rest];
@@ -20,8 +23,8 @@ function place(fields: Fields, name: string, value: unknown): void {
 const isUnsafe = (key: string) => key === "__proto__" || key === "constructor" || key === "prototype";
 
 /**
- * Reads a body by what it holds, as the real service does: the client sends JSON without its content type. Files stay
- * `File`s; everything else of a form is text.
+ * Reads a body by its content, as the real service does, because the client sends JSON without its content type. Files
+ * stay `File`s; everything else of a form is text.
  */
 export async function readBody(request: Request): Promise<Fields> {
   const fields: Fields = {};

@@ -1,6 +1,6 @@
 /**
- * What the service keeps. What a record looks like to a member (his marks, counts, rights) is worked out when it is
- * sent: see `present/`. All times are Unix seconds.
+ * The records that the service stores. The form in which a member gets a record (with their own flags, counts and
+ * rights) is made when it is sent: see `present/`. All times are Unix seconds.
  */
 import type { Flag } from "../app/types/flags.ts";
 import type { Form } from "../app/types/forms.ts";
@@ -37,19 +37,19 @@ export interface MemberRecord {
   client_settings: Record<string, unknown>;
   /** How the member has arranged the older menu, as JSON text. */
   menu_settings?: string | undefined;
-  /** The fields of his page are those of this post. */
+  /** The id of the post that holds the fields of the member's page. */
   profile_post_id: number;
   skills: string[];
   /** Members whom this one may act as. */
   managed: Set<number>;
   direct_reports: Set<number>;
-  /** Rooms whose posts show on his home page. */
+  /** The rooms whose posts are on the member's home page. */
   home_feed: Set<number>;
   subscriptions: SubscriptionSets;
   menu: MemberMenu;
   addresses: EmailAddress[];
   email_corporate: string;
-  /** Addresses that his page names, by id. */
+  /** The ids of the addresses that are shown on the member's page. */
   show_on_profile: Set<number>;
   notification_settings: NotificationSettings;
 }
@@ -62,12 +62,12 @@ interface SubscriptionSets {
   hashtags: Set<string>;
 }
 
-/** What of the left menu is the member's own. */
+/** The member's own settings of the left menu. */
 interface MemberMenu {
   favorites: string[];
-  /** Categories that he opened or closed. */
+  /** Categories that the member has opened or closed. */
   expand: Record<string, Flag>;
-  /** Rooms that the app's menu does not name, in the order in which he came to them. */
+  /** Rooms that the app's menu does not list, in the order in which the member joined them. */
   rooms: Set<number>;
 }
 
@@ -75,16 +75,16 @@ export interface GroupRecord {
   group_id: number;
   group_name: string;
   system_group: Flag;
-  /** The directory decides who belongs to it. */
+  /** 1 if the directory decides who is in the group. */
   external_managed: Flag;
 }
 
-/** Its group's name is added when it is presented. */
+/** A permission of a group. The group's name is added when it is sent. */
 export type TrainingPermissionRecord = Omit<TrainingPermission, "permission_info">;
 
 export type FormRecord = Omit<Form, "loops">;
 
-/** Records from which a field offers a choice. */
+/** Records that a field offers as choices. */
 export interface DataSetRecord {
   data_set_id: number;
   name: string;
@@ -109,14 +109,14 @@ export interface RoomRecord extends RoomOptions {
   admins: Set<number>;
   loop_post_sort: "default" | "title_alpha_asc";
   meta: RoomMeta;
-  /** The calendar offers a feed for other calendars. */
+  /** 1 if other calendars can subscribe to the room's calendar. */
   calendar_subscription: Flag;
-  /** How strongly its lessons are asked for. */
+  /** Whether the room's lessons are required or only recommended. */
   training: "required" | "recommended";
   direct_message: Flag;
-  /** Lists show it as a tile with its picture. */
+  /** 1 if lists show the room as a tile with its picture. */
   has_tile?: Flag;
-  /** Chats: how many messages a member has not read. */
+  /** For chats: the number of messages that each member has not read. */
   unread_messages: Map<number, number>;
 }
 
@@ -133,13 +133,13 @@ export interface FolderRecord {
 export type MemberOrGroup = { user_id: number } | { group_id: number };
 
 /**
- * The values of a post by field name, in the form in which they are sent, but for what depends on other records or on
- * the reader: mentions are ids, prerequisites alternate ids, data-set choices their values, and the answers of readers
- * stand in `answers`. Attachments of a field are atoms with its id.
+ * The values of a post by field name. Most are stored in the form in which they are sent. Values that depend on other
+ * records or on the reader are not: mentions are ids, prerequisites alternate ids, data-set choices their values, and
+ * the answers of readers are in `answers`. Attachments of a field are atoms with its id.
  */
 export interface PostValues {
   event_datetime?: EventTimes;
-  /** What the author settled about the answers. */
+  /** The author's settings for the answers. */
   viewer_input?: { max_responses?: string; require_approval?: Flag };
   assigned_to?: MemberOrGroup[];
   targeted?: MemberOrGroup[];
@@ -147,7 +147,7 @@ export interface PostValues {
   [name: string]: unknown;
 }
 
-/** What an edit changes. */
+/** The parts of a post that an edit changes. */
 export interface PostText {
   title: string;
   values: PostValues;
@@ -158,7 +158,7 @@ export interface PostText {
 
 export interface PostVersion extends PostText {
   history_id: number;
-  /** Left out: the author of the post. */
+  /** The member who saved this version. If missing, it was the author of the post. */
   saved_by?: number;
   saved_at: number;
   atoms: number[];
@@ -183,13 +183,13 @@ export interface PostRecord extends PostText {
   /** Oldest first; the current version is the post itself. */
   earlier_versions: PostVersion[];
   created: number;
-  /** 0: never. */
+  /** The time of the last edit; 0 for none. */
   edited: number;
-  /** Left out: the author. */
+  /** The member who edited the post last. If missing, it was the author. */
   edited_by?: number;
   last_comment: number;
   unread_by: Set<number>;
-  /** When each reader last opened it. */
+  /** The time at which each reader opened the post last. */
   viewed_at: Map<number, number>;
   liked_by: Set<number>;
   bookmarked_by: Set<number>;
@@ -215,11 +215,11 @@ export interface CommentRecord {
 }
 
 export interface AtomRecord extends Atom {
-  /** Highest number of seconds that each member has seen. */
+  /** The highest number of seconds of the film that each member has watched. */
   watched: Map<number, number>;
-  /** Who has finished it. */
+  /** The members who have finished the attachment. */
   completed_by: Set<number>;
-  /** What a search finds inside the file. */
+  /** The text in the file, for searches. */
   text: string;
 }
 
@@ -230,7 +230,7 @@ export interface MessageAtom {
   name: string;
   width?: number;
   height?: number;
-  /** As shown: "48 KB". */
+  /** The size as a text: "48 KB". */
   size?: string;
   extension?: string;
 }
@@ -248,14 +248,14 @@ export interface MessageRecord {
 /** One update. The inbox shows the latest one of each post, and the number of the others. */
 export interface NotificationRecord {
   notification_id: number;
-  /** Whose inbox it is in. */
+  /** The member whose inbox has the update. */
   user_id: number;
-  /** 0: about something that is no post. */
+  /** The post that the update is about; 0 if it is about something else. */
   post_id: number;
   comment_id: number;
-  /** Empty: the post. */
+  /** The address that the update is about; empty for the post. */
   content_url: string;
-  /** Left out: the title of the post. */
+  /** If missing, the title of the post is used. */
   content_title?: string | false;
   type: NotificationType;
   priority: "priority" | "";
@@ -275,16 +275,16 @@ export interface DeviceRecord {
   uuid: string;
   device_token: string;
   user_id: number;
-  /** System, model and version of the app. */
+  /** The phone's system and model, and the version of the app. */
   about: Record<string, unknown>;
 }
 
 /** An application of the organisation's own. */
 export interface MiniAppRecord extends MiniApp {
   platform_account_id: number;
-  /** Who may use it. */
+  /** The groups that may use the app. */
   groups: number[];
-  /** How many containers shall run, and since when: starting and stopping takes its time. */
+  /** The number of containers that should run, and the time when it was set: starting and stopping takes a while. */
   tasks: number;
   tasksSince: number;
   display?: MiniAppDisplayDetails;

@@ -7,7 +7,7 @@ export interface LoggedRequest {
   address: string;
   headers: Record<string, string>;
   body: string;
-  /** Names of a form's parts, in order. */
+  /** The names of a form's parts, in order. */
   parts: string[];
   status: number | null;
   aborted: boolean;

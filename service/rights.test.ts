@@ -8,7 +8,7 @@ const of = <Item>(records: Map<number, Item>, id: number) => records.get(id) ?? 
 
 const [sue, alan, tina, rosa, peter, john, nina, eve, ann] = [1, 2, 3, 4, 5, 7, 10, 11, 12];
 
-/** The members among these who have the right. */
+/** Those of the listed members who have a right. */
 const allowed = (right: typeof maySee, what: Parameters<typeof maySee>[2]) =>
   [sue, alan, tina, rosa, peter, john, nina, eve, ann].filter((id) => right(organisation, of(members, id), what));
 

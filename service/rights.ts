@@ -10,11 +10,11 @@ export const hasLevel = (member: MemberRecord, level: "team" | "app" | "super"):
 export const roomsOf = (organisation: Organisation, member: MemberRecord): RoomRecord[] =>
   [...organisation.rooms.values()].filter((room) => room.members.has(member.user_id));
 
-/** Ids of the rooms that name him as administrator; his level may allow him more. */
+/** The ids of the rooms that name the member as an administrator. The member's level may allow more. */
 export const roomsAdministeredBy = (organisation: Organisation, member: MemberRecord): number[] =>
   [...organisation.rooms.values()].filter((room) => room.admins.has(member.user_id)).map((room) => room.loop_id);
 
-/** A profile stands in no room. */
+/** The room itself, or the room of a post. Profiles are in no room. */
 const roomFor = (organisation: Organisation, what: RoomRecord | PostRecord): RoomRecord | undefined =>
   "post_id" in what ? organisation.rooms.get(what.loop_id) : what;
 
@@ -25,7 +25,7 @@ export const isRoomAdministrator = (
   what: RoomRecord | PostRecord,
 ): boolean => hasLevel(member, "app") || roomFor(organisation, what)?.admins.has(member.user_id) === true;
 
-/** Unlike elsewhere, the level "app" is not enough in a chat. */
+/** Whether the member administers a chat. Unlike in other rooms, the level "app" is not enough. */
 export const isChatAdministrator = (member: MemberRecord, chat: RoomRecord): boolean =>
   hasLevel(member, "super") || chat.admins.has(member.user_id);
 
@@ -42,7 +42,7 @@ export function maySee(organisation: Organisation, member: MemberRecord, what: R
 
 function maySeeRoom(member: MemberRecord, room: RoomRecord): boolean {
   if (room.members.has(member.user_id)) return true;
-  // Private posts are the business of those who share them, whatever an administrator may see elsewhere.
+  // Only those who share private posts may see them. Administrators may not, unlike in other rooms.
   if (room.visibility === "private_posts") return false;
   return hasLevel(member, "app") || (room.visibility === "public" && member.external_user === 0);
 }
@@ -51,7 +51,7 @@ export const mayPost = (organisation: Organisation, member: MemberRecord, room: 
   isRoomAdministrator(organisation, member, room) ||
   (room.members.has(member.user_id) && !room.only_admin_can_create_posts);
 
-/** Authors and administrators; in a wiki every member of its room. */
+/** Whether the member may edit a post: authors and administrators may, and in a wiki every member of the room. */
 export function mayEdit(organisation: Organisation, member: MemberRecord, post: PostRecord): boolean {
   if (post.user_id === member.user_id) return true;
   const room = roomFor(organisation, post);

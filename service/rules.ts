@@ -1,18 +1,18 @@
 import { setTimeout as wait } from "node:timers/promises";
 
-/** What a test asks of the requests that match. */
+/** A test's rule for the answers to matching requests. */
 export interface Rule {
   method?: string;
-  /** "*" stands for anything. */
+  /** "*" matches anything. */
   path: string;
   query?: string;
-  /** Text in the body. */
+  /** A text that the body has to contain. */
   contains?: string;
-  /** Name of an uploaded file. */
+  /** The name of an uploaded file. */
   file?: string;
-  /** Name of a GraphQL operation. */
+  /** The name of a GraphQL operation. */
   operation?: string;
-  /** How many requests it answers; 0 = until it is removed. */
+  /** The number of requests for which the rule is valid; 0 for all until it is removed. */
   times?: number;
   delay?: number;
   hold?: string;
@@ -20,7 +20,7 @@ export interface Rule {
   json?: unknown;
   text?: string;
   drop?: boolean;
-  /** Does the request first and spoils the answer then. */
+  /** Carries out the request first, and only then replaces the answer. */
   stored?: boolean;
 }
 
@@ -50,7 +50,7 @@ export class Rules {
     return id;
   }
 
-  /** The first rule that fits, counted as used. */
+  /** The first matching rule. It is counted as used. */
   take(request: SeenRequest): Rule | undefined {
     const rule = this.active.find((each) => fits(each, request));
     if (rule && rule.times !== 0 && --rule.left === 0) this.active = this.active.filter((each) => each !== rule);
@@ -63,7 +63,10 @@ export class Rules {
     if (name) await new Promise<void>((letGo) => this.held.push({ name, letGo }));
   }
 
-  /** Waits until something is held under the name: a test can be quicker than the page that it tests. */
+  /**
+   * Releases the answers that are held under a name. It waits until there is one, because a test can be quicker than
+   * its page.
+   */
   async release(name: string): Promise<number> {
     for (let turn = 0; turn < 500 && !this.held.some((each) => each.name === name); turn++) await wait(20);
     const released = this.held.filter((each) => each.name === name);

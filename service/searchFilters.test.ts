@@ -5,7 +5,7 @@ import { findPosts } from "./searchFilters.ts";
 const t0 = Date.UTC(2026, 2, 4, 15) / 1000;
 const organisation = createOrganisation(t0);
 
-/** Sorted: the order has a test of its own. */
+/** The ids of the found posts. */
 function find(query: string, user_id = 5): number[] {
   const asking = organisation.members.get(user_id) ?? expect.fail(`No member ${user_id}`);
   const parameters = Object.fromEntries(new URLSearchParams(query));
@@ -54,7 +54,7 @@ test.each<[string, number[]]>([
   ["q=&form_id_i=4&assigned_to=jdoe", [451, 452]],
   ["q=&form_id_i=8&adv_policy=incomplete", [383]],
   ["q=&form_id_i=6&adv_training=incomplete&loop_id=6", [379]],
-  // What nobody knows
+  // Unknown parameters
   ["q=budget&nobody=knows&limit=30&constructor=1", [600, 601, 602]],
 ])("finds by %s", (query, ids) => {
   expect(sorted(find(query))).toEqual(ids);

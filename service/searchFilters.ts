@@ -1,6 +1,7 @@
 /**
- * Which posts a search finds. Its address comes from two search forms, from links and from searches that were saved long
- * ago, and each writes values in its own way: they are read as leniently as possible. What nobody knows restricts nothing.
+ * Which posts a search finds. Its address comes from two search forms, from links and from searches that were saved
+ * long ago, and each writes values in its own way: they are read as leniently as possible. Unknown parameters restrict
+ * nothing.
  */
 import type { Field } from "../app/types/forms.ts";
 import { answerOf, concerns, hasCompleted, isOfType } from "./answers.ts";
@@ -20,7 +21,7 @@ type Test = (post: PostRecord) => boolean;
 
 const day = 86_400;
 
-/** A choice as it reads: older posts and saved searches hold it encoded, some with backslashes. */
+/** A choice as readable text. Older posts and saved searches have it encoded, some with backslashes. */
 function readable(choice: unknown): string {
   const text = String(choice ?? "").replaceAll("\\", "");
   try {
@@ -37,7 +38,10 @@ const listIn = (value: string): string[] =>
     .map(readable)
     .filter(Boolean);
 
-/** Unix seconds, a day in either order, or a moment. A day without a time begins at midnight, or ends there. */
+/**
+ * Reads Unix seconds, a day in either order, or a date with a time. A day without a time means its beginning, or its
+ * end for the end of a range.
+ */
 function momentIn(text: string, isEnd: boolean): number {
   if (/^-?[\d.]+$/.test(text)) return Number(text);
   const [, month, date, year] = /^(\d\d?)\/(\d\d?)\/(\d{4})$/.exec(text) ?? [];
@@ -46,13 +50,13 @@ function momentIn(text: string, isEnd: boolean): number {
   return time / 1000 + (isDay && isEnd ? day - 1 : 0);
 }
 
-/** "[5 TO *]": numbers, or times. */
+/** Reads a range of numbers or times, such as "[5 TO *]". */
 function rangeIn(value: string): ((number: unknown) => boolean) | undefined {
   const [, from = "", to = ""] = /^\[(.+) TO (.+)\]$/.exec(value) ?? [];
   if (!from) return undefined;
   const least = from === "*" ? Number.NEGATIVE_INFINITY : momentIn(from, false);
   const most = to === "*" ? Number.POSITIVE_INFINITY : momentIn(to, true);
-  // A bound that nobody can read is none.
+  // A bound that cannot be read restricts nothing.
   return (number) => number !== undefined && number !== "" && !(Number(number) < least) && !(Number(number) > most);
 }
 
@@ -71,14 +75,14 @@ const hasAtom =
     return (post) => posts.has(post.post_id);
   };
 
-/** Of the kind, and not done by the member who searches. */
+/** Finds posts of a type; for "incomplete" only those that the member who searches has not done. */
 const isOpen =
   (type: "training" | "policy") =>
   (value: string, { organisation, asking }: Search): Test =>
   (post) =>
     isOfType(organisation, post, type) && (value !== "incomplete" || !hasCompleted(organisation, asking, post));
 
-/** What a parameter demands that is not the name of a field. */
+/** The tests for parameters that are not names of fields. */
 const demands: Record<string, (value: string, search: Search) => Test> = {
   form_id_i: oneOf((post) => post.form_id),
   loop_id: oneOf((post) => post.loop_id),
@@ -102,13 +106,13 @@ const demands: Record<string, (value: string, search: Search) => Test> = {
   },
 };
 
-/** Everybody who may be meant: by id, by alias, or by a typed name. */
+/** All members who match one of the names: an id, an alias or a full name. */
 const membersNamed = ({ organisation }: Search, names: string[]): MemberRecord[] =>
   [...organisation.members.values()].filter(({ user_id, alias, display_user_name }) =>
     names.some((name) => [String(user_id), alias, display_user_name].some((own) => own === name)),
   );
 
-/** What a field of this name has to hold; undefined when no form has such a field. */
+/** The test for the value of a field; undefined if no form has a field of this name. */
 function fieldTest(name: string, value: string, search: Search): Test | undefined {
   const { organisation, asking } = search;
   const fields = new Map<number, Field>();
@@ -137,7 +141,7 @@ function fieldTest(name: string, value: string, search: Search): Test | undefine
       case "dataset_select":
         return ((stored as string[] | undefined) ?? []).some(isWanted);
       case "checkbox":
-        // A list of ticked choices, or a single box: that one is 0 until somebody ticks it.
+        // The value is a list of ticked choices, or that of a single checkbox, which is 0 until somebody ticks it.
         return String(stored ?? 0)
           .split(",")
           .some(isWanted);
@@ -150,10 +154,13 @@ function fieldTest(name: string, value: string, search: Search): Test | undefine
   };
 }
 
-/** A member's page counts as a post only where members are looked for. */
+/** Whether a post is a member's page. Searches find those only when they look for members. */
 const isProfile = ({ loop_id }: PostRecord) => loop_id === 0;
 
-/** Others' rooms are searched by administrators of the whole app alone, and only if they want to. */
+/**
+ * The posts that the member can find. Rooms of others are only searched for administrators of the whole app, and only
+ * if they ask for it.
+ */
 function reachOf({ organisation, asking, parameters }: Search): Test {
   const isEverywhere = parameters.adv_search_all_loops === "1" && hasLevel(asking, "super");
   const isWithDisabled = parameters.adv_search_disabled === "1" && hasLevel(asking, "team");
@@ -186,7 +193,7 @@ function grouped<Item extends { post_id: number }>(items: Iterable<Item>): Map<n
   return groups;
 }
 
-/** The texts of posts in which words are looked for: the title and the tags, then whole passages. */
+/** The texts of posts that are searched for words: the title and the tags, then whole passages. */
 export function searchableTexts({ organisation, parameters }: Search): (post: PostRecord) => string[] {
   if (parameters.adv_in_attach === "1") {
     const atoms = grouped(organisation.atoms.values());
@@ -208,7 +215,7 @@ export function searchableTexts({ organisation, parameters }: Search): (post: Po
   };
 }
 
-/** All posts that a search finds: the latest first, or those first that bear the words in their title. */
+/** All posts that a search finds: the latest first, or first those with the words in their title. */
 export function findPosts(search: Search): PostRecord[] {
   const { organisation, parameters } = search;
   const tests = [statusTest(parameters), reachOf(search)];

@@ -2,7 +2,7 @@
 
 const entities: Record<string, string> = { "&amp;": "&", "&lt;": "<", "&gt;": ">", "&quot;": '"', "&nbsp;": " " };
 
-/** Rich text as somebody reads it. */
+/** Rich text as plain text. */
 export const plainText = (markup: string): string =>
   markup
     .replace(/<[^>]*>/g, " ")
@@ -13,7 +13,7 @@ export const plainText = (markup: string): string =>
 export const wordsOf = (typed: string): string[] =>
   typed.toLowerCase().replaceAll('"', " ").split(/\s+/).filter(Boolean);
 
-/** Whether the texts hold all words, wherever. */
+/** Whether all words are somewhere in the texts. */
 export function holdWords(texts: string[], words: string[]): boolean {
   const all = texts.join("\n").toLowerCase();
   return words.every((word) => all.includes(word));
@@ -22,10 +22,12 @@ export function holdWords(texts: string[], words: string[]): boolean {
 const escapes: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", '"': "&quot;" };
 const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => escapes[character] ?? character);
 
-/** How much of a text is shown on each side of a word. */
+/** The number of characters that are shown on each side of a word. */
 const margin = 60;
 
-/** The surroundings of the first word that the text holds, as markup with the words marked; nothing when it holds none. */
+/**
+ * The passage around the first word that is in the text, as markup with the words marked; undefined if there is none.
+ */
 export function passageIn(text: string, words: string[]): string | undefined {
   const lower = text.toLowerCase();
   const places = words.map((word) => lower.indexOf(word)).filter((place) => place >= 0);
@@ -35,7 +37,7 @@ export function passageIn(text: string, words: string[]): string | undefined {
   const end = text.indexOf(" ", place + margin);
   const passage = text.slice(start, end < 0 ? undefined : end);
   const marked = new RegExp(`(${words.map((word) => word.replace(/[.*+?^${}()|[\]\\]/g, "\\$&")).join("|")})`, "gi");
-  // Every second piece is a word that was looked for.
+  // Every second piece is one of the words.
   const pieces = passage
     .split(marked)
     .map((piece, index) => (index % 2 ? `<em>${escaped(piece)}</em>` : escaped(piece)));

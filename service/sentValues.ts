@@ -8,7 +8,7 @@ const listed = (sent: unknown): string[] =>
 
 const record = (sent: unknown) => (typeof sent === "string" ? (sent ? JSON.parse(sent) : undefined) : sent);
 
-/** Only members and groups are kept; what else somebody typed reaches nobody. */
+/** The sent entries of a mention field. Only members and groups are stored, not other typed texts. */
 const mentions = (sent: unknown): MemberOrGroup[] =>
   listed(sent).flatMap((entry): MemberOrGroup[] => {
     const [, kind, id] = /^(users|groups)-(\d+)$/.exec(entry) ?? [];
@@ -16,7 +16,9 @@ const mentions = (sent: unknown): MemberOrGroup[] =>
     return [kind === "users" ? { user_id: Number(id) } : { group_id: Number(id) }];
   });
 
-/** Forms send values as texts; the organisation keeps them as what they mean. Undefined: the field has none. */
+/**
+ * The value of a field as it is stored. Forms send all values as texts. Undefined means that the field has no value.
+ */
 export function keptValue({ type }: Pick<Field, "type">, sent: unknown): unknown {
   switch (type) {
     case "checkbox":

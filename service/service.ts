@@ -10,7 +10,7 @@ import { Sessions } from "./sessions.ts";
 
 export interface Sockets {
   send<Event extends keyof SocketEvents>(to: MemberRecord | "all", event: Event, payload?: SocketEvents[Event]): void;
-  /** Cuts his connections. The client comes back by itself. */
+  /** Cuts the member's connections. The client connects again by itself. */
   disconnect(member: MemberRecord): void;
   /** Stops answering new connections and cuts the open ones, until it is up again. */
   setDown(down: boolean): void;
@@ -30,14 +30,17 @@ export class Service {
   readonly log = new RequestLog();
   readonly rules = new Rules();
   readonly subscriptions = new PubSub();
-  /** Whether a sender hears his own chat message before or after the answer to it; else whichever is quicker. */
+  /**
+   * Whether senders get the echo of their own chat message before or after the answer. If not set, the quicker one
+   * comes first.
+   */
   echo?: "before" | "after";
   metrics = new MetricsQueue();
-  /** A seed: records come with values missing; see `withHoles`. */
+  /** The seed for records with missing values; 0 for complete ones. See `withHoles`. */
   holes = 0;
-  /** What the real service would mail. */
+  /** The e-mails that the real service would send. */
   outbox: Letter[] = [];
-  /** Laid over the settings that the app's page gets; null takes a key away. */
+  /** Changes to the settings of the app; null removes a key. */
   settingsPatch: Record<string, unknown> = {};
   organisation: Organisation = createOrganisation(this.clock.now());
   /** Set once the service is attached to its server. */

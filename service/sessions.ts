@@ -9,7 +9,10 @@ export interface Session {
   origin?: MemberRecord;
 }
 
-/** Real keys hold these characters, and each has broken an address or a cookie once. */
+/**
+ * Makes a new key. Real keys contain the characters "+", "%" and "=", each of which has broken an address or a cookie
+ * before.
+ */
 const newKey = (mark: string) => `${randomBytes(12).toString("hex")}+%${mark}=`;
 
 export class Sessions {
@@ -21,13 +24,13 @@ export class Sessions {
     return session;
   }
 
-  /** Sockets receive their keys from an address, where a "+" arrives as a blank. */
+  /** Finds a session by both keys. Sockets get their keys from an address, in which a "+" arrives as a blank. */
   find(sharedKey: string | null | undefined, sessionKey: string | null | undefined): Session | undefined {
     const is = (key: string, given: string | null | undefined) => given === key || given === key.replaceAll("+", " ");
     return [...this.open].find((session) => is(session.shared_key, sharedKey) && is(session.session_key, sessionKey));
   }
 
-  /** Pages of plug-ins are framed with the shared key alone. */
+  /** Finds a session by the shared key, for pages of plug-ins: their addresses have no other key. */
   findByShared(sharedKey: string | undefined): Session | undefined {
     return [...this.open].find((session) => session.shared_key === sharedKey);
   }

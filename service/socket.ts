@@ -6,7 +6,7 @@ import type { MemberRecord } from "./records.ts";
 import { roomsOf } from "./rights.ts";
 import type { Service, Sockets } from "./service.ts";
 
-/** The real-time socket. The client speaks the protocol's second version. */
+/** The real-time socket. The client uses the second version of the protocol. */
 export function attachSockets(service: Service, server: Server): Sockets {
   let isDown = false;
   const io = new SocketServer(server, {
@@ -32,7 +32,7 @@ export function attachSockets(service: Service, server: Server): Sockets {
       .filter((room) => room.visibility === "realtime")
       .map((room) => room.loop_id);
 
-  /** Tells the member who is there, and the others that he has come. */
+  /** Tells the member who is online, and the others that the member has come online. */
   function checkIn(socket: Socket): void {
     const member: MemberRecord = socket.data.member;
     socket.data.isHere = true;
@@ -64,7 +64,7 @@ export function attachSockets(service: Service, server: Server): Sockets {
   });
 
   const of = (member: MemberRecord) => connected().filter((socket) => socket.data.member === member);
-  /** As a lost connection ends: after a farewell the client would not come back. */
+  /** Cuts connections as if they were lost. After a regular end the client would not connect again. */
   const cut = (sockets: Socket[]) => {
     for (const socket of sockets) socket.conn.close();
   };

@@ -5,7 +5,7 @@ import type { MemberRecord } from "./records.ts";
 import type { Rule } from "./rules.ts";
 import type { Service } from "./service.ts";
 
-/** Settings that a check asks for by name. */
+/** Settings that tests ask for by name. */
 const namedSettings: Record<string, Record<string, unknown>> = {
   "two-step": { hide_password_field: 1 },
   tray: { new_search_active: 1 },
@@ -30,7 +30,7 @@ const settingsOf = (asked: unknown): Record<string, unknown> =>
     ? (namedSettings[asked] ?? refuse(400, `No settings are named ${asked}`))
     : ((asked as never) ?? {});
 
-/** What tests do to the service behind the client's back. No keys are needed: it listens on this machine only. */
+/** Operations by which tests control the service. No keys are needed: it listens on this machine only. */
 export function testSwitches(service: Service, answer: Answer): Hono<Env> {
   const app = new Hono<Env>().basePath("/__test");
   const { rules, log, clock, sessions } = service;
@@ -107,13 +107,13 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
     return c.json({});
   });
 
-  /** How often the engagement figures are "not yet" compiled. */
+  /** Sets how often the engagement figures are still being compiled when the client asks. */
   app.post("/pending", async (c) => {
     service.metrics = new MetricsQueue((await readJson(c.req.raw)).answers);
     return c.json({});
   });
 
-  /** Another member does something, with all that follows from it. */
+  /** Sends a request as another member, with all its effects. */
   app.post("/as", async (c) => {
     const { user, method = "GET", path, body } = await readJson(c.req.raw);
     const session = sessions.start(find(user));
@@ -128,7 +128,7 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
     return c.json({ status: response.status, answer: await response.json() });
   });
 
-  /** Changes a record and tells nobody. */
+  /** Changes a record without telling any client. */
   app.post("/data", async (c) => {
     const { kind, id, patch } = await readJson(c.req.raw);
     const records = (service.organisation as unknown as Record<string, unknown>)[kind];

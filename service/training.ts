@@ -1,4 +1,4 @@
-/** Who is how far in the rooms with lessons. Those who administer a room look after its learners, and are none. */
+/** The progress of members in rooms with lessons. Administrators of a room do not count as its learners. */
 import type { CourseProgress, LearnerCourseProgress, LessonProgress, TrainingCourse } from "../app/types/training.ts";
 import { hasCompleted, isOfType } from "./answers.ts";
 import type { Organisation } from "./organisation.ts";
@@ -72,11 +72,13 @@ export function presentLearnerCourse(
   };
 }
 
-/** "incomplete" and "complete" are a learner's or a course's; everything else names all. */
+/** Whether a learner or a course matches the filter. Any other value than "incomplete" and "complete" matches all. */
 export const isWanted = (filter: string | undefined, isComplete: boolean): boolean =>
   filter === "complete" ? isComplete : filter !== "incomplete" || !isComplete;
 
-/** The typed words are in his name or address, and his profile says what the other parameters ask for. */
+/**
+ * Whether a member matches: the typed words are in their name or address, and the other parameters match their profile.
+ */
 export function matches(
   { forms, posts }: Organisation,
   member: MemberRecord,

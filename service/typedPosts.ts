@@ -1,4 +1,4 @@
-/** The lists of events, tickets, tasks and targeted posts, and the choices that each offers. */
+/** The lists of events, tickets, tasks and targeted posts, and the filters that each offers. */
 import { answerOf, attendeesOf, concerns, hasCompleted, isOfType } from "./answers.ts";
 import type { Organisation } from "./organisation.ts";
 import type { MemberRecord, PostRecord } from "./records.ts";
@@ -15,7 +15,7 @@ type Test = (post: PostRecord, question: Question) => boolean;
 
 const day = 86_400;
 
-/** Until it is over. */
+/** Whether an event is not over yet. */
 export const isUpcoming = ({ values }: PostRecord, now: number): boolean =>
   Number(values.event_datetime?.end_datetime ?? 0) > now;
 
@@ -37,12 +37,15 @@ const tickets: Record<string, Test> = {
   all: () => true,
   all_open: (post) => !isClosed(post),
   all_closed: isClosed,
-  // The folders call the same choices so.
+  // Folders use these names for the same choices.
   Open: (post) => !isClosed(post),
   Closed: isClosed,
 };
 
-/** One figure of the help desk's statistics, as the posts behind it. A ticket closes with its last edit. */
+/**
+ * Tests for the tickets behind each figure of the help desk's statistics. The last edit of a ticket counts as the time
+ * when it was closed.
+ */
 const figures: Record<string, (post: PostRecord, value: string) => boolean> = {
   dashboard_header: (post, value) => isClosed(post) === (value === "closed_tickets"),
   status: (post, value) =>

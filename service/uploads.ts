@@ -6,7 +6,7 @@ const sizeText = (bytes: number) =>
 
 const endingOf = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? "";
 
-/** Pixels of a PNG or JPEG; of anything else a guess. */
+/** The size of a PNG or JPEG in pixels; for other files a guess. */
 export function pictureSize(bytes: DataView): { width: number; height: number } {
   if (bytes.byteLength > 24 && bytes.getUint32(0) === 0x89504e47) {
     return { width: bytes.getUint32(16), height: bytes.getUint32(20) };
@@ -19,13 +19,13 @@ export function pictureSize(bytes: DataView): { width: number; height: number } 
   return { width: 960, height: 600 };
 }
 
-/** Keeps a file on the content host, and returns where. It stays until the next reset. */
+/** Stores a file on the content host until the next reset, and returns its path. */
 export function keepFile(organisation: Organisation, path: string, file: File): string {
   organisation.files.set(path, file);
   return path;
 }
 
-/** What becomes of an uploaded file: a picture, a video or a document, by its type. */
+/** The content of an uploaded file: a picture, a video or a document, by its type. */
 export async function contentOf(
   organisation: Organisation,
   { atom_id, post_id }: Pick<Atom, "atom_id" | "post_id">,

@@ -8,7 +8,7 @@ const named = <Name extends string>(...names: Name[]) =>
 export const AdminLevel = named("app", "none", "super", "team");
 export type AdminLevel = keyof typeof AdminLevel;
 
-/** What a link or a picked item points to; pasted items that match nothing are "unknown". */
+/** The kinds of things that a link or a picked item can point to. Pasted items that match nothing are "unknown". */
 export const LinkTargetType = named("altPostId", "group", "room", "unknown", "user");
 export type LinkTargetType = keyof typeof LinkTargetType;
 

@@ -18,7 +18,7 @@ import { updateUserSettings } from "./userSettingsActions";
 
 declare global {
   interface Zelto {
-    /** The record of the last successful fetch; absent until the first one. Readers leave it as it is. */
+    /** The record of the last successful fetch; absent until the first one. Do not change it. */
     appSettings?: AppSettings;
     availableLanguages?: AvailableLanguage[];
     userLanguageCombined?: string;
@@ -43,7 +43,7 @@ export function fetchAppSettingsSuccess(answer: AppSettingsAnswer): AppSettingsA
   };
 }
 
-/** Rebuilds the translator. No slice keeps this; the store's subscribers hear of it. */
+/** Rebuilds the translator. No slice stores this action; it is there for the store's subscribers. */
 function newLanguageDownloaded(answer: AppSettingsAnswer): AppSettingsAction {
   const { language_map, user_language_code, user_combined_code, available_languages } = answer;
   const action: AppSettingsAction = { type: LANGUAGE_UPDATED };
@@ -70,7 +70,7 @@ export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | und
   if (signedOut && (withoutAddress || isBrandedNativeApp())) dispatch(setInitialLoginNative());
   try {
     if (signedOut && withoutAddress) {
-      // Most apps have settings of their own, and do without these.
+      // Loaded only here, because most apps have settings of their own.
       const { builtInSettings } = await import("./builtInSettings");
       const builtIn = builtInSettings();
       dispatch(fetchAppSettingsSuccess(builtIn));
@@ -78,7 +78,7 @@ export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | und
       return builtIn;
     }
     const answer = await request<AppSettingsAnswer>("/app_settings.json");
-    // The member first: the shell reads it as soon as the settings have arrived.
+    // The member's record first: the shell reads it as soon as the settings have arrived.
     dispatch(updateUserSettings(answer));
     dispatch(fetchAppSettingsSuccess(answer));
   } catch (failure) {
@@ -87,7 +87,10 @@ export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | und
   return undefined;
 };
 
-/** Later fetches of the same page: after signing in, or after picking an app (which keeps the form on the screen). */
+/**
+ * Fetches the settings again in the same page: after signing in, or after picking an app (which keeps the form on the
+ * screen).
+ */
 export const fetchAppSettings =
   (keepForm = false): Thunk<Promise<void>> =>
   async (dispatch) => {

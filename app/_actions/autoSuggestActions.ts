@@ -36,14 +36,14 @@ function toSuggestion(hit: MemberHit | HashtagHit): SuggestionItem {
 const asked = new Latest();
 
 /**
- * Offers members or hashtags for the word that is being typed, under the place that `position` gives. The gate has to be
- * open when the answer comes: `sendCancel(false)`. No input of the client asks this way; kept for older apps.
+ * Offers members or hashtags for the word that is being typed, under the place that `position` gives. Lists are only
+ * accepted after `sendCancel(false)`. No input of the client uses this; it is kept for older apps.
  */
 export const fetchSuggestions =
   (url: string, curWord: string, position: AutoSuggestState["position"]): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const signal = asked.next();
-    // Whoever types goes on without suggestions.
+    // After a failure the member goes on typing without suggestions.
     const answer = await requestOrThrow<Partial<SearchLookupReply<MemberHit | HashtagHit>>>(url, { signal }).catch(
       () => {},
     );
@@ -56,5 +56,5 @@ export const cleanseAndClose = () => ({ type: CLEANSE_AUTOSUGGEST_LIST }) as con
 export const triggerUpdateValue = (selected: string, tag: string) =>
   ({ type: TRIGGER_UPDATE_VALUE, info: { tag, selected } }) as const;
 
-/** True shuts the gate. */
+/** True drops all lists that arrive, until a call with false. */
 export const sendCancel = (value: boolean) => ({ type: SEND_AUTOSUGGEST_CANCEL, value }) as const;

@@ -6,7 +6,7 @@ import type { AppSettings, AppSettingsAnswer } from "app/types/appSettings";
 const welcomeLogo = `${settings.contentHost}/utils/global/images/brevanta-welcome-logo3.png`;
 const phone = `<a href="tel:${settings.supportPhone.replace(/[^+\d]/g, "")}">${settings.supportPhone}</a>`;
 
-/** What an app shows that belongs to no organisation yet: nobody can be asked for its settings. */
+/** The settings of an app that belongs to no organisation yet, so that no service has settings for it. */
 export const defaultGenericAppSettings: AppSettingsAnswer = {
   app_settings: {
     theme_color_a: "#268FCE",
@@ -38,7 +38,7 @@ export const defaultGenericAppSettings: AppSettingsAnswer = {
     find_app_no_apps: `Sorry, we could not find your app. Please try again or contact ${settings.supportEmail}`,
     weak_network_signal: "Weak network connection",
     encountered_error: "Something went wrong. Please try again.",
-    // The desktop app may have a new version for somebody who is signed out.
+    // The desktop app also tells signed-out members of a new version.
     updates_downloaded: "Update ready",
     updates_downloaded_details: "A new version has been downloaded. Restart the app to use it.",
     restart_app: "Restart now",

@@ -105,7 +105,7 @@ it("each file is a message, in the order of the answers", async () => {
   }
   const sending = store.dispatch(uploadFile(7, { files: ["a", "b", "c"].map(file), type: "multi", tempId: 1 }));
   expect(chat()).toMatchObject({ loading: true, uploadingAttachment: 3 });
-  // The socket knows of the second one before its answer comes.
+  // The socket tells of the second file before its answer arrives.
   store.dispatch({
     type: "ADD_OR_APPEND_ATOM",
     msg: { message_content: { atom_content: { atom_id: 2 } } },
@@ -154,7 +154,7 @@ it("a subscription that could not be changed says why", async () => {
   expect(chat()).toMatchObject({ subscribed: 1, subscribing: false, errorMsg: refused });
 });
 
-it("whoever leaves a room goes home, unless the service keeps him", async () => {
+it("a member who leaves a room is led home, unless the service refuses", async () => {
   asked.mockRejectedValueOnce(refused);
   await store.dispatch(leaveChat(7));
   expect(navigate).not.toHaveBeenCalled();

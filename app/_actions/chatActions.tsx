@@ -10,7 +10,7 @@ import { hideModal, openGenericModal } from "./modalActions";
 
 const ChatRoomCreator = lazyScreen(() => import("app/_components/ChatRoomCreator"));
 
-/** Asks with whom to chat. */
+/** Opens the dialog in which the member chooses the people for a new chat. */
 export function startChatRoomCreator(isDM: boolean): Thunk {
   return openGenericModal({
     title: t(isDM ? "direct_message" : "chat_room"),
@@ -19,8 +19,8 @@ export function startChatRoomCreator(isDM: boolean): Thunk {
   });
 }
 
-// The older chat. No screen opens it; kept for older apps and for plug-ins, which open its dialogs "MEMBERS" and "ATTACH"
-// through the store. The chat of the rooms is `app/ChatView`.
+// The older chat. No screen opens it; it is kept for older apps and for plug-ins, which open its dialogs "MEMBERS" and
+// "ATTACH" through the store. The chat of the rooms is `app/ChatView`.
 
 type Author = Partial<Pick<UserSettings, "display_user_name" | "user_avatar_src" | "user_id">>;
 
@@ -36,13 +36,16 @@ export function constructMsgShape(content: ChatMsg["message_content"], author: A
   };
 }
 
-/** Answers that bring messages can be late: the list may be another room's by then. */
+/**
+ * Returns whether the chat still shows the same room: an answer with messages can arrive after the member has opened
+ * another one.
+ */
 function whileInRoom(getState: () => RootState): () => boolean {
   const { chatRoomId } = getState().chatReducer;
   return () => getState().chatReducer.chatRoomId === chatRoomId;
 }
 
-/** Whether the service has done it. */
+/** Whether the service has carried out a request. */
 async function isDone(path: string, method: string, body?: object): Promise<boolean> {
   try {
     return Boolean(await requestOrThrow(path, { method, ...(body && { body: JSON.stringify(body) }) }));
@@ -93,9 +96,9 @@ export const sendChat =
 
 interface Upload {
   files: ArrayLike<File>;
-  /** "video" for a single one: the service works on it for a while. */
+  /** "video" for a single video, which the service has to convert first. */
   type: string;
-  /** Marks this upload. */
+  /** Identifies this upload. */
   tempId: number;
 }
 
@@ -105,7 +108,7 @@ interface UploadReply {
   atom_content: ChatAtom;
 }
 
-/** Each file is a message of its own, listed when its answer comes. */
+/** Each file becomes a message of its own, which is listed when its answer arrives. */
 export const uploadFile =
   (roomId: number, { files, type, tempId }: Upload): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -128,7 +131,7 @@ export const uploadFile =
       const { userSettings, chatReducer } = getState();
       const msg = constructMsgShape({ atom_content: { ...atom_content, post_id, atom_id } }, userSettings);
       if (type === "video") dispatch({ type: "REPLACE_DUMMY_VIDEO_ITEM", temp_id, msg });
-      // The socket can be quicker than the answer.
+      // The socket may have told of this file before its answer arrived.
       else if (chatReducer.posts.some((post) => atomIdOf(post) === atom_id)) {
         dispatch({ type: "STOP_ATOM_LOADING", scrollType: "scroll" });
       } else dispatch({ type: "ATOM_UPLOADED", msg, scrollType: "scroll" });
@@ -143,7 +146,7 @@ export const downloadAtom =
       const { url } = await requestOrThrow<{ url: string }>(`/posts/${postId}/atoms/${atomId}.json`);
       openAddress(url, "_blank");
     } catch {
-      // Nothing opens.
+      // After a failure no file opens.
     }
   };
 
@@ -184,7 +187,7 @@ export const subscribeToggle =
     }
   };
 
-/** The room is gone for the member. */
+/** Leads the member home, because the room is no longer open to them. */
 const goHome = (): Thunk => (dispatch) => {
   dispatch(hideModal());
   ZELTO.appRouter.navigate("/", { trigger: true });

@@ -6,7 +6,7 @@ import { openModal } from "./modalActions";
 
 // The members of the older chat: no screen opens their dialog. See `chatActions`.
 
-/** No dialog says so: the loader that the action has started goes on. */
+/** Runs a request and stores its failure. The dialog does not show failures: the loader of the action goes on. */
 async function attempt(dispatch: AppDispatch, work: () => Promise<void>): Promise<void> {
   try {
     await work();

@@ -12,14 +12,14 @@ const externalTypes = ["saml20sp", "saml20redirect", "adfsredirect", "adfspassth
 
 export const isExternal = (type: string) => externalTypes.includes(type);
 
-/** Whoever signs in must find both keys stored. */
+/** Stores the keys of a new session. Both are needed. */
 export function keepKeys({ session_key, shared_key }: SessionKeys): void {
   forgetActing();
   setCookie("session_key", session_key);
   setCookie("shared_key", shared_key);
 }
 
-/** Sets a parameter of the address, whose name may be written in either case there. The value is taken as it is. */
+/** Sets a parameter of an address. Its name there may be in upper or lower case, and the value is not encoded. */
 export function getUpdateQueryStringParameter(address: string, key: string, value: string): string {
   const existing = new RegExp(`([?&]${key}=)[^&]*`, "i");
   if (existing.test(address)) return address.replace(existing, (_whole, start) => start + value);
@@ -28,7 +28,7 @@ export function getUpdateQueryStringParameter(address: string, key: string, valu
 
 const asNativeLogin = (address: string) => getUpdateQueryStringParameter(address, "brevantaNativeLogin", "yes");
 
-/** Runs inside the provider's window: once that page is the app, signed in, it hands the keys over. */
+/** This script runs inside the provider's window. Once that window shows the signed-in app, it sends the keys here. */
 const handOver = `(() => {
   const read = (name) => window.ZELTO?.y?.getCookie(name);
   const keys = { shared_key: read("shared_key"), session_key: read("session_key") };
@@ -40,7 +40,7 @@ function failed(): void {
   ZELTO.store.dispatch(checkLoginCredentialsError(false, text));
 }
 
-/** The provider's page in a window over the phone app. */
+/** Opens the provider's page in a window over the phone app. */
 export function loginExternalInApp(address: string): void {
   const page = phoneShell.openWindow(
     asNativeLogin(address),
@@ -57,7 +57,7 @@ export function loginExternalInApp(address: string): void {
   page.on("message", ({ data, origin }) => {
     const domain = getMainDomain();
     const { session_key, shared_key } = (data ?? {}) as Partial<SessionKeys>;
-    // Any page may stand in that window; only the app's own may say who signed in.
+    // That window may show any page, but only a page of the app itself may send keys.
     if (!domain || origin !== new URL(domain).origin || !session_key || !shared_key) return;
     keepKeys({ session_key, shared_key });
     ZELTO.store.dispatch(checkLoginCredentialsSuccess(true));
@@ -68,7 +68,7 @@ export function loginExternalInApp(address: string): void {
   });
 }
 
-/** The provider's page in the phone's browser. It comes back by a link of the app's own scheme. */
+/** Opens the provider's page in the phone's browser, which returns to the app by a link of its own scheme. */
 export function loginExternalSystem(address: string): void {
   phoneShell.openWindow(
     asNativeLogin(address),
@@ -77,7 +77,7 @@ export function loginExternalSystem(address: string): void {
   );
 }
 
-/** In a browser the page itself leaves for the provider. */
+/** In a browser the page itself moves on to the provider. */
 export function submitForm(user: string, password: string): void {
   const form = document.createElement("form");
   Object.assign(form, { action: "/login", method: "post", enctype: "multipart/form-data", hidden: true });
@@ -86,13 +86,15 @@ export function submitForm(user: string, password: string): void {
   }
   document.body.append(form);
   form.submit();
-  // Who goes back finds the page as it was left: waiting.
+  // A member who goes back finds the page as it was, still waiting: this ends the waiting.
   window.addEventListener("pageshow", ({ persisted }) => {
     if (persisted) ZELTO.store.dispatch(checkLoginCredentialsError(false));
   });
 }
 
-/** Leaves for the organisation's identity provider, by the road that the setting has. The keys come back later. */
+/**
+ * Sends the member to the organisation's identity provider, in the way that the setting names. The keys arrive later.
+ */
 export const signInExternally =
   (user: string, password: string, provider: AuthServer["settings"]): Thunk =>
   (dispatch) => {

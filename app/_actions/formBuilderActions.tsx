@@ -29,14 +29,14 @@ import { hideModal, type ModalWrapperProps, openModal } from "./modalActions";
 type View = FormBuilderState["view"];
 type FormId = number | string;
 
-/** A list is asked for again when it is older, in seconds. */
+/** The list of forms is loaded again when it is older than this, in seconds. */
 const cacheTime = 600;
 const tell = (failure: unknown) => tellFailure(failure);
 
 const requestForms = (signal?: AbortSignal) =>
   requestOrThrow<{ forms: Form[]; t: number }>("/form_builder/1/forms.json", { signal });
 
-/** For screens that need the list while it is empty. */
+/** Loads the forms for screens that need the list and find it empty. */
 export const remoteRequestForms = (): Thunk<Promise<void>> => async (dispatch) => {
   try {
     const { forms } = await requestForms();
@@ -56,7 +56,7 @@ export const resetInitialFormBuilderView = (): Thunk => (dispatch) => {
   dispatch({ type: FORMS__RESET_VIEW, view: "forms" });
 };
 
-/** Opens a form of the list; says whether it is there. */
+/** Opens a form of the list. Returns whether the list has it. */
 const openForm =
   (view: View, formId?: FormId): Thunk<boolean> =>
   (dispatch, getState) => {
@@ -66,7 +66,7 @@ const openForm =
     return currentForm !== undefined;
   };
 
-/** Shows the list, and then the form if there is one. What the list already holds wins over what the service sends. */
+/** Shows the list, and then the form if there is one. Forms that the list has already stay as they are. */
 export const getForms =
   (view: View = "forms", formId?: FormId): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -87,7 +87,7 @@ export const getForms =
     dispatch(openForm(view, formId));
   };
 
-/** Opens the builder; on its list when there is no such form. */
+/** Opens the builder with a form, or with the list if there is no such form. */
 export const setUpFormBuilder =
   (view: View = "forms", formId?: FormId): Thunk =>
   (dispatch) => {
@@ -96,7 +96,7 @@ export const setUpFormBuilder =
     dispatch(getForms(view, formId));
   };
 
-/** The classic screens have their own list. */
+/** Updates the classic screens' own list of forms. */
 function updateFormsCollection(formId: number, change: "add" | "update" | "delete"): void {
   const { forms } = ZELTO;
   if (change === "delete") forms.remove(forms.get(formId) ?? []);
@@ -111,17 +111,17 @@ async function send(method: "POST" | "PUT", path: string, form: SentForm): Promi
   return answer.form;
 }
 
-/** Back to the room whose folder was to get a form of its own. */
+/** Returns to the editor of the room whose folder was to get a form of its own. */
 export const returnToSuspendedRoomCreator = (): Thunk => () => {
   ZELTO.appRouter.navigate("/rooms", { trigger: true });
 };
 
-/** `onSaved` runs when the service has it, and before anything else is shown. */
+/** `onSaved` runs when the service has saved the form, before anything else is shown. */
 export const saveNewForm =
   (draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
-    // The folder that the form is for, even if the member leaves before it is saved.
+    // The folder is read now: it gets the form even if the member leaves before the form is saved.
     const { customizeFromFolderID } = getState().roomCreator;
     dispatch({ type: FORMS__SAVE_NEW_FORM });
     try {
@@ -147,7 +147,10 @@ export const saveNewForm =
 
 let reloadTimeout: number | undefined;
 
-/** What is open elsewhere in the app still has the old fields. Several changes in a row need one new start. */
+/**
+ * Reloads the page, because other open screens still have the form's old fields. Several changes in a row cause a
+ * single reload.
+ */
 function startAnew(): void {
   clearTimeout(reloadTimeout);
   reloadTimeout = window.setTimeout(reload, 800);
@@ -182,7 +185,7 @@ export const deleteForm =
     try {
       if (!(await requestOrThrow(`/forms/${formId}.json`, { method: "DELETE" }))) throw new ServiceError();
       updateFormsCollection(formId, "delete");
-      // The member may be at another form by now.
+      // The member may have opened another form meanwhile, so the view stays as it is.
       const { forms: held, view } = getState().forms;
       const forms = held.filter(({ form_id }) => form_id !== formId);
       dispatch({ type: FORMS__FORM_DELETED, updates: { forms, view } });
@@ -196,7 +199,10 @@ const FormPreview = lazyScreen<{ fields: PreviewField[]; options?: FormOptions }
   () => import("app/_components/FormBuilder/Components/FormPreview"),
 );
 
-/** Shows what members will fill in. The title is the caller's: it stands in no form's fields. */
+/**
+ * Shows the form as members will fill it in. The title is given by the caller, because it is not among the form's
+ * fields.
+ */
 export const previewForm = (title = "", fields: PreviewField[] = [], options?: FormOptions): Thunk =>
   openModal("CONFIRM", {
     title,

@@ -6,7 +6,7 @@ import { uniqBy } from "es-toolkit";
 export const now = () => Math.floor(Date.now() / 1000);
 export const removeFormDuplicates = (forms: Form[]) => uniqBy(forms, ({ form_id }) => form_id);
 
-/** The list of all forms, as the shell got it. */
+/** Stores the list of all forms that the shell has loaded. */
 export const remoteResetForms =
   (forms: Form[] = []): Thunk =>
   (dispatch) => {

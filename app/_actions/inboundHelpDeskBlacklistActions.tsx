@@ -8,10 +8,10 @@ import { openGenericModal } from "./modalActions";
 
 const LazyHelpDeskBlacklist = lazyScreen(() => import("app/_components/HelpDeskBlacklist"));
 
-/** Shows in member management whose mail becomes no ticket. */
+/** Opens the list of senders whose e-mails become no tickets, in member management. */
 export const setUpBlacklist = (): void => mountLazyScreen("uMContent", LazyHelpDeskBlacklist);
 
-/** The organisation's own address, as the folder keeps it. */
+/** The organisation's own address for tickets, from the folder's settings. */
 export function extractEmailAddress(meta: unknown): string {
   try {
     return String(JSON.parse(String(meta))?.inbound_email_address ?? "");
@@ -20,7 +20,7 @@ export function extractEmailAddress(meta: unknown): string {
   }
 }
 
-/** Members see where to write to; who administers the room, or the app, settles it. */
+/** Shows members the address to write to. Administrators of the room or the app can change it. */
 export function displayHelpDeskForwardingModal({ folder }: { folder: Folder }): Thunk {
   return (dispatch, getState) => {
     const inboundAddress = extractEmailAddress(folder.meta);

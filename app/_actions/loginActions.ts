@@ -55,7 +55,7 @@ export const showError =
 
 export const SEE_SSO_WINDOW = "Please see SSO window for login";
 
-/** Somebody signs in elsewhere: in a window over the app, or in a browser beside it. */
+/** Tells that the member signs in elsewhere: in a window over the app, or in a browser beside it. */
 export const getSsoLogin = (): Thunk => (dispatch) => {
   dispatch<LoginAction>({ type: GET_SSO_LOGIN, msg: SEE_SSO_WINDOW });
 };

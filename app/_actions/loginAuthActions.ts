@@ -28,14 +28,14 @@ export * from "./externalSignIn";
 export * from "./loginActions";
 
 function showFailure(failure: unknown): void {
-  // The request function has a phrase of its own for these.
+  // The request function has told the member of these statuses already.
   const isTold = failure instanceof ServiceError && [405, 429].includes(failure.status);
   if (!isTold) tellFailure(failure);
 }
 
 const providerOf = ({ auth_servers }: { auth_servers?: AuthServer[] }) => auth_servers?.[0] ?? {};
 
-/** Asks who checks this account's password, and signs in there. */
+/** Asks the service which provider checks this account's password, and signs in there. */
 export const checkExternalLogin =
   (user: string, password: string): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -51,7 +51,7 @@ export const checkExternalLogin =
     await dispatch(checkLoginCredentials(user, password, provider.type, provider.settings));
   };
 
-/** Signs in: at the provider for its kinds of account, else with the app itself. */
+/** Signs in: for external types of accounts at their provider, else at the app itself. */
 export const checkLoginCredentials =
   (username: string, password: string, type = "local", provider?: AuthServer["settings"]): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -98,7 +98,7 @@ export const resetPassword =
     }
   };
 
-/** Sets the password that a mailed link allows to set, and signs in with it. */
+/** Sets a new password by a link from an e-mail, and signs in with it. */
 export const newPassword =
   (username: string, password: string, pw_token: string | null): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -118,7 +118,7 @@ export const newPassword =
     }
   };
 
-/** The maker's own service, which knows all apps. It answers with JSON whatever the status. */
+/** Asks the maker's own service, which has the list of all apps. It answers with JSON whatever the status. */
 async function askMaker<Answer>(path: string, options: RequestInit): Promise<Answer> {
   const address = `${settings.pluginService}/plugincore/index.php/plugins/zzz_test_playground/${path}`;
   const response = await fetch(address, options).catch(() => {
@@ -135,7 +135,10 @@ const tellMaker = <Answer>(path: string, values: object) =>
     body: JSON.stringify({ brevanta_native: settings.nativeMarker, ...values }),
   });
 
-/** Points this shell at an app. False, and told, when its settings cannot be had: the former screen stays then. */
+/**
+ * Connects this shell with an app. If the app's settings cannot be loaded, the member is told, the former screen stays,
+ * and the result is false.
+ */
 export const chooseApp =
   (domain: string, keepForm = false): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -143,7 +146,7 @@ export const chooseApp =
     const { currentForm } = getState().loginSettings;
     setMainDomain(domain);
     await dispatch(fetchAppSettings(keepForm));
-    // With its settings came its sign-in form.
+    // The app's settings have arrived, and its sign-in form is shown.
     if (ZELTO.appSettings !== appSettings) return true;
     clearMainDomain();
     showFailure(getState().appSettings.error);

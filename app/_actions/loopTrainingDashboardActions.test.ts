@@ -19,7 +19,7 @@ const learners = (...all: number[]) => ({
   total_learners: 9,
 });
 
-/** The service answers when the test says so. */
+/** Holds the next answer back until the test resolves it. */
 function nextAnswer() {
   let resolve: (answer: unknown) => void = () => {};
   let reject = resolve;

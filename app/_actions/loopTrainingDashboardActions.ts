@@ -20,7 +20,7 @@ interface Learners {
 }
 
 interface FurtherLearners extends Learners {
-  /** Where this page began, if not where it was asked for. */
+  /** Where this page began, if that is not the offset that was asked for. */
   new_offset?: number;
   total_members?: { total_members?: number };
 }
@@ -31,7 +31,10 @@ const list = new ListRequests();
 const pathOf = (roomId: Id, query: string, filter: string, offset: number) =>
   `/admin_loop_view/1/training.json?loop_id=${roomId}&query=${query}&filter=${filter}&offset=${offset}&limit=${pageSize}`;
 
-/** Without a query and a filter the dashboard begins anew, as for another room. Queries come encoded. False when the list was refused. */
+/**
+ * Loads the learners of a room. Without a query and a filter the whole dashboard is loaded anew. `query` has to be
+ * encoded already. Resolves with false when the list was refused.
+ */
 export const getLoopTraining =
   (roomId: Id, query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -58,14 +61,14 @@ export const getLoopTraining =
       return true;
     } catch (failure) {
       if (signal.aborted) return true;
-      // Without the dashboard its place says so.
+      // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
       if (!isFirst) tellFailure(failure);
       dispatch({ type: LOOP_TRAINING_DASHBOARD_INFO_ERROR });
       return false;
     }
   };
 
-/** Where the next page begins, and whether there is none. */
+/** Where the next page begins, and whether this one was the last. */
 export function afterPage(asked: number, page: FurtherLearners): { offset: number; done: boolean } {
   const began = Number(page.new_offset) || asked || pageSize;
   const members = Number(page.total_members?.total_members ?? Number.NaN);
@@ -73,7 +76,7 @@ export function afterPage(asked: number, page: FurtherLearners): { offset: numbe
   return { offset: began + pageSize, done };
 }
 
-/** A page that fails is asked for again by the next scrolling: nothing is said. */
+/** Loads a further page. A failure is not told, because the next scrolling asks for the same page again. */
 export const fetchMoreLoopTraining =
   (roomId: Id, offset: number, query: string, filter: string): Thunk<Promise<void>> =>
   (dispatch) =>

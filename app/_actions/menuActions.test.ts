@@ -35,7 +35,7 @@ beforeEach(() => {
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
 });
 
-/** The star's own requests: every load of the menu asks for the unread counts, too. */
+/** The requests for stars only: every load of the menu also asks for the unread counts. */
 const stars = () => vi.mocked(requestOrThrow).mock.calls.filter(([path]) => path.startsWith("/favorites"));
 
 const order = () => store.getState().menu.order;

@@ -55,7 +55,7 @@ export const retryMenu = (): Thunk => (dispatch) => {
   dispatch(fetchMenuData());
 };
 
-/** After the service said that something changed. */
+/** Loads the menu anew after the service has announced a change. */
 export const fetchMenuUpdates =
   (reason?: string): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -64,7 +64,7 @@ export const fetchMenuUpdates =
     dispatch({ type: MENU__SET_REFRESH_TRUE, updates: { refreshTree: true } });
   };
 
-/** Runs the plug-ins' code anew: it registers their entries again. */
+/** Runs the plug-ins' code anew, which registers their entries again. */
 export const getPlugins = (): Thunk<Promise<void>> => async () => {
   try {
     const { plugins } = await requestOrThrow<{ plugins?: { inject_code: string; init_code: string } }>(
@@ -74,11 +74,14 @@ export const getPlugins = (): Thunk<Promise<void>> => async () => {
     ZELTO.navPlugins = {};
     new ZeltoPlugins(plugins.inject_code, plugins.init_code).init();
   } catch {
-    // The entries that are there stay.
+    // After a failure the present entries stay.
   }
 };
 
-/** Whether a star may change, which a toast then says, and the dialog for when it may not. */
+/**
+ * Checks whether a star may be set or removed. If so, a toast tells of the change; else the returned options are for a
+ * dialog about the limit.
+ */
 export function checkFavoritesLimit({ favorites = [], itemKey }: { favorites?: string[]; itemKey: string }): {
   allowSave: boolean;
   favoritesLimitReachedModalOptions: ModalWrapperProps;
@@ -101,7 +104,10 @@ export function checkFavoritesLimit({ favorites = [], itemKey }: { favorites?: s
   };
 }
 
-/** The service turns the star over at every request, so none may be sent twice for one tap. */
+/**
+ * Sets or removes an entry's star. The service toggles it at every request, so no request may be sent twice for one
+ * tap.
+ */
 export const updateFavorites =
   ({ itemKey }: { itemKey: string }): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -115,11 +121,12 @@ export const updateFavorites =
     const before = { shown, ended };
     try {
       await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
-      // A menu that was on its way meanwhile may not know of the star.
+      // A menu that was being loaded at the same time may not have the new star.
       if (asked > before.ended) await dispatch(fetchMenuUpdates());
     } catch (failure) {
       tellFailure(failure);
-      // Without a connection nobody else takes it back; with one, the service says how the star stands.
+      // Takes the star back, because without a connection no new menu would do so. With one, the menu from the service
+      // shows the star's true state.
       if (shown === before.shown) dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
       dispatch(fetchMenuUpdates());
     }
@@ -130,7 +137,7 @@ export const updateCategory =
   async (dispatch) => {
     dispatch({ type: MENU__UPDATE_CATEGORY });
     const body = JSON.stringify({ categoryKey, update });
-    // If it is not kept, the category only starts as before on the next page.
+    // A failure only means that the category has its former state when the page is loaded again.
     await requestOrThrow("/category/1/menu.json", { method: "PUT", body }).catch(() => {});
   };
 
@@ -144,7 +151,7 @@ export const setRefreshFalse = (): Thunk => (dispatch) => {
   dispatch({ type: MENU__SET_REFRESH_FALSE, updates: { refreshTree: false } });
 };
 
-/** The mark follows the place that is shown, however the member got there. */
+/** Marks the entry of the place that is shown, however the member got there. */
 export const selectShownItem = (): Thunk => (dispatch, getState) => {
   const { links_info, selected } = getState().menu;
   const shown = MenuHelper.getSelectedItemBasedOnRoute(links_info);

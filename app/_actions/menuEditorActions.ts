@@ -28,7 +28,7 @@ export const setRefreshFalse = (): Thunk => (dispatch) => {
   dispatch({ type: MENU_EDITOR__SET_REFRESH_FALSE, updates: { refreshTree: false } });
 };
 
-/** Forgets whatever is not saved. */
+/** Drops all changes that are not saved. */
 export const onCleanup = (): Thunk => (dispatch) => {
   dispatch({ type: MENU_EDITOR__CLEANUP });
 };
@@ -59,7 +59,7 @@ export const deleteItem =
 
 let isSaving = false;
 
-/** Everybody's menu follows when the service announces it. */
+/** Saves all changes. The service then announces them, and everybody's menu is loaded anew. */
 export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const { menuEditor, modals: question } = getState();
   const { menuUpdatesToSave: updates } = menuEditor;
@@ -73,10 +73,11 @@ export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getS
   } finally {
     isSaving = false;
   }
-  // Who went on editing meanwhile saves again: the later changes rest on the earlier ones.
+  // If the administrator went on editing meanwhile, all changes stay to be saved again: the later ones are based on the
+  // earlier ones.
   if (getState().menuEditor.menuUpdatesToSave !== updates) return;
   dispatch(onCleanup());
-  // Who has closed the question, or left, is doing something else by now.
+  // If the question was closed meanwhile, the administrator is busy with something else and stays there.
   if (getState().modals !== question) return;
   dispatch(hideModal());
   ZELTO.appRouter.navigate("/", { trigger: true });

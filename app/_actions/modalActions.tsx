@@ -5,13 +5,13 @@ import { CLOSE_MODAL, OPEN_MODAL } from "app/_reducers/modalReducer";
 import type { Thunk } from "app/_reducers/store";
 import { type ComponentType, type CSSProperties, lazy, type ReactNode, Suspense } from "react";
 
-/** What "CONFIRM" and "GENERIC" dialogs take. */
+/** The properties of "CONFIRM" and "GENERIC" dialogs. */
 export interface ModalWrapperProps {
   title?: ReactNode;
   titleStyle?: CSSProperties;
   closeStyle?: CSSProperties;
   body?: ReactNode;
-  /** Of the box around the body; "GENERIC" only. */
+  /** The style of the box around the body; for "GENERIC" only. */
   style?: CSSProperties;
   wrapperStyle?: CSSProperties;
   /** Position of the layer over the page in narrow windows. */
@@ -20,15 +20,15 @@ export interface ModalWrapperProps {
   buttonText?: string;
   buttonStyle?: CSSProperties;
   buttonDisabled?: boolean;
-  /** Runs when the button is pressed; the dialog closes after it, whatever it does. */
+  /** Runs when the button is pressed; the dialog always closes after it. */
   buttonFunc?: () => void;
-  /** Whether the dialog stays when the member goes elsewhere: it is about the app, not about a place. */
+  /** True for dialogs about the app as a whole: they stay open when the member goes elsewhere. */
   isOfTheApp?: boolean;
   /** Runs before the dialog closes without its button. */
   closeBehavior?: () => void;
 }
 
-/** The page's one dialog. Like all of these, it acts when it is dispatched. */
+/** Opens the page's only dialog. Like all actions here, this has to be dispatched. */
 export const openModal =
   (modalType: string, modalProps?: object): Thunk =>
   (dispatch) => {
@@ -69,7 +69,7 @@ function frameStyles(): Pick<ModalWrapperProps, "style" | "wrapperStyle"> {
   };
 }
 
-/** Another page inside the dialog. */
+/** Shows another page inside the dialog. */
 export function openModaliFrame(
   url: string | undefined,
   options: { mobilePosition?: CSSProperties["position"] },
@@ -99,7 +99,7 @@ export function openModaliFrame(
   } satisfies ModalWrapperProps);
 }
 
-// Found by its path: the page closes its dialog with the actions above, so a plain import would go in a circle.
+// Imported by its path, because the page uses the actions above: a plain import would be circular.
 const supportPages = import.meta.glob<{ default: ComponentType }>("../_components/Pages/SupportTicketing/index.tsx");
 const SupportTicketing = lazy(Object.values(supportPages)[0] as () => Promise<{ default: ComponentType }>);
 

@@ -23,7 +23,10 @@ const list = new ListRequests();
 const ask = async <Training>(path: string, signal?: AbortSignal) =>
   (await requestOrThrow<{ training?: Training } | undefined>(path, { signal }))?.training;
 
-/** Without a query and a filter the dashboard begins anew. Queries come encoded. False when the list was refused. */
+/**
+ * Loads those who report to the member. Without a query and a filter the whole dashboard is loaded anew. `q` has to be
+ * encoded already. Resolves with false when the list was refused.
+ */
 export const getMyTeamInfo =
   (q = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -38,14 +41,14 @@ export const getMyTeamInfo =
       return true;
     } catch (failure) {
       if (signal.aborted) return true;
-      // Without the dashboard its place says so.
+      // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
       if (!isFirst) tellFailure(failure);
       dispatch({ type: DIRECT_REPORTS_INFO_ERROR });
       return false;
     }
   };
 
-/** A page that fails is asked for again by the next scrolling: nothing is said. */
+/** Loads a further page. A failure is not told, because the next scrolling asks for the same page again. */
 export const getMoreReports =
   (offset: number, q: string, filter: string): Thunk<Promise<void>> =>
   (dispatch) =>

@@ -16,7 +16,7 @@ import {
 import type { Thunk } from "app/_reducers/store";
 import type { LearnerCourseProgress } from "app/types/training";
 
-/** Without courses the member has no training at all. */
+/** The member's training plan. If `courses` is missing, the member has no training at all. */
 type Plan = Partial<PlanTotals> & { courses?: LearnerCourseProgress[] };
 
 const pageSize = 30;
@@ -27,7 +27,10 @@ const ask = async (query: string, filter: string, offset: number, signal: AbortS
   return (await requestOrThrow<Plan | undefined>(`/mytraining/1/training.json?${parameters}`, { signal })) ?? {};
 };
 
-/** Without a filter the plan is loaded anew, with its figures; else only its list. The text comes as it was typed. False when it was refused. */
+/**
+ * Loads the member's training plan. Without a query and a filter its figures are loaded as well; else only its list.
+ * `query` is the text as it was typed. Resolves with false when the list was refused.
+ */
 export const getMyTraining =
   (query = "", filter = ""): Thunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -51,7 +54,7 @@ export const getMyTraining =
       }
     } catch (failure) {
       if (signal.aborted) return true;
-      // Without the dashboard its place says so.
+      // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
       if (!isFirst) tellFailure(failure);
       if (!isFirst) return false;
       dispatch({ type: FETCHING_ERROR_MY_TRAINING });
@@ -60,7 +63,7 @@ export const getMyTraining =
     return true;
   };
 
-/** False when the page did not come: it may be asked for again. */
+/** Loads a further page. Resolves with false when the page did not arrive and may be asked for again. */
 export const loadNewPageCourses =
   (query: string, filter: string, offset: number): Thunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -78,7 +81,7 @@ interface OfferedCourse extends JoinableCourse {
   is_member?: number | string;
 }
 
-/** Where they cannot be had, those from before are offered. */
+/** Loads the courses that the member may join. After a failure the former ones are still offered. */
 const getJoinableLoops =
   (signal: AbortSignal): Thunk<Promise<void>> =>
   async (dispatch) => {

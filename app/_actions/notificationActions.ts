@@ -17,7 +17,7 @@ export const LOOP_NOTIFICATION_COUNTS = [
 export const PP_NOTIFICATION_COUNTS = ["new_private_post", "read_pp_post", "new_private_post_comment"];
 export const INBOX_NOTIFICATION_COUNTS = ["read_inbox_notification"];
 
-/** Who asks for the counts of a reason; undefined when there is nothing to ask. */
+/** The address of the counts that a reason affects; undefined when none have to be loaded. */
 function addressFor(
   { notification_reason: reason = "", room_id, creator_id }: NotificationCountUpdate,
   { userSettings }: RootState,
@@ -26,7 +26,7 @@ function addressFor(
   if (PP_NOTIFICATION_COUNTS.includes(reason)) return "/pp_loops/1/tracking_read_posts/1.json";
   if (INBOX_NOTIFICATION_COUNTS.includes(reason)) return "/inbox/1/tracking_read_posts/1.json";
   if (!LOOP_NOTIFICATION_COUNTS.includes(reason) || !room_id) return undefined;
-  // He reads the chat that is open, and his own posts are not news to him.
+  // Messages of the open chat and the member's own posts are not counted as unread.
   if (reason === "new_chat_message" && Number(ZELTO.appRouter.currentLoop) === Number(room_id)) return undefined;
   if (reason === "new_post" && creator_id !== undefined && looselyEqual(creator_id, userSettings.user_id)) {
     return undefined;
@@ -47,7 +47,7 @@ async function loadCounts(address: string, refreshList: boolean, { dispatch, get
     if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
     if (refreshList) ZELTO.postList.refreshList();
   } catch {
-    // The counts that are shown stay.
+    // After a failure the present counts stay.
   }
 }
 

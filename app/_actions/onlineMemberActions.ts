@@ -14,7 +14,7 @@ const now = () => Math.round(Date.now() / 1000);
 const unique = <Value>(values: Value[]) => [...new Set(values)];
 const isRoom = (id: number) => !Number.isNaN(id);
 
-/** The member himself, before the socket says who is there. */
+/** Adds the signed-in member, before the socket tells who else is online. */
 export const registerSelfAsOnline = (): Thunk => (dispatch, getState) => {
   const { appSettings, userSettings } = getState();
   const { user_avatar_src = "", display_user_name, user_id = 0 } = userSettings;
@@ -23,7 +23,7 @@ export const registerSelfAsOnline = (): Thunk => (dispatch, getState) => {
   dispatch({ type: ADD_MEMBER, user, loop_ids: [] });
 };
 
-/** Everybody who is there, as the service says after connecting. */
+/** Stores all members who are online, as the service lists them after connecting. */
 export const usersConnectedAllRooms =
   ({ users, current_socket_id }: SocketEvents["users_connected_all_rooms"]): Thunk =>
   (dispatch, getState) => {
@@ -31,7 +31,7 @@ export const usersConnectedAllRooms =
       user_id: info.user_id as number,
       info,
       loop_ids: roomsOf(info.realtime_loops),
-      // By his own connection, where the service names it, he is found when he leaves.
+      // Each member's own connection, if the service names it: by this a member is found when they go offline.
       current_socket_id: (info.current_socket_id as string | undefined) ?? current_socket_id,
     }));
     const loopIds = unique(members.flatMap(({ loop_ids = [] }) => loop_ids));

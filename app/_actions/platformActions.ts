@@ -15,7 +15,7 @@ import type { MiniApp, PlatformAccount } from "app/types/platform";
 
 type AccountId = PlatformAccount["platform_account_id"];
 
-/** An app list does not say whose it is: only the one that was asked for last counts. */
+/** A list of apps does not name its account, so only the list that was asked for last counts. */
 const appLists = new Latest();
 
 const fail =
@@ -39,7 +39,7 @@ export const getPlatformAccounts =
     }
   };
 
-/** The apps of the picked account. For another one there is nothing to show: whatever changed there is read later. */
+/** Loads the apps of the picked account. Nothing is loaded for another one: its apps are loaded when it is picked. */
 export const getPlatformApps =
   (accountId: AccountId, limit = 200, offset = 0): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -64,7 +64,7 @@ export const pickPlatformAccount =
     return dispatch(getPlatformApps(accountId));
   };
 
-/** Begins with the first account. */
+/** Opens the platform's screen with the first account. */
 export const openPlatform = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   appLists.end();
   dispatch({ type: PICK_PLATFORM_ACCOUNT, accountId: "" });

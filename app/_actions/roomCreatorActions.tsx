@@ -17,7 +17,7 @@ import { fetchUserSettings } from "./userSettingsActions";
 
 type RoomId = number | string;
 
-/** The folders need them. The editor does without where they cannot be had. */
+/** Loads the forms for the folders. If that fails, the editor opens without them. */
 const getForms =
   (signal: AbortSignal): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -46,7 +46,7 @@ export const getRoomTemplates = (): Thunk => (dispatch, getState) => {
   dispatch({ type: "ROOMCREATOR__RECEIVED_TEMPLATES", updates });
 };
 
-/** Begins with the choice of a template. */
+/** Begins a new room with the choice of a template. */
 export const newRoom =
   (fromCategoryName = "", roomInfo: RoomInfo = {}): Thunk =>
   (dispatch) => {
@@ -55,7 +55,7 @@ export const newRoom =
     dispatch(getRoomTemplates());
   };
 
-/** Opens the editor, or goes on with the one that waited for the form builder. */
+/** Opens the editor. With `resumes` it goes on with the room that was open before the visit to the form builder. */
 export const editRoom =
   (roomId: RoomId, resumes = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -83,7 +83,10 @@ export const editRoom =
     else dispatch({ type: "ROOMCREATOR__NEW", updates: { ...updates, currentView: "new_room" } });
   };
 
-/** Before the screen is shown. An editor that waits goes on, whatever the address names. */
+/**
+ * Called before the screen is shown. A room that was left for the form builder is opened again, even if the address
+ * names another one.
+ */
 export const setUpRoomCreator =
   (roomId: RoomId = 0): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -114,8 +117,8 @@ export const createRoomFromTemplate =
   };
 
 /**
- * The editor waits while a folder gets a form of its own. Who leaves the form builder for another place finds the room
- * again, but a form that he makes later is no longer meant for it.
+ * Keeps the edited room while a folder gets a form of its own. If the member leaves the form builder for another place,
+ * the room is still kept, but forms that they make later are no longer for its folder.
  */
 export const saveStateNavigateToFormBuilder =
   (formId: number, customizeFromFolderID: EditedFolder["folder_id"], roomInfo: RoomInfo): Thunk =>
@@ -131,15 +134,15 @@ async function sendPictures(roomId: number, files: Record<string, File | null>):
   if ([...body].length > 0) await requestOrThrow(`/loops/${roomId}.json`, { method: "POST", body });
 }
 
-/** The room's page and its list read the record that everybody shares. */
+/** Loads the room's shared record anew, which its page and its list read. */
 const refreshRoom = (loop_id: number) =>
   new Promise<void>((resolve) => {
     ZELTO.loops.add({ id: loop_id, loop_id }).fetch({ complete: () => resolve() });
   });
 
 /**
- * Saves the room and goes there. Where only the pictures were refused, it resolves with the room as it now stands on the
- * service: the next save is one of that room.
+ * Saves the room and opens it. If only the pictures were refused, this resolves with the room as the service has saved
+ * it, so that the next save changes that room.
  */
 export const createOrUpdateRoom =
   ({ loop_id, loop_icon_data, loop_bg_data, ...room }: RoomSaveRequest): Thunk<Promise<RoomInfo | undefined>> =>
@@ -157,12 +160,13 @@ export const createOrUpdateRoom =
       const roomId = Number(answer?.loop_id ?? loop_id);
       if (!roomId) throw new ServiceError();
       savedId = roomId;
-      // Its author needs no welcome.
+      // The room's author needs no welcome in it.
       if (answer?.loop_id) ZELTO.settings.set(`loops.l${roomId}`, 1).save();
-      // The room's page shows its new owner only what his rights allow, also where its pictures are refused.
+      // The room's page shows its new owner only as much as their rights allow, so these are loaded even if the
+      // pictures are refused afterwards.
       await dispatch(fetchUserSettings());
       await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
-      // The menu heard of the room before it had its icon.
+      // The menu was loaded before the room had its icon.
       if (loop_icon_data) dispatch(fetchMenuUpdates());
       await refreshRoom(roomId);
       if (here.aborted) return;
@@ -177,7 +181,7 @@ export const createOrUpdateRoom =
     }
   };
 
-/** Asks first. The folder leaves the editor only when the service has deleted it. */
+/** Deletes a folder after a question. `done` runs only when the service has deleted it. */
 export const askFolderDeletion = (folderId: EditedFolder["folder_id"], roomId: number, done: () => void): Thunk =>
   openGenericModal({
     title: t("confirm_folder_delete"),
@@ -204,7 +208,7 @@ export const showRequiredModal =
     dispatch(openGenericModal({ title, showButton: false, body, wrapperStyle: { width: 300 } }));
   };
 
-/** Leaves the editor, for the room if there is one. */
+/** Leaves the editor and opens the room, or the home page for a room that was not saved. */
 export const cleanup =
   (roomId: number): Thunk =>
   (dispatch) => {

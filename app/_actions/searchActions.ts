@@ -1,7 +1,7 @@
 import type { Thunk } from "app/_reducers/store";
 import type { Form } from "app/types/forms";
 
-/** The newer search tray. The header's search button is its tab while it is open. */
+/** Opens or closes the newer search tray. While it is open, the header's search button looks like its tab. */
 export const setSearchTray =
   (showTray: boolean): Thunk =>
   (dispatch) => {
@@ -14,7 +14,7 @@ export const toggleSearchTray = (): Thunk => (dispatch, getState) => {
   dispatch(setSearchTray(!getState().search.showTray));
 };
 
-/** Takes the side tab away too. */
+/** Closes the tray and removes its side tab too. */
 export const exitSearchTray = (): Thunk => (dispatch) => {
   ZELTO.headerControls.closedTabStyle();
   dispatch({ type: "SEARCH__TRAY_EXIT", updates: { showTray: false, searchActivated: false } });
@@ -25,7 +25,7 @@ export const getSearchForms = (): Thunk => (dispatch) => {
   dispatch({ type: "SEARCH__GET_FORMS", updates: { forms } });
 };
 
-/** A room's list asks for a search. */
+/** Opens the search for the list of the present room. */
 export const filterLoopList = (): Thunk => (dispatch) => {
   dispatch(setSearchTray(true));
   const curLoop = ZELTO.loops.get(ZELTO.loops.curLoopId)?.toJSON();

@@ -21,7 +21,7 @@ export interface SupportRequestValues {
 
 const path = "/support_request.json";
 
-/** For apps whose makers have named none. */
+/** The only category, for apps whose makers have not named any. */
 const initialSupportTypes: Categories = [{ label: "Issue", value: 1, key: 1 }];
 
 export const setCategories = (categories: Categories): SupportRequestAction => ({
@@ -29,7 +29,7 @@ export const setCategories = (categories: Categories): SupportRequestAction => (
   categories,
 });
 
-/** Without an answer the form goes without a choice. */
+/** Loads the categories of support requests. Without an answer the form offers no choice. */
 export const getCategories = (): Thunk<Promise<void>> => async (dispatch) => {
   try {
     const answer = await requestOrThrow<{ categories?: unknown } | undefined>(path);
@@ -51,7 +51,7 @@ const thanks =
 const refused =
   "We have experienced an issue while attempting to submit your support request. Please try again shortly.";
 
-/** Writes to the makers of the app, and says how that went. True once they have it. */
+/** Writes to the makers of the app and tells the member whether that worked. Resolves with true if it did. */
 export const sendSupportRequest =
   (values: SupportRequestValues): Thunk<Promise<boolean>> =>
   async () => {

@@ -58,7 +58,7 @@ test("a failure ends with the next load", async () => {
   vi.mocked(requestOrThrow).mockRejectedValueOnce(new Error()).mockResolvedValueOnce({});
   await store.dispatch(getTicketDashboard(15));
   expect(figures().failed).toBe(true);
-  // The service could not count.
+  // An answer without figures.
   const load = store.dispatch(getTicketDashboard(15));
   expect(figures().failed).toBe(false);
   await load;

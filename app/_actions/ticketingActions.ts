@@ -14,12 +14,15 @@ type Id = number | string;
 
 export type Period = "all" | 7 | 30;
 
-/** What a figure counts: the tickets of a status, of a folder … */
+/** What a figure counts: the tickets of a status, of a folder and so on. */
 export type TicketFilter = "dashboard_header" | "status" | "folders" | "urgency" | "responders";
 
 const latest = new Latest();
 
-/** The figures of a room's help desk. Those of another period, or of a room that has been left, come too late. */
+/**
+ * Loads the figures of a room's help desk. Figures of another period, or of a room that was left meanwhile, are
+ * dropped.
+ */
 export const getTicketDashboard =
   (roomId: Id, daysBack: Period = "all"): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -40,11 +43,16 @@ export const getTicketDashboard =
     else dispatch({ type: FETCH_ERROR_LOOP_TICKETING_DASHBOARD, error });
   };
 
-/** Names of states may have arrived encoded, and are asked for as they came: only a stray "%" is escaped. */
+/**
+ * The name of a state for a search. Names may have arrived encoded and are sent back as they are: only a lone "%" and
+ * characters that would end the value are escaped.
+ */
 const searchedName = (value: Id) =>
   String(value).replace(/%(?![\da-f]{2})|[&#+=]/gi, (sign) => encodeURIComponent(sign));
 
-/** The tickets behind a figure, in the list beside the figures. A phone shows one of the two. */
+/**
+ * Shows the tickets that a figure counts in the list beside the figures. A phone shows either the list or the figures.
+ */
 export const searchTickets =
   (
     { room_id, days_back }: Pick<LoopTicketingDashboardState, "room_id" | "days_back">,
@@ -54,7 +62,7 @@ export const searchTickets =
   () => {
     const query = `type=search_tickets&days_back=${days_back}&filter=${filter}&value=${searchedName(value)}`;
     if (hasPhoneWidth()) ZELTO.tweens.onList();
-    // What was chosen or typed above the list no longer says what it shows.
+    // The filters above the list are reset, because they no longer apply to its content.
     ZELTO.postListView.setFolderFilter(filter === "folders" ? value : 0);
     ZELTO.postList.newList("tickets", room_id, query);
   };

@@ -30,10 +30,10 @@ interface Learners {
 }
 
 const pageSize = 50;
-/** Both tabs show their list in the same place. */
+/** Both tabs show their list in the same place, so they share its requests. */
 const list = new ListRequests();
 
-/** Nothing when it failed, which the member then reads, or when the list has been given up. */
+/** Resolves with undefined when the request failed, which the member is told, or when the list was given up. */
 async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): Promise<Partial<Answer> | undefined> {
   try {
     return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
@@ -49,8 +49,8 @@ const pathOf = (kind: "courses" | "learners", query: string, filter: string, off
 const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
 
 /**
- * Without a query and a filter the whole dashboard begins anew, with the figures of the app. Queries come encoded. False
- * when the list was refused.
+ * Loads the courses. Without a query and a filter the whole dashboard is loaded anew, with the figures of the app.
+ * `query` has to be encoded already. Resolves with false when the list was refused.
  */
 export const getAdminCourses =
   (query = "", filter = ""): Thunk<Promise<boolean>> =>
@@ -58,7 +58,7 @@ export const getAdminCourses =
     const isFirst = !query && !filter;
     dispatch({ type: isFirst ? START_ADMIN_TRAINING : BODY_LOADER });
     const signal = list.begin();
-    // Without the dashboard its place says so.
+    // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
     const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal, !isFirst);
     if (signal.aborted) return true;
     if (!answer) {
@@ -80,7 +80,7 @@ export const getAdminCourses =
     return true;
   };
 
-/** False when the list was refused. */
+/** Loads the learners. Resolves with false when the list was refused. */
 export const getAdminLearners =
   (query: string, filter: string): Thunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -93,7 +93,7 @@ export const getAdminLearners =
     return Boolean(answer);
   };
 
-/** The courses have no last page: new ones may come. */
+/** Loads a further page of courses. None is ever the last, because new courses may be added. */
 export const getMoreCourses =
   (query: string, filter: string, offset: number): Thunk<Promise<void>> =>
   (dispatch) =>
@@ -119,7 +119,7 @@ export const getMoreLearners =
       });
     });
 
-/** One learner's courses, with the lessons of each. */
+/** Loads the courses of one learner, with the lessons of each. */
 export const getCourses =
   (userId: number): Thunk<Promise<void>> =>
   async (dispatch) => {

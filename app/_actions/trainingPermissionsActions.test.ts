@@ -24,7 +24,7 @@ const answer = vi.mocked(requestOrThrow);
 const row = (permission_id: number) => ({ permission_id, note: "kept" }) as unknown as TrainingPermission;
 const refusal = new Error("refused");
 
-/** The next answer, which comes when the test says so. */
+/** Holds the next answer back until the test resolves it. */
 function held() {
   let resolve: (body: unknown) => void = () => {};
   answer.mockReturnValueOnce(

@@ -22,10 +22,13 @@ import type { TrainingPermission, TrainingRole } from "app/types/training";
 const path = "/permissions.json";
 const lists = new Latest();
 const permissionLists = new Latest();
-/** Removals on their way: a list that is asked for sooner would still have the rows. */
+/** Removals that the service has not confirmed yet. A list that is loaded before would still have their rows. */
 const removals = new Set<Promise<unknown>>();
 
-/** Without a text the screen begins anew; an empty one asks for all rooms again. */
+/**
+ * Loads the training rooms whose names match a text. Without a text the whole screen is loaded anew; an empty text
+ * loads all rooms again.
+ */
 export const getTrainingList =
   (nameLike?: string): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -49,7 +52,7 @@ export const getTrainingList =
     }
   };
 
-/** What the groups may do with a room, which is the chosen one from now on. */
+/** Chooses a room and loads the permissions that groups have for it. */
 export const getTrainingPermissions =
   (roomId: number): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -73,12 +76,12 @@ export const getTrainingPermissions =
 
 interface NewPermissions {
   roomId: number;
-  /** As the list of groups holds it. */
+  /** The group's id as the list of groups has it. */
   groupId: string;
   roles: TrainingRole[];
 }
 
-/** One request a role. What was created shows once all have ended. */
+/** Creates permissions, with one request for each role. They are shown once all requests have ended. */
 export const addTrainingPermission =
   ({ roomId, groupId, roles }: NewPermissions): Thunk<Promise<void>> =>
   async (dispatch) => {
@@ -95,7 +98,10 @@ export const addTrainingPermission =
     dispatch({ type: TRAINING_PERMISSIONS_ADD, roomId, new_permissions });
   };
 
-/** The row goes at once. Where that was refused, it shows again when the room is chosen the next time. */
+/**
+ * Removes a permission. Its row disappears at once; if the service refuses, it is there again when the room is chosen
+ * the next time.
+ */
 export const removeTrainingPermission =
   (permission: TrainingPermission): Thunk<Promise<void>> =>
   async (dispatch) => {

@@ -7,7 +7,7 @@ import type { Completeness } from "app/types/training";
 import { openModal } from "./modalActions";
 
 interface Report {
-  /** Who is in it: the learners of the app or of a room, or the member's own team. */
+  /** The learners in the report: those of the app or of a room, or the member's own team. */
   of: "training" | "direct_reports";
   email: string;
   roomId?: number | string;
@@ -24,7 +24,7 @@ async function send({ of, email, roomId = "", completeness }: Report): Promise<s
   }
 }
 
-/** Has the service mail a report, and says how that went. */
+/** Lets the service mail a report, and tells the member whether that worked. */
 export const mailReport =
   (report: Report): Thunk<Promise<void>> =>
   async (dispatch) => {

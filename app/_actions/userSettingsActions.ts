@@ -3,7 +3,7 @@ import type { Thunk } from "app/_reducers/store";
 import { USER_SETTINGS__ERROR, USER_SETTINGS__UPDATE } from "app/_reducers/userSettingsReducer";
 import type { UserSettings } from "app/types/userSettings";
 
-/** Takes the member from any answer that may carry one. */
+/** Updates the member's record from any answer that may hold it. */
 export const updateUserSettings =
   (answer: { user_settings?: Partial<UserSettings> | null }): Thunk =>
   (dispatch) => {

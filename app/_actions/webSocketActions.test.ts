@@ -77,7 +77,7 @@ it.each<[string, Partial<ChatSocketMessage>, boolean]>([
   expect(state().websocket.msg !== "").toBe(isNoted);
 });
 
-it("whoever has the chat before his eyes, or a phone in his hand, gets no notice", async () => {
+it("a member who has the chat open or uses a phone gets no notice", async () => {
   ZELTO.routes.lastRoute = "chatPage";
   await receive();
   expect(notifyBrowser).not.toHaveBeenCalled();
@@ -103,7 +103,7 @@ it("the older chat lists what comes for its room, each message once", async () =
   await receive({ loop_id: 9 });
   await receive({ loop_id: "7" });
   await receive({ user_id_from: 5, post_id: 91, uuid: "u2" });
-  // The echoes of what he sent, by the number and by his own mark.
+  // The echoes of the member's own messages, recognised by their number and by the sender's mark.
   await receive({ user_id_from: 5, post_id: 91, uuid: "" });
   await receive({ user_id_from: 5, post_id: 92, uuid: "u2" });
   expect(state().chatReducer.posts).toMatchObject([

@@ -11,7 +11,7 @@ import { fetchMenuUpdates } from "./menuActions";
 
 type Socket = SocketIOClient.Socket;
 
-/** The service forgets the member whenever the connection is lost. */
+/** Registers the member at the socket. The service forgets them whenever the connection is lost. */
 export const registerChatRooms =
   (socket: Socket): Thunk =>
   (_, getState) => {
@@ -22,7 +22,7 @@ export const registerChatRooms =
 const membershipChanges = ["joined_room", "left_room", "deleted_room"];
 export const ROOM_CHANGE_ACTIONS = [...membershipChanges, "plugins_update"];
 
-/** The member has come to a room or lost it, or its plug-ins are others. */
+/** Called when the member has joined or lost a room, or when its plug-ins have changed. */
 export const roomMemberChange =
   (socket: Socket, { room_change_action: action = "", room_id, user_id }: RoomChange): Thunk =>
   (dispatch) => {
@@ -33,17 +33,17 @@ export const roomMemberChange =
     loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
   };
 
-/** The open post looks again whether the member has done what it requires. */
+/** Lets the open post check again whether the member has done what it requires. */
 export const scormCompleted = (): Thunk => () => {
   jQuery(".requireOverlay").trigger("complete");
 };
 
-/** The sender's mark counts, whatever its value. */
+/** Whether the sender wants no notice. The field only has to be there, with any value. */
 const isQuiet = (news: AppNotice | ChatSocketMessage) => "x_skip_notifications" in news;
 
 const lineEnds = /<br|<\/(?:p|div|li|pre)/gi;
 
-/** The browser shows a notice beside the page. Phones have their own push messages. */
+/** Shows a notice of the browser. Phones get push messages instead. */
 function announce({ title, body, url, icon }: AppNotice): void {
   if (!body || flags.isNative) return;
   const text = stripTags(body.replace(lineEnds, "\n$&")).trim();
@@ -71,11 +71,13 @@ const noticeOf = (message: ChatSocketMessage): AppNotice => ({
   icon: message.content_url || message.user_avatar_src,
 });
 
-/** Whoever has the chat before his eyes needs no notice of it. */
+/** Whether the member is looking at the chat and needs no notice of its messages. */
 const isReading = (room: ChatSocketMessage["loop_id"]) =>
   ZELTO.routes.lastRoute === "chatPage" && looselyEqual(ZELTO.appRouter.currentLoop, room) && document.hasFocus();
 
-/** What the member has sent himself stands in the list already, unless he sent it from elsewhere. */
+/**
+ * Whether a message is in the list already. The member's own messages are, unless they were sent from another device.
+ */
 const isListed = (posts: ChatMsg[], { action, post_id, atom_id, uuid }: ChatSocketMessage) =>
   posts.some(
     (post) =>
@@ -93,7 +95,7 @@ export const chatMsgReceived =
     try {
       if (looselyEqual(loop_id, chatReducer.chatRoomId)) await dispatch(addToOlderChat[action](message));
     } catch {
-      // A file that cannot be had is no news.
+      // A file that cannot be loaded is not announced.
       return;
     }
     if (isOwn || (action !== "new-post" && action !== "new-atom")) return;
@@ -111,7 +113,7 @@ const handleNewPost =
     dispatch({ type: "ADD_OR_APPEND_MSG", msg, scrollType: "ask" });
   };
 
-/** One for everybody: whoever types last keeps the others in the list. */
+/** A single timer for all members: as long as anybody types, the others stay in the list too. */
 let remoteTypingTimeout: ReturnType<typeof setTimeout> | undefined;
 
 const handleRemoteTyping =
@@ -122,7 +124,7 @@ const handleRemoteTyping =
     remoteTypingTimeout = setTimeout(() => dispatch({ type: "CLEAR_REMOTE_TYPING" }), 2000);
   };
 
-/** The message itself does not tell where its file is. */
+/** Adds a file to the list. Its address is fetched first, because the message does not have it. */
 const handleNewAtom =
   (message: ChatSocketMessage): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -134,7 +136,7 @@ const handleNewAtom =
     dispatch({ type: "ADD_OR_APPEND_ATOM", msg, scrollType: "ask" });
   };
 
-/** What comes for the room that the older chat has loaded. */
+/** Handles messages for the room that the older chat has loaded. */
 const addToOlderChat = {
   "new-post": handleNewPost,
   "new-buttons": handleNewPost,

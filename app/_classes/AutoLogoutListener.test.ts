@@ -38,7 +38,7 @@ it("warns, and signs out a minute later and once", () => {
   expect(trigger).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1);
   expect(trigger.mock.calls).toEqual([["route:logout"]]);
-  // When that did not go through, the page stays as it is.
+  // If signing out failed, the page stays as it is.
   input("mousemove");
   vi.advanceTimersByTime(10 * NOTIFY_USER_AT);
   expect(trigger).toHaveBeenCalledTimes(1);

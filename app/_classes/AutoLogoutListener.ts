@@ -1,13 +1,13 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
 import { t } from "app/_helpers/translator";
 
-/** Time without input until the member is warned, and from then until he is signed out. */
+/** Milliseconds without input until the member is warned, and from then until they are signed out. */
 export const NOTIFY_USER_AT = 1_740_000;
 export const AUTO_LOGOUT_AT = 60_000;
 
 const inputs = ["click", "mousemove", "mousedown", "touchstart", "keypress"];
 
-/** Signs an idle member out. The time runs from his first input on. */
+/** Signs an idle member out. The time begins with their first input. */
 export class AutoLogoutListener {
   modalTimer?: number;
   logOutTimer?: number;
@@ -15,7 +15,7 @@ export class AutoLogoutListener {
 
   registerWindowListeners(): void {
     this.handler = () => this.resetTimer();
-    // Screens may keep an event to themselves: the capture phase comes before them.
+    // In the capture phase, because screens may stop an event from bubbling.
     for (const input of inputs) window.addEventListener(input, this.handler, true);
   }
 

@@ -122,7 +122,7 @@ describe("a draft that is being written", () => {
     expect(send).toHaveBeenCalledTimes(2);
   });
 
-  it("is saved by whoever opens it again, when its last words were still to be sent", async () => {
+  it("is saved after it was opened again while its last words were still to be sent", async () => {
     saver.reset(7);
     type("a");
     saver.leave();
@@ -145,7 +145,7 @@ describe("a draft that is being written", () => {
     type("b");
     saver.saveAtOnce();
     expect(sent().at(-1)).toEqual(["ab", 7]);
-    // The older one may have come last.
+    // The older text may have arrived last.
     answers[1]?.resolve();
     answers[0]?.resolve();
     await settle();

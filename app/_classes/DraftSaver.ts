@@ -2,11 +2,14 @@ import { isRefusal } from "app/_helpers/ServiceError";
 import { delay } from "es-toolkit";
 
 interface Steps<Body, Id> {
-  /** What there is to save, as it stands now. */
+  /** The text to save, in its present state. */
   collect(): Body;
-  /** Creates the draft when it has no id yet, and gives the new one; else updates it, or gives the id of another one. */
+  /**
+   * Creates the draft when it has no id yet, and resolves with the new one. Otherwise updates it, and may resolve with
+   * the id of another draft.
+   */
   send(body: Body, id: Id | undefined): Promise<Id | undefined>;
-  /** Whether there is nothing yet that would be worth a new draft. */
+  /** Whether there is nothing worth a new draft yet. */
   isEmpty?(body: Body): boolean;
   /** Milliseconds from the first change to its save, and from then on between two saves. */
   firstAfter: number;
@@ -20,57 +23,58 @@ interface Draft<Id> {
 
 /**
  * Saves what somebody is writing. There is one request at a time, so that no draft is created twice and no older text
- * arrives last. What failed is sent again with the next save. Status, notes and bodies are the screen's own business.
+ * arrives last. After a failure the next save sends the text again. Status, notes and the form of the text are up to
+ * the screen.
  */
 export class DraftSaver<Body, Id = number> {
   isSaving = false;
-  /** Its last words were still on their way when somebody opened it again. */
+  /** True when the draft was opened again while its last words were still being saved. */
   isTakenOver = false;
 
   private readonly steps: Steps<Body, Id>;
   private timer?: ReturnType<typeof setTimeout>;
   private last: Promise<unknown> = Promise.resolve();
-  /** Another one after each reset: an answer for an earlier draft means nothing to this one. */
+  /** A new record after each reset, so that an answer for an earlier draft does not touch this one. */
   private draft: Draft<Id> = { isChanged: false };
-  /** Drafts whose screen has gone, with their last words, which are still to be saved. */
+  /** Drafts whose screen was closed, with their last words, which are still to be saved. */
   private readonly left = new Map<Draft<Id>, Body>();
 
   constructor(steps: Steps<Body, Id>) {
     this.steps = steps;
   }
 
-  /** Hears of each save that had nothing to do. */
+  /** Called for each save that had nothing to do. */
   onIdle?: () => void;
 
   get id(): Id | undefined {
     return this.draft.id;
   }
 
-  /** Something waits for the next save. */
+  /** Whether a change waits for the next save. */
   get isChanged(): boolean {
     return this.draft.isChanged;
   }
 
-  /** The member has changed something. */
+  /** Call it when the member has changed something. */
   change(firstAfter = this.steps.firstAfter): void {
     this.draft.isChanged = true;
     this.timer ??= setTimeout(() => this.tick(), firstAfter);
   }
 
   private tick(): void {
-    // The next save brings what this one could not.
+    // The next save sends the text again.
     this.save().catch(() => {});
     this.timer = setTimeout(() => this.tick(), this.steps.thenEvery);
   }
 
-  /** Saves now what has changed; with `always` also what has not. Rejects when the service refuses it. */
+  /** Saves the text now if it has changed; with `always` in any case. Rejects when the service refuses it. */
   save(always = false, collect: () => Body = () => this.steps.collect()): Promise<void> {
     const { draft } = this;
-    // It brings all there is: what still waits before it has nothing left to do.
+    // This save sends the whole text, so a save that waits before it has nothing left to do.
     if (always) draft.isChanged = false;
     return this.inTurn(async () => {
       if (draft !== this.draft) {
-        // It was closed meanwhile, and brings its last words itself.
+        // The draft was closed meanwhile, and `leave` saves its last words.
         draft.isChanged ||= always;
         return;
       }
@@ -82,8 +86,9 @@ export class DraftSaver<Body, Id = number> {
   }
 
   /**
-   * The window may be closed at any moment: what has changed goes out now, also while an older save is on its way. A draft that
-   * is still being created cannot be told of it. Should the window stay, the next save brings it all again, behind the older one.
+   * Sends all changes now, also while an older save is under way, because the window may be closed at any moment. Only
+   * a draft that is still being created cannot be updated. If the window stays open, the next save sends everything
+   * again after the older one.
    */
   async saveAtOnce(): Promise<void> {
     const { draft } = this;
@@ -93,7 +98,10 @@ export class DraftSaver<Body, Id = number> {
     await Promise.allSettled([...updates, this.save()]);
   }
 
-  /** The draft's id, for what can only be added to a draft that exists. Rejects when the writing ended meanwhile. */
+  /**
+   * The draft's id, for things that can only be added to an existing draft. Creates the draft if needed, and rejects if
+   * it was closed meanwhile.
+   */
   async needId(): Promise<Id> {
     const { draft } = this;
     await this.inTurn(async () => {
@@ -104,8 +112,8 @@ export class DraftSaver<Body, Id = number> {
   }
 
   /**
-   * The screen goes: what has changed is saved as it stands now, after all that is under way. While the service cannot be
-   * reached it is tried again, until somebody opens the same draft and takes over.
+   * Call it when the screen closes: the last changes are saved after all saves that are under way. While the service
+   * cannot be reached, this tries again until somebody opens the same draft, which then takes over.
    */
   async leave(): Promise<void> {
     const { draft } = this;
@@ -113,7 +121,7 @@ export class DraftSaver<Body, Id = number> {
     this.reset();
     this.left.set(draft, body);
     try {
-      // Also when the save that was under way has just failed.
+      // This also saves the text if the save that was under way has failed.
       while (await this.isRefusedForNow(body, draft)) await delay(this.steps.thenEvery);
     } finally {
       this.left.delete(draft);
@@ -133,7 +141,7 @@ export class DraftSaver<Body, Id = number> {
     }
   }
 
-  /** The draft is thrown away. Gives the id under which the service has it, once nothing is under way any more. */
+  /** Gives the draft up. Resolves with its id on the service once no save is under way any more. */
   async discard(): Promise<Id | undefined> {
     const { draft } = this;
     this.reset();
@@ -141,7 +149,7 @@ export class DraftSaver<Body, Id = number> {
     return draft.id;
   }
 
-  /** Another draft, or none: whoever waited for this one's id waits no longer. */
+  /** Begins with another draft, or with none. Callers that wait for the former one's id are rejected. */
   reset(id?: Id): void {
     clearTimeout(this.timer);
     this.timer = undefined;
@@ -150,7 +158,7 @@ export class DraftSaver<Body, Id = number> {
     for (const draft of this.left.keys()) this.takeOver(draft);
   }
 
-  /** Who opens a draft again has its last words before him: now they are his to save. */
+  /** A draft that is opened again shows its last words. They are now saved as part of the open draft. */
   private takeOver(draft: Draft<Id>): void {
     if (draft.id === undefined || draft.id !== this.draft.id) return;
     this.left.delete(draft);

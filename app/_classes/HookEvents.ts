@@ -7,14 +7,14 @@ import type { EventHandler, EventMap, Events } from "backbone";
 type Id = number | string;
 
 /**
- * What the event bus says, by the event's whole name, and with which values. Listeners get the suffix before the values:
+ * The events of the event bus: their whole names with their values. Listeners get the suffix before the values:
  * "fetched:post" brings "post". The client hears some of them itself; all of them are there for plug-in code.
  */
 export interface HookEvents {
   // The start
   /** The first address is drawn. */
   "enter:finishedRun": [];
-  /** The code of the plug-ins has run, before there is a route. */
+  /** The code of the plug-ins has run, before the first route. */
   "pluginsLoaded:": [];
 
   // Menu, panes and lists
@@ -24,7 +24,7 @@ export interface HookEvents {
   "navExpand:tweens": [];
   "navCollapse:tweens": [];
   "render:home": [];
-  /** A page of the post list has come: "pageLoad-12" for room 12, "pageLoad-drafts" for a list that is no room. */
+  /** A page of the post list has arrived: "pageLoad-12" for room 12, "pageLoad-drafts" for a list that is no room. */
   [page: `postList:pageLoad-${string}`]: [answer: ListAnswer];
   /** The rows of the first page are drawn. */
   "listPageLoaded:first": [];
@@ -32,15 +32,15 @@ export interface HookEvents {
   [page: `listPageLoaded:${number}`]: [];
 
   // Rooms
-  /** The room has its tabs. */
+  /** A room was drawn and has its tabs. */
   "loopView:render": [id: Id, room: Loop];
   "loopViewModal:started": [];
   "MainCalendarView:loaded": [roomId: Id];
 
   // The post page
-  /** A post is drawn for the first time, perhaps from what its row knows. */
+  /** A post is drawn for the first time, perhaps only with the data of its row. */
   "render1st:post": [];
-  /** A post is drawn with all that the service has of it. */
+  /** A post is drawn with all data from the service. */
   "fetched:post": [];
   "modalView:opened": [];
   "modalView:closed": [];
@@ -54,10 +54,10 @@ export interface HookEvents {
   // Comments
   "postView:editComment": [];
   "postView:commentReset": [];
-  /** Somebody asks to publish a comment, which may be blank. */
+  /** Somebody presses the button to publish a comment, which may be blank. */
   "beforePublish:comment": [];
   "publish:comment": [];
-  /** The service has a new, changed or removed comment. */
+  /** The service has saved a new or changed comment, or removed one. */
   "change:comment": [];
 
   // The post editor
@@ -66,7 +66,7 @@ export interface HookEvents {
   "postEdit:reset": [];
   "postEdit:closed": [];
   "postEdit:saving": [id: Id | undefined, isPublished: boolean];
-  /** The service has the draft. */
+  /** The service has saved the draft. */
   "postEdit:saveCalled": [id: Id | undefined];
   "postEdit:fetchedPost": [id: Id];
   "postEdit:publish": [id: Id];
@@ -97,7 +97,7 @@ export interface HookEvents {
 export interface RouteEvents {
   leave: [];
   enter: [];
-  /** The home page, which also accompanies lists without information of their own. */
+  /** The home page was drawn. It is also shown beside lists without information of their own. */
   render: [];
   listHeaderLoaded: [];
   pluginsLoaded: [];
@@ -110,7 +110,7 @@ type Route = keyof RouteHandlers | "routeAlias";
 
 export type EventName = keyof HookEvents | `${keyof RouteEvents}:${Route}` | "all";
 
-/** One name, or several with blanks between them. A wrong one asks for a name of the list. */
+/** One name, or several with blanks between them. The error for a wrong name lists the right ones. */
 type Known<Names extends string> = Names extends EventName ? Names : Names extends Several<Names> ? Names : EventName;
 
 type Several<Names> = Names extends `${infer First} ${infer Others}`
@@ -131,7 +131,8 @@ type Call<Event> = Event extends keyof HookEvents & `${infer First}:${infer Last
 type Listen = <Names extends string>(names: Known<Names>, listener: Listener<Names>) => void;
 
 /**
- * A name that is not listed does not compile. The bus itself takes any: plug-in code has events of its own.
+ * A name that is not listed does not compile. The bus itself takes any name, because plug-in code has events of its
+ * own.
  */
 export interface HookBus extends Omit<Events, "on" | "once" | "trigger"> {
   on: Listen;
@@ -142,7 +143,7 @@ export interface HookBus extends Omit<Events, "on" | "once" | "trigger"> {
   _bbTrigger: Events["trigger"];
 }
 
-/** How screens listen: to the bus by the names above, to all else by any. */
+/** How screens listen: to the event bus by the names above, to all other objects by any name. */
 export interface ListenTo<Self> {
   <Source, Names extends string>(
     source: Source,

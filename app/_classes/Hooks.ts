@@ -3,8 +3,8 @@ import { Events } from "backbone";
 import type { HookBus } from "./HookEvents";
 
 /**
- * The event bus of the classic screens. An event is a name and a suffix, by default the route that is current:
- * "fetched:post", "enter:finishedRun". `HookEvents` lists them with their values.
+ * The event bus of the classic screens. An event has a name and a suffix, by default the current route: "fetched:post",
+ * "enter:finishedRun". `HookEvents` lists them with their values.
  */
 const framework = { ...Events } as Omit<typeof Events, "trigger">;
 
@@ -24,7 +24,7 @@ export const hooks: HookBus = Object.assign(framework, {
   trigger(name: string, suffix?: unknown, ...further: unknown[]): void {
     const fullName = `${name}:${suffix || hooks.lastRoute}`;
     const given = suffix === undefined && further.length === 0 ? [] : [suffix, ...further];
-    // Listeners get equal values once, at their first place, and never the event's own name.
+    // Listeners get equal values only once, at their first place, and never the event's own name.
     const [, ...values] = new Set([fullName, ...given]);
     hooks._bbTrigger.call(hooks, fullName, ...values);
   },

@@ -16,11 +16,11 @@ function linkIcon({ icon, iconSrc, iconFa = "" }: Entry): Markup {
   return html`<div class="trayIcon"><img src="${iconSrc}" width="25" height="25" alt=""></div>`;
 }
 
-/** An entry of the older left menu in the page: a link, or a section with all that it holds. */
+/** Draws an entry of the older left menu: a link, or a section with all its entries. */
 export class NavListItem extends View {
   declare model: Model<Entry>;
 
-  /** The sections for chats are there as soon as the member has a chat, whatever they hold. */
+  /** The sections for chats are shown as soon as the member has a chat, even if they are empty. */
   generateHtml(hasChats = false): Markup {
     const { type } = this.model.attributes;
     if (type === "section") return this.section(hasChats);
@@ -56,7 +56,7 @@ export class NavListItem extends View {
     return html`<a class="navLink" data-type="${loopType}" id="${id || `navLink${uid}`}"${href && html` href="${href}"`}>${linkIcon(attributes)}${this.title}</a>`;
   }
 
-  /** No address that the browser could follow: what opens is the plug-in's business. */
+  /** A plug-in's entry is no link that the browser could follow: the plug-in decides what opens. */
   private plugin(): Markup {
     const { id, href, iconFa, style } = this.model.attributes;
     const icon = iconFa ? glyph(iconFa) : html`<div class="trayIcon" id="${id}Icon" style="${style}"></div>`;

@@ -9,43 +9,43 @@ import jQuery from "jquery";
 import type { CSSProperties } from "react";
 import { defaults, pick, uniqueId } from "underscore";
 
-/** What plug-in code says of its link. What it leaves out is filled in on the same record. */
+/** The settings that plug-in code gives for its link. Missing ones are added to the same record. */
 interface Options {
-  /** Those that the service makes are called "pl" and a number. */
+  /** The ids of links that the service makes are "pl" and a number. */
   id: string;
   title: string;
   /** The plug-in's page. */
   url: string;
-  /** The app gives way to this address. */
+  /** An address that opens in place of the app. */
   href?: string;
   iconUrl?: string;
   iconFa?: string;
-  /** Key of the menu's entry under which it wants to stand. */
+  /** Key of the menu's entry under which the link should be. */
   parent?: string;
   style: string;
   onClick: (rest: string) => void;
-  /** What its page may ask of the app beyond what every page may. */
+  /** The actions that the plug-in's page may ask for, beyond those that are open to every page. */
   bridgeAllowed: string[];
   route: string;
   /** The address that members see. */
   routeAlias: string;
   /** Key of the menu's entry. */
   uid: string;
-  /** The page learns who is signed in. */
+  /** 1: the page is told the member's key. */
   sendSession: 0 | 1;
-  /** The page gets the parameters of the address that is shown. */
+  /** 1: the page gets the parameters of the address that is shown. */
   deepLink: 0 | 1;
   screenType: string;
   /** "system": away from desktops the page opens in the system's browser. */
   mobileType: string;
-  /** Of the dialog. */
+  /** The position of the dialog in which a phone shows the page. */
   mobilePosition?: CSSProperties["position"];
 }
 
 const iconStyle = (address?: string) =>
   address ? `background-image: url(${address});background-position:0;background-size:25px;` : "";
 
-/** The parameters behind "#" and "?" of the address that is shown. In the shells all of it stands behind "#". */
+/** The parameters behind "#" and "?" of the address that is shown. In the shells both parts are behind "#". */
 function shownParameters(): [name: string, value: string][] {
   const { hash, search } = location;
   const pieces = [hash, search].flatMap((part) =>
@@ -60,7 +60,10 @@ function shownParameters(): [name: string, value: string][] {
   });
 }
 
-/** What the page is told stands for what its address says already. Keys hold characters that mean something there. */
+/**
+ * The address of the plug-in's page. Added parameters replace those of the same name. They are encoded, because keys
+ * hold characters with a meaning in addresses.
+ */
 function pageAddress({ url, deepLink, sendSession }: Options): string {
   const parameters = deepLink ? shownParameters() : [];
   if (sendSession) parameters.push(["shared_key", String(getCookie("shared_key"))]);
@@ -97,14 +100,14 @@ function openPage(options: Options): void {
 
 function open(options: Options, rest: string): void {
   const { id, url, href, screenType, onClick } = options;
-  // Nobody waits for the count of clicks.
+  // The count of clicks is not important enough to wait for it or to report its failure.
   requestOrThrow(`/pluginlink/${id.replace("pl", "")}/track.json`, { method: "PUT" }).catch(() => {});
   ZELTO.tweens.navSelectMoveTo(jQuery(document.getElementById(id) ?? []));
   if (flags.device === DESKTOP || screenType === "wide") {
     ZELTO.tweens.navCollapse();
     ZELTO.tweens.onList();
   }
-  // Whoever comes in by this address needs something behind a dialog, or after another window.
+  // When the app is opened by this address, it needs a list behind the plug-in's dialog or window.
   if (ZELTO.appRouter.initial && screenType !== "wide") ZELTO.appRouter.moveToLoop(0);
   jQuery("#postListLoading").hide();
   onClick(rest);
@@ -165,7 +168,7 @@ export class PluginNavLink {
     ZELTO.appRouter.navigate("/zelSDK/0/plugins/0", { trigger: true });
   }
 
-  /** What the maker tells those who write plug-ins. */
+  /** Shows the maker's documentation for people who write plug-ins. */
   load(): void {
     const page = `${settings.pluginService}/plugincore/index.php/plugins/zelto_sdk/documentation`;
     ZELTO.wideScreenView.openView(`${page}${location.hash.slice(1)}?${getSharedKey()}`);

@@ -7,7 +7,10 @@ import jQuery from "jquery";
 
 declare global {
   interface Window {
-    /** In the phone shell its push plug-in; elsewhere the service below: `notifyBrowser` is there when it can do anything. */
+    /**
+     * The shell's push plug-in in the phone shell, elsewhere the service below. `notifyBrowser` exists where
+     * notifications are possible.
+     */
     pushNotificationObject?: Partial<PushReceiver & PushNotificationService>;
     PushNotificationService?: typeof PushNotificationService;
   }
@@ -20,20 +23,23 @@ declare global {
 
 const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
 
-/** Unknown words, and browsers of their own mind, count as consent once the member was asked. */
+/**
+ * Whether the member's answer allows notifications. Some browsers give other words than the standard: those count as
+ * consent.
+ */
 const isPermitted = (answer: string) => !["denied", "blocked", "default"].includes(answer);
 const isRefused = () => ["denied", "blocked"].includes(Notification.permission);
 
 const isSafari = /^((?!chrome|android).)*safari/i.test(navigator.userAgent);
 
-/** Safari answers by a callback only. */
+/** Asks the member for permission. Older versions of Safari answer only by a callback. */
 const askMember = () =>
   new Promise<string>((resolve) => {
     if (isSafari) Notification.requestPermission(resolve);
     else Notification.requestPermission().then(resolve);
   });
 
-/** Phone apps before version 3 on Android get one address that holds everything. */
+/** Reads the count and the address of a message. Phone apps before version 3 on Android get both in one address. */
 function readMessage(message: PushMessage): { count: number; address: string | undefined } {
   const { device, build } = phoneShell.plugins;
   const { content_url, id = "" } = message.additionalData;
@@ -63,7 +69,10 @@ export class PushNotificationService {
     receiver.on("error", () => this.pushError());
   }
 
-  /** True or false when that is settled; else the member is asked, for the next time. */
+  /**
+   * Whether the browser may show notifications. If that is not decided yet, asks the member and returns undefined: the
+   * answer counts from the next time on.
+   */
   pushRegisterBrowserPermissions(): boolean | undefined {
     if (!("Notification" in window) || isRefused()) return false;
     if (Notification.permission === "granted") return true;
@@ -74,7 +83,7 @@ export class PushNotificationService {
     if (isDesktopApp()) desktopShell.send("update-badge", { notificationCount: count });
   }
 
-  /** Whether it is shown: browsers on phones know notifications, but refuse them to a page. */
+  /** Shows a notification and returns whether that worked: browsers on phones have notifications, but not for pages. */
   _notify(title: string | false, body: string, address: string | false, icon: string | false): boolean {
     const { app_name = "", cdn_url } = ZELTO.appSettings ?? {};
     const picture = icon && !icon.includes("http") ? `${cdn_url}/${icon}` : icon;
@@ -96,7 +105,7 @@ export class PushNotificationService {
     return true;
   }
 
-  /** All four are plain text. The address is a path of the app. */
+  /** Shows a notification of the browser. All values are plain text, and the address is a path of the app. */
   notifyBrowser(
     title: string | false = false,
     body = "",
@@ -112,7 +121,7 @@ export class PushNotificationService {
     });
   }
 
-  /** The service sends this member's messages to this device from now on. */
+  /** Registers this device, so that the service sends the member's messages to it from now on. */
   pushRegistration({ registrationId }: { registrationId: string }): void {
     const { device, build } = phoneShell.plugins;
     if (!device) return;
@@ -138,7 +147,7 @@ export class PushNotificationService {
       if (ZELTO.onceTrackingParams) ZELTO.onceTrackingParams.mobile_notification_clicked = 1;
       open(address ?? "");
     } else if (message.message && address && !address.includes("chat")) {
-      // New chat messages show in the app itself.
+      // New chat messages are shown in the app itself.
       PushNotificationService.blastNotification(message.message, address, message.title || undefined);
     }
   }
@@ -149,7 +158,7 @@ export class PushNotificationService {
     window.pushNotificationObject?.readPermission?.();
   }
 
-  /** Before a session ends or changes. It outlives the page, so nobody has to wait for it. */
+  /** Call it before a session ends or changes. The request outlives the page, so nobody has to wait for it. */
   static deregisterDevice(): Promise<unknown> | undefined {
     const { device } = phoneShell.plugins;
     if (!device) return undefined;

@@ -15,10 +15,16 @@ const content = (id: string) => jQuery(`#${id}`);
 const phrase = (key: string) => () => t(key);
 
 const showFolderFilter = (isShown: boolean) => jQuery("#listFilter #listFolderFilterContainer").toggle(isShown);
-/** A room that is still to come brings its own; until then the list of another place may be shown. */
+/**
+ * Shows the folder filter again if the present place is a room. For a room that is not loaded yet the list of another
+ * place may still be shown.
+ */
 const bringFolderFilterBack = () => showFolderFilter(Number(ZELTO.appRouter.currentLoop) > 0);
 
-/** The layer counts at once, the rest takes its time. What lies behind cannot be reached by the keyboard. */
+/**
+ * Brings a pane to the front or to the back. Its layer changes at once, its opacity gradually. The keyboard cannot
+ * reach a pane at the back.
+ */
 function layer(id: string, isInFront: boolean, zIndex: number, seconds: number): void {
   const pane = document.getElementById(id);
   if (!pane) return;
@@ -31,7 +37,7 @@ function toList(): void {
   ZELTO.tweens.onList();
 }
 
-/** Screens over the whole main panel. Those with a title of their own say which. */
+/** Screens over the whole main panel. The value is the screen's title, if it has one of its own. */
 const dashboards: Record<string, (() => string) | undefined> = {
   training: phrase("training_dashboard"),
   managees: phrase("my_team_training_progress_dash"),
@@ -58,7 +64,7 @@ function enterDashboard(title?: () => string): void {
   toList();
 }
 
-/** On a phone the next route says which pane it wants. */
+/** Shows the information again. On a phone the next route decides which pane is shown. */
 function bringInfoBack(): void {
   if (!isPhone()) routeTweens.infoUp();
 }
@@ -163,7 +169,7 @@ const steps: Steps = {
     }
   },
   viewPostLeave() {
-    // The next post has marked its own row by now.
+    // If another post was opened, its row is marked already.
     if (isPhone() && ZELTO.hooks.lastRoute !== "viewPost") ZELTO.postListView.showSelectedPost(0);
   },
   membersEnter() {
@@ -210,7 +216,8 @@ export const routeTweens = {
   lastRoute: "",
 
   init(): void {
-    // A handler may have sent the member on: then the panes stand where he went, and this route comes too late.
+    // A handler may have sent the member on to another route. Then the panes are in that route's layout already, and
+    // this one is out of date.
     ZELTO.appRouter.on("route", (name: string) => {
       if (name === ZELTO.hooks.lastRoute) routeTweens.route(name);
     });
@@ -224,12 +231,12 @@ export const routeTweens = {
     followToPlace(name);
   },
 
-  /** Again, after the arrangement of the panes has changed. */
+  /** Applies the current route's layout again, after the arrangement of the panes has changed. */
   runLast(): void {
     routeTweens.step(`${routeTweens.lastRoute}Enter`);
   },
 
-  /** Most routes have only one of the two, and some none. */
+  /** Runs a route's step, if there is one: most routes have either an "Enter" or a "Leave", and some have neither. */
   step(name: keyof Steps): void {
     (routeTweens as unknown as Partial<Steps>)[name]?.();
   },

@@ -4,14 +4,14 @@ import jQuery from "jquery";
 type Fields = Record<string, unknown>;
 
 /**
- * The member's small settings of the client: which steps of the tour he has seen, whether the menu is locked. Read and
- * written by dotted paths, and saved in one piece: `ZELTO.settings.set("tutorials.w1", 1).save()`.
+ * The member's small settings of the client: which steps of the tour they have seen, whether the menu is locked. Read
+ * and written by dotted paths, and saved in one piece: `ZELTO.settings.set("tutorials.w1", 1).save()`.
  */
 export const Settings = {
   /** Whose settings the next `save` changes; undefined: the member's own. */
   asUserId: undefined as number | string | undefined,
 
-  /** False: what stands here are not the member's own, for those could not be read. */
+  /** False when the member's own settings could not be read: then the values here are not theirs. */
   areRead: false,
 
   read(text?: string): Fields {
@@ -24,7 +24,7 @@ export const Settings = {
     const value = path
       .split(".")
       .reduce<unknown>((record, step) => (record as Fields | undefined)?.[step], ZELTO.clientSettings);
-    // The service gives everything back as text.
+    // The service returns every value as text.
     return value === "0" ? 0 : value;
   },
 
@@ -34,7 +34,7 @@ export const Settings = {
     return Settings;
   },
 
-  /** Does not wait: what was set stands, whatever becomes of the request. */
+  /** Sends the settings without waiting: the new values count here even if the request fails. */
   save(): Fields {
     const data = { settings: ZELTO.clientSettings, as_user_id: Settings.asUserId ?? "" };
     jQuery.ajax({ url: "/client/1/member_settings.json", method: "PUT", data });

@@ -4,12 +4,12 @@ import { type Tween, tween } from "app/_helpers/tween";
 import { DESKTOP, flags, MOBILE, TABLET } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
-/** An element, or a set whose first one counts. */
+/** An element, or a set, of which the first element counts. */
 type Target = Element | JQuery;
 
-/** The whole menu is 280 px wide; 57 px of it always show. */
+/** The whole menu is 280 px wide; 57 px of it are always visible. */
 const menuTravel = 223;
-/** What stays of the list beside a phone's menu. */
+/** Width of the list that stays visible beside a phone's menu, in pixels. */
 const stripBesideMenu = 50;
 
 const pane = (id: string) => document.getElementById(id);
@@ -28,7 +28,7 @@ function setWidth(pixels: number, ...ids: string[]): void {
   for (const id of ids) pane(id)?.style.setProperty("width", `${pixels}px`);
 }
 
-/** By the style sheets, which follow a phone that is turned. */
+/** Lets the style sheets set the width of panes: they follow a phone that is turned. */
 function fillWindow(...ids: string[]): void {
   for (const id of ids) pane(id)?.style.removeProperty("width");
 }
@@ -42,7 +42,7 @@ function move(id: string, seconds: number, place: Place, done?: () => void): voi
   if (element) glide(element, seconds, place, done);
 }
 
-/** The header's toggle leads to the menu from a list, and back from everything else. */
+/** The header's toggle opens the menu from a list, and goes back from everything else. */
 function showToggle(icon: "bars" | "chevron-left"): void {
   pane("headerNavButton")?.setAttribute("class", `fa fa-${icon}`);
   const key = icon === "bars" ? "expand" : "back_cancel";
@@ -52,16 +52,16 @@ function showToggle(icon: "bars" | "chevron-left"): void {
 const isPhone = () => flags.device === MOBILE;
 const shownWidth = () => ZELTO.appView?.width ?? innerWidth;
 
-/** Over the list while a phone's menu is open: a tap on it closes the menu. */
+/** The shade over the list while a phone's menu is open. A tap on it closes the menu. */
 const listShade = () => ZELTO.clientView.$postListLoading;
 
-/** What lies under others is out of the keyboard's reach. */
+/** Makes a pane reachable for the keyboard, or not if another pane covers it. */
 function reach(id: string, isInReach: boolean): void {
   const element = pane(id);
   if (element) element.inert = !isInReach;
 }
 
-/** Of a phone's panes one is in front, and the menu is another one. */
+/** Lets the keyboard reach only the pane in front on a phone. The menu is one of the panes. */
 function reachFront(state: "onNav" | "onList" | "onPost" | "onInfo" | false): void {
   reach("navWrapper", !state || state === "onNav");
   reach("mainPanel", state !== "onNav");
@@ -76,8 +76,8 @@ const spin = turning(["rotate(0deg)", "rotate(360deg)"], 1);
 const flip = turning(["perspective(200px) rotateY(0deg)", "perspective(200px) rotateY(360deg)"], 3);
 
 /**
- * Moves the panes of the frame and keeps what belongs to that: the arrangement for phones, tablets or desktops, the
- * state of the menu, and the loaders. Panes move as a whole, never by a new layout.
+ * Moves the panes of the frame and keeps their state: the arrangement for phones, tablets or desktops, the state of the
+ * menu, and the loaders. Panes move as a whole, never by a new layout.
  */
 export const zeltoTweens = {
   /** Factor of all durations. */
@@ -93,7 +93,7 @@ export const zeltoTweens = {
   postListTween: undefined as Animation | undefined,
   trainingListTween: undefined as Animation | undefined,
   trainingListFrame: 0,
-  /** The last switch that was animated; ask it whether it is `completed`. */
+  /** The last switch that was animated; its `completed` says whether it has ended. */
   toggleState: false as false | Tween,
 
   init(): void {
@@ -106,10 +106,10 @@ export const zeltoTweens = {
   // Arrangements
 
   toMobile(): void {
-    // The phone shell reports every change of the size: only a tablet that was turned needs another arrangement.
+    // The phone shell reports every change of the size: only a tablet that was turned needs a new arrangement.
     if (flags.isNative && isPhone()) return;
     this.arrange(MOBILE);
-    // Not every route says what a phone shows of it.
+    // Not every route decides which pane a phone shows.
     if (this.mobileState) return;
     if (pane("postView")?.style.zIndex === "15") this.onPost();
     else this.onList();
@@ -120,12 +120,12 @@ export const zeltoTweens = {
   },
 
   toTablet(): void {
-    // A keyboard changes the size as well: what is open then stays open.
+    // The window's size also changes when a keyboard appears: open panes have to stay open then.
     if (pane("client")?.classList.contains("tablet")) return;
     this.arrange(TABLET);
   },
 
-  /** Every pane at its own place, none hidden; then the current route brings the right one forward. */
+  /** Shows every pane at its own place. Then the current route brings the right one to the front. */
   arrange(device: typeof MOBILE | typeof TABLET | typeof DESKTOP): void {
     flags.device = device;
     this.init();
@@ -144,10 +144,10 @@ export const zeltoTweens = {
 
   // The menu, where it slides out from under the main panel
 
-  /** After every change of the window's size. */
+  /** Called after every change of the window's size. */
   navInit(): void {
     if (isPhone()) {
-      // A phone that is turned has another width to share.
+      // On a phone that was turned, menu and list share another width.
       if (this.mobileState === "onNav") this.onNav();
       return;
     }
@@ -196,7 +196,7 @@ export const zeltoTweens = {
     ZELTO.appView?.navView.adjustIconColor();
   },
 
-  // How deep the member is, and the pane in front of him on a phone
+  // The member's level in the navigation, and the pane in front on a phone
 
   onNav(): void {
     ZELTO.appRouter.navLevel = 0;
@@ -229,7 +229,7 @@ export const zeltoTweens = {
       move("mainPanel", 0.2 * this.speed, { x: 0 }, () => makeVisible("searchTray"));
     } else {
       makeVisible("postListView");
-      // Only a post slides away; anything else is simply gone.
+      // Only a post slides away; other panes disappear at once.
       const seconds = before === "onPost" ? 0.2 * this.speed : 0;
       move("postView", seconds, { x: shownWidth() + 1 }, () => display("none", "postView"));
     }
@@ -281,7 +281,7 @@ export const zeltoTweens = {
     delete this.loaderTweens[id];
   },
 
-  /** Over posts and information. Its layer says whether it is up. */
+  /** Shows the loader over posts and information. Its layer says whether it is shown. */
   infoLoading(): void {
     jQuery("#postLoading").stop(true).css("z-index", 20).fadeTo(200, 1);
     this.loaderStart(jQuery("#commentsLoading"));
@@ -307,7 +307,7 @@ export const zeltoTweens = {
     const turning = this.postListTween;
     if (!dot) return;
     glide(dot, 0.5, { opacity: 0 }, () => {
-      // By then the next list may have begun to load.
+      // The next list may have begun to load meanwhile.
       if (this.postListTween === turning) this.postListLoadKill();
     });
   },
@@ -317,7 +317,9 @@ export const zeltoTweens = {
     this.postListTween = undefined;
   },
 
-  /** The list draws its sign in answer to the same change of the store that brought the caller here. */
+  /**
+   * Waits for the next frame: the list draws its loading sign after the same change of the store that led to this call.
+   */
   trainingListLoad(): void {
     this.trainingListLoadKill();
     this.trainingListFrame = requestAnimationFrame(() => {
@@ -333,7 +335,7 @@ export const zeltoTweens = {
 
   // Small things
 
-  /** Turns a switch over and says how it stands then. */
+  /** Turns a switch over and returns whether it is on now. */
   toggleSwitch(toggle: Target, onPosition = 21, _?: unknown): boolean {
     const element = first(toggle);
     if (!element) return false;

@@ -12,8 +12,8 @@ export type Handlers = Record<string, Handler>;
  *       return { ...super.handlers(), "tap .more": this.toggleMenu };
  *     }
  *
- * Screens listen to "tap", never to "click". A handler runs with the screen as `this`. One that gives `false` takes the event
- * from the browser and from the screens around: `(event) => isEnter(event) && this.send()` lets nobody type.
+ * Screens listen to "tap", never to "click". A handler runs with the screen as `this`. If it returns `false`, neither
+ * the browser nor the screens around get the event: with `(event) => isEnter(event) && this.send()` nobody could type.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the framework has both methods already, for any name
 export class View extends FrameworkView {
@@ -26,7 +26,7 @@ export class View extends FrameworkView {
   }
 }
 
-/** Whoever listens to the event bus names an event that `HookEvents` lists. */
+/** Screens that listen to the event bus have to name events that `HookEvents` lists. */
 export interface View {
   listenTo: ListenTo<this>;
   listenToOnce: ListenTo<this>;
@@ -39,8 +39,8 @@ interface Members {
 }
 
 /**
- * The `extend` of screens that plug-in code makes its own kinds of. The framework's own cannot extend a class. All events
- * up the line are heard; where two name the same one, the younger counts.
+ * The `extend` of screens, by which plug-in code derives its own ones. The framework's own `extend` cannot derive from
+ * a class. The screen also hears the events of its parents; where both name the same event, its own handler counts.
  */
 export function extendScreen<Parent extends typeof View>(
   this: Parent,

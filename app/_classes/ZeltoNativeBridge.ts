@@ -30,14 +30,14 @@ import * as deviceOperations from "./deviceOperations";
 
 declare global {
   interface Zelto {
-    /** In the shells only. */
+    /** Exists in the shells only. */
     nativeBridge?: ZeltoNativeBridge;
   }
 }
 
 Object.assign(window.zelBridge, deviceOperations);
 
-/** The text that older phone apps kept in quotation marks; undefined when it is not of that kind. */
+/** The text that older phone apps kept in quotation marks; undefined for any other text. */
 function unquoted(text: string | null): string | undefined {
   if (!text?.includes('"')) return undefined;
   try {
@@ -54,7 +54,7 @@ export function checkAndFixZel2Storage(): void {
   if (!store) return;
   const formerAddress = store.getItem("zelMainUrl");
   const host = unquoted(formerAddress);
-  // Once: since then the member may have moved on to another app.
+  // Taken over only once: the member may have moved on to another app since.
   if (formerAddress && host && store.getItem("zelMainUrlTaken") !== formerAddress) {
     setMainDomain(host);
     put(store, "zelMainUrlTaken", formerAddress);
@@ -65,7 +65,7 @@ export function checkAndFixZel2Storage(): void {
   }
 }
 
-/** The phone shell knows two arrangements; a narrow tablet is a phone. */
+/** Arranges the panes for a phone or a tablet. A narrow tablet counts as a phone. */
 export function toggleTabletAndMobile(): void {
   const isWide = !hasPhoneWidth();
   if (isWide) ZELTO.tweens?.toTablet();
@@ -74,14 +74,14 @@ export function toggleTabletAndMobile(): void {
   if (flags.native === IOS && ZELTO.appView) Object.assign(ZELTO.appView, { width: innerWidth, height: innerHeight });
 }
 
-/** A value of a hand-back. A shell that writes its query anew encodes once more what is encoded already. */
+/** Decodes a value of a hand-back. Some shells write the query anew and encode its values a second time. */
 function decoded(value: string): string {
   const text = decodeURIComponent(value);
   try {
     const inner = decodeURIComponent(text);
     return encodeURIComponent(inner) === text ? inner : text;
   } catch {
-    // A key may hold a "%" of its own.
+    // A "%" in a key may be a plain character.
     return text;
   }
 }
@@ -100,12 +100,15 @@ function readHandBack(text: string): Record<string, string> {
   return pairs.every(({ length }) => length === 2) ? Object.fromEntries(pairs) : {};
 }
 
-/** The keys would bring this session back with every reload, also after the member has left it. */
+/**
+ * Removes the query with the keys from the address: they would bring this session back with every reload, even after
+ * the member has signed out.
+ */
 function clearAddress(): void {
   try {
     history.replaceState(history.state, "", location.pathname + location.hash);
   } catch {
-    // Pages of some schemes have to keep their address.
+    // Pages of some schemes cannot change their address.
   }
 }
 
@@ -132,7 +135,7 @@ interface Download {
 }
 
 function showDownload({ progress, filename }: Download): void {
-  // The timer of an earlier toast would take this one along.
+  // The timer of an earlier toast would hide this one as well.
   clearTimeout(ZELTO.errorTimeout);
   if (progress === 1) errorMsg(html`Download Complete [${filename}]`);
   else if (progress === 0) errorMsg(html`Downloading [${filename}]`, Number.POSITIVE_INFINITY);
@@ -140,7 +143,7 @@ function showDownload({ progress, filename }: Download): void {
 }
 
 function offerRestart(): void {
-  // The updater can be quicker than the phrases.
+  // The update may be ready before the phrases have arrived.
   if (!ZELTO.___) {
     setTimeout(offerRestart, 500);
     return;
@@ -159,8 +162,8 @@ function offerRestart(): void {
 const systems: Record<string, SystemType> = { ios: "IOS", android: "ANDROID", osx: "OSX" };
 
 /**
- * Joins the application with the shell that it runs in; a browser does without. Created once by the start-up, before the
- * store exists, so that whatever a shell hands over already stands when the first screen is chosen.
+ * Connects the application with its shell; in a browser there is none. The start-up creates it once, before the store
+ * exists, so that everything that a shell hands over is there when the first screen is chosen.
  */
 export class ZeltoNativeBridge {
   private isOnline?: boolean;
@@ -169,7 +172,7 @@ export class ZeltoNativeBridge {
   init(): void {
     checkAndFixZel2Storage();
     document.addEventListener("deviceready", () => this.onDeviceReady());
-    // Comes with every drawing of the sign-in view, and once from the signed-in shell.
+    // Told at every drawing of the sign-in view, and once when the signed-in app has started.
     document.addEventListener("finishedMainAppInit", () => {
       this.setupType();
       this.checkAndUpdateStatusBar();
@@ -196,7 +199,7 @@ export class ZeltoNativeBridge {
     this.setupAjaxPrefilter();
   }
 
-  /** Opens the organisation's sign-in page in a browser; the shell comes back with the session. */
+  /** Opens the organisation's sign-in page in a browser. Afterwards the shell returns with the session. */
   desktopSsoInit(url: string): void {
     if (isDesktopApp()) desktopShell.send("open-new-browser-for-sso", { url });
   }
@@ -213,7 +216,7 @@ export class ZeltoNativeBridge {
     });
   }
 
-  /** A shell's page has no host of its own: paths of the DOM library's requests are those of the app's service. */
+  /** A shell's page has no host, so requests of the DOM library to a path are sent to the app's service. */
   setupAjaxPrefilter(): void {
     jQuery.ajaxPrefilter((settings, _given, request) => {
       const { url = "", headers } = settings;
@@ -272,7 +275,7 @@ export class ZeltoNativeBridge {
 
   checkForUpdate(): void {
     const { manifestUpdate, releaseUpdate } = phoneShell.plugins;
-    // Without a network there is nothing to fetch; the next return asks again.
+    // Without a network there is nothing to fetch; the next return to the app tries again.
     manifestUpdate
       ?.fetch()
       .then(() => manifestUpdate.readVersion())

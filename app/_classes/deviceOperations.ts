@@ -1,6 +1,6 @@
 /**
- * The phone's camera, library, uploads and files, as members of `zelBridge`. Uploads report to the upload manager by the
- * id that it gave them.
+ * The phone's camera, library, uploads and files, as members of `zelBridge`. Uploads report to the upload manager by
+ * the id that it gave them.
  */
 import { fileNameIn } from "app/_helpers/fileNameIn";
 import { html } from "app/_helpers/html";
@@ -28,14 +28,14 @@ export interface CaptureOptions {
 
 const isOnAndroid = () => phoneShell.plugins.device?.platform === "Android";
 
-/** The camera's own screen leaves the bar over the page. */
+/** Puts the status bar above the page again: the camera's screen leaves it over the page. */
 export function whiteStatusBar(): void {
   if (flags.native !== IOS) return;
   phoneShell.plugins.statusBar?.setOverlay(true);
   phoneShell.plugins.statusBar?.setOverlay(false);
 }
 
-// For the host
+// Members that the host calls
 
 export function loginInit(): void {}
 export function logout(): void {}
@@ -51,7 +51,7 @@ export const getClient = (...values: unknown[]) => (window.zelBridge as HostBrid
 export const checkForUpdatedClient = (...values: unknown[]) =>
   (window.zelBridge as HostBridge).native?.checkForUpdatedClient(...values);
 
-/** The host can call this for the phone's back button. */
+/** The host can call this when the phone's back button is pressed. */
 export function backButtonHandler(event: Event): never {
   ZELTO.appRouter?.navBackHandler();
   event.preventDefault();
@@ -145,7 +145,7 @@ export function getFileFromLibrary(uploadId: number, options?: CaptureOptions): 
       onLibraryUploadFail(failure as { code?: unknown });
     }
   };
-  // The picker covers the page: the toast has to be drawn before.
+  // Waits until the toast is drawn, because the picker then covers the page.
   setTimeout(pick, 200);
 }
 
@@ -199,7 +199,7 @@ export function onUploadSuccess(result: { response: string }, uploadId: number):
   try {
     answer = readJson(result.response);
   } catch {
-    // A proxy's page, or half an answer: nobody knows whether the service has the file.
+    // The answer is a proxy's page or incomplete, so it is unknown whether the service has the file.
     onUploadFail(result, uploadId);
     return;
   }
@@ -214,10 +214,10 @@ export function onUploadFail(error: object, uploadId: number): void {
 
 export const abortUpload = (uploadId: number) => transfers.get(uploadId)?.abort();
 
-/** Kept for the host. */
+/** Does nothing, but hosts may call it. */
 export function uploadNewFileType(): void {}
 
-/** Uploads a file of the app's own storage by the web view's request: for hosts without a file transfer. */
+/** Uploads a file of the app's own storage by a request of the web view, for hosts without a file transfer. */
 export async function uploadFileXHR(file: DeviceFile, uploadId: number, options: CaptureOptions): Promise<void> {
   const fail = (error: object) => onUploadFail(error, uploadId);
   try {
@@ -232,7 +232,7 @@ export async function uploadFileXHR(file: DeviceFile, uploadId: number, options:
     const request = new XMLHttpRequest();
     request.open("POST", address);
     for (const [name, value] of Object.entries(headers)) {
-      // The web view closes its connections by itself, and allows nobody to ask for it.
+      // The web view decides about its connections and refuses this header.
       if (name !== "Connection") request.setRequestHeader(name, String(value));
     }
     request.upload.onprogress = ({ lengthComputable, loaded, total }) =>

@@ -2,7 +2,7 @@ import { View } from "./View";
 
 type Methods = Record<string, unknown>;
 
-/** The methods of a screen's own classes, with those that all screens share left out. */
+/** The names of a screen's methods, without those that all screens share. */
 function methodNames(prototype: object): string[] {
   if (prototype === View.prototype) return [];
   const names = Object.getOwnPropertyNames(prototype).filter(
@@ -12,14 +12,14 @@ function methodNames(prototype: object): string[] {
 }
 
 /**
- * For a member of `ZELTO` that starts small and gets the methods of a bigger class once their code has come. Everybody
- * keeps the same object, so it is this one that grows:
+ * For a member of `ZELTO` that starts small and gets the methods of a bigger class once their code has arrived. Other
+ * code keeps the object, so this same object has to get them:
  *
  *     const grow = growsInto(PostEditView);
  *     grow(this, PostEditor);
  *
- * Plug-ins may have put methods of their own before the first ones, and go on calling those: from then on they lead to
- * the bigger class.
+ * Plug-ins may have wrapped the first methods in their own and still call them. From then on the first methods call
+ * those of the bigger class.
  */
 export function growsInto<Small extends View>(Start: { prototype: Small }) {
   const start = Start.prototype as unknown as Methods;

@@ -7,19 +7,19 @@ import "app/_css/post-list/inbox.css";
 type Id = number | string;
 type Tap = JQuery.TriggeredEvent & { $funcParent?: JQuery };
 
-/** Posts and rooms take the veil away when they are drawn. Nobody else does. */
+/** Addresses whose screens remove the loader when they are drawn. Other screens do not. */
 const endsLoading = /^\/(posts|loops)\//;
 
-/** The button that was pressed goes: the keyboard goes on where the row does. */
+/** The pressed button disappears, so the focus moves to the next one in the row. */
 function moveKeyboard(row: JQuery, next?: HTMLElement): void {
   const focused = document.activeElement;
   const wasThere = focused === document.body || row.find(".nLBottom").get(0)?.contains(focused);
   if (wasThere) next?.focus({ preventScroll: true });
 }
 
-/** What the controls in a row of the inbox do. The list calls them by the names in the row's markup. */
+/** The actions of the controls in a row of the inbox. The list calls them by the names in the row's markup. */
 export const notificationListActions = {
-  /** Rows whose other updates are on their way. */
+  /** Rows whose other updates are being loaded. */
   eCache: {} as Record<Id, JQuery>,
 
   notificationDetailTemplate: (update: Partial<Notification> & { show?: 0 | 1 }) =>
@@ -34,7 +34,7 @@ export const notificationListActions = {
     ZELTO.notifications.get(id)?.getMore();
   },
 
-  /** Unfolds the row. Its latest update, which it shows already, comes first. */
+  /** Unfolds the row. The latest update, which the row shows already, is the first. */
   displayMore(id: Id, updates: Notification[]): void {
     const row = this.eCache[id];
     if (!row) return;
@@ -55,7 +55,7 @@ export const notificationListActions = {
     moveKeyboard(row, row.find<HTMLElement>(".nLMore").slideDown().get(0));
   },
 
-  /** Opens what the row is about, at the comment of the line that was tapped. */
+  /** Opens the post or page that the row is about, at the comment of the tapped line. */
   goToHref(event: Tap): void {
     event.$funcParent ??= jQuery<HTMLElement>(event.target);
     const line = event.$funcParent;

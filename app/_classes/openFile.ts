@@ -1,7 +1,10 @@
 import { openAddress } from "app/_helpers/addresses";
 import { flags } from "app/_helpers/y/platform";
 
-/** Pages, pictures and documents that can hold script, and whatever a browser would take for a page by its looks. */
+/**
+ * Whether a file may hold script: pages, pictures and documents of some types, and every type for which a browser would
+ * guess a page from the content.
+ */
 const mayHoldScript = (type: string) =>
   !/^[\w.+-]+\/[\w.+-]+/.test(type) || /html|svg|xml|unknown|multipart/i.test(type);
 
@@ -13,7 +16,10 @@ function download(file: File, address: string): void {
   setTimeout(() => URL.revokeObjectURL(address), 60_000);
 }
 
-/** Opens a file that somebody outside has made. In a window of the app's own origin its script would have the app's rights. */
+/**
+ * Opens a file from outside. Files that may hold script are downloaded: in a window of the app's own origin the script
+ * would have the app's rights.
+ */
 export function openFile(file: File): void {
   const { writeToLocalAndLaunchFile } = window.zelBridge;
   if (flags.isNative && writeToLocalAndLaunchFile) {

@@ -2,14 +2,15 @@ import { loadFailed } from "app/_helpers/loadFailed";
 import { t } from "app/_helpers/translator";
 import { reload } from "app/_helpers/y/session";
 
-/** Who opens the screen, and when: its code travels in this order. */
+/** When the code of a screen is fetched, by how soon and by whom the screen is opened. */
 type Turn = "first" | "soon" | "later" | "administrators";
 
 const bodies: Record<Turn, (() => Promise<unknown>)[]> = { first: [], soon: [], later: [], administrators: [] };
 
 /**
- * The part of a big classic screen that its member does without: templates, style, libraries and whatever draws. The
- * member itself stays small; it holds the state that others read, its taps, and how it opens and closes:
+ * The part of a big classic screen that is loaded later: templates, style, libraries and all code that draws. The
+ * member of `ZELTO` itself stays small; it holds the state that others read, handles taps, and opens and closes the
+ * screen:
  *
  *     const body = screenBody(() => import("./body"));
  *
@@ -19,11 +20,11 @@ const bodies: Record<Turn, (() => Promise<unknown>)[]> = { first: [], soon: [], 
  */
 export interface ScreenBody<Module> {
   /**
-   * Runs `draw` with the module: at once where the body is there, else a moment later. Only the last call counts, and none
-   * that was given up. A body that cannot be had says so in its place.
+   * Runs `draw` with the module: at once if it is loaded, else a moment later. Only the last call counts, unless it was
+   * given up. If the module cannot be loaded, `place` says so.
    */
   into(place: Element, draw: (body: Module) => void): void;
-  /** The member has closed what was still to come. */
+  /** Call it when the screen is closed before it was drawn. */
   giveUp(): void;
 }
 
@@ -45,7 +46,7 @@ export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "la
       }
       fetchBody().then(
         (module) => mine === turn && draw(module),
-        // The network is gone, or a new release took the old files away: then only a new page helps.
+        // There is no network, or a new release has removed the old files: then only reloading the page helps.
         () => mine === turn && loadFailed(place, reload, t("part_not_loaded")),
       );
     },
@@ -55,7 +56,7 @@ export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "la
   };
 }
 
-/** The bodies travel one after the other, once the first list stands: whoever opens a screen then waits for nothing. */
+/** Fetches the bodies one after the other, once the first list is drawn, so that the screens open without waiting. */
 export async function fetchBodiesAhead(when: Turn): Promise<void> {
   for (const fetchBody of bodies[when]) await fetchBody().catch(() => {});
 }

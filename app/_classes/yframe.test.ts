@@ -34,7 +34,7 @@ function send(data: unknown, source = document.querySelector("iframe")?.contentW
 test("a phone shows links in its own browser, and opens files in the app for them", () => {
   send({ action: "openInAppBrowser", href: "https://a.test/" });
   send({ action: "openInAppBrowser", href: "https://b.test/", target: "_blank" });
-  // The app itself would be gone.
+  // In the app's own window the page would replace the app.
   send({ action: "openInAppBrowser", href: "https://c.test/", target: "_self" });
   expect(open.mock.calls.map(([address, target]) => [address, target])).toEqual([
     ["https://a.test/", "_system"],

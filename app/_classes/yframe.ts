@@ -11,7 +11,7 @@ import { openFile } from "./openFile";
 
 type Id = number | string;
 
-/** What a page in a frame asks of the app: an action, and the fields that belong to it. */
+/** A request of a framed page to the app: an action with its fields. */
 interface FrameMessage {
   action: string;
   /** The id of the plug-in's link. */
@@ -36,7 +36,10 @@ interface FrameMessage {
 
 type Action = (message: FrameMessage, sender: Window) => void;
 
-/** No parser of markup looks at the selector. */
+/**
+ * Finds elements by a selector that a framed page gave. `find` never reads it as markup, which the DOM library's own
+ * function might.
+ */
 const elementsOf = (selector: string) => jQuery(document).find(selector);
 
 const keys = () =>
@@ -52,7 +55,10 @@ const actions: Record<string, Action> = {
     jQuery(document.getElementById(id) ?? []).css("height", height);
   },
 
-  /** Reloading the app then brings the page back to where it was. In the shells the screen's address stands there. */
+  /**
+   * Keeps the framed page's place in the address, so that it returns there when the app is reloaded. Not in the shells,
+   * where the part behind "#" is the app's own address.
+   */
   changeHash: ({ value = "", plugin }) => {
     if (!mayDo("changeHash", plugin) || isInShell()) return;
     ZELTO.appRouter.navigate(`${location.pathname}${location.search}#${value}`, { replace: true });
@@ -72,18 +78,18 @@ const actions: Record<string, Action> = {
   openInAppBrowser: ({ href, target = "_system", addAuthParams }) => {
     const address = safeAddressOfFrame(href);
     if (!address) return;
-    // The app's own window stays the app's.
+    // The page must not open in the app's own window.
     const place = flags.isNative && target !== "_self" ? target : flags.blank;
     openAddress(addAuthParams ? appendParamToUrl(address, keys()) : address, place);
   },
 
   "privateMessages.loadInMember": ({ sendingTo = [], title = "", body = "" }) => {
     ZELTO.privateMessages.loadInMember(sendingTo, title, body, { fromContactButton: 1 });
-    // The page may have asked from there.
+    // The page may be in a dialog.
     globalHideModal(ZELTO.store);
   },
 
-  /** The tab is empty but where the organisation's own page fills it. */
+  /** Opens the tab for a new room in the post editor. It is empty unless the organisation's own page fills it. */
   openRoomEditor: ({ value = "" }) => {
     ZELTO.postEditView.openOnlyLoopTab();
     const select = document.getElementById("templateSelectRoomOptions") as HTMLSelectElement | null;
@@ -118,7 +124,7 @@ const actions: Record<string, Action> = {
   },
 };
 
-/** Whether one of the page's own frames has sent it, and not a page in another window or a frame inside a frame. */
+/** Whether a message comes from one of the page's own frames, and not from another window or a frame inside a frame. */
 const isFromOwnFrame = ({ source }: MessageEvent) =>
   [...document.querySelectorAll("iframe")].some(({ contentWindow }) => contentWindow && contentWindow === source);
 
@@ -132,8 +138,8 @@ export const yframe = {
     const message: FrameMessage | null = event.data;
     if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
     const { action, href } = message;
-    // With any other action pasted code could sign its readers out, or press the app's screens for them. Its size it tells
-    // the post.
+    // A frame in members' content may only open links. With any other action pasted code could sign its readers out or
+    // act in their name. Its size is handled by the post.
     if (isMemberFrame(event)) {
       if (action === "openInAppBrowser") openLinkOfMember(event, href);
     } else if (Object.hasOwn(actions, action)) {

@@ -3,10 +3,10 @@ import type * as deviceOperations from "./deviceOperations";
 
 declare global {
   interface Window {
-    /** What the application asks of the phone; the device operations are there in the phone shell alone. */
+    /** The operations that the application asks of the phone. Those of the device exist only in the phone shell. */
     zelBridge: { exitTheApp(): void } & Partial<typeof deviceOperations>;
   }
 }
 
-// The shell may have put members of its own there before.
+// The shell may have added its own members before.
 window.zelBridge = Object.assign(window.zelBridge ?? {}, { exitTheApp: () => phoneShell.plugins.app?.exit() });

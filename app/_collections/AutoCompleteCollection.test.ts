@@ -58,7 +58,7 @@ it("asks no more while it knows all that begins like the word", () => {
   ]);
   expect(answer([member(1, "Ann"), member(2, "Anna")])).toEqual([["visible:add", [1, 2]]]);
   expect(type("anna", "@")).toEqual([[], [["visible:local", [2]]]]);
-  // Back at one letter, and from there on, nothing is certain.
+  // After going back to one letter, no list is known to be complete.
   expect(type("a", "@")[0]).toEqual(["q=a&type=1"]);
 });
 
@@ -83,7 +83,7 @@ it("shows a late answer only as far as it fits what was typed meanwhile", () => 
   type("jo", "@");
   expect(answer([member(1, "Ann"), member(2, "Jo Anna")], 2, slow)).toEqual([["visible:add", [2]]]);
   expect(answer([], 0, slow)).toEqual([]);
-  // What the old answer knew says nothing about this word.
+  // The late answer was for another word, so the service is asked for this one.
   expect(type("jon", "@")[0]).toEqual(["q=jon&type=1"]);
 });
 

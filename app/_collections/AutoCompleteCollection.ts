@@ -3,12 +3,12 @@ import { AutoCompleteItem } from "app/_models/AutoCompleteItem";
 import type { HashtagHit, MemberHit, SearchLookupReply } from "app/types/lookup";
 import jQuery from "jquery";
 
-/** What is looked for: 0 anything, 1 members, 2 hashtags. */
+/** What is searched: 0 for members and hashtags, 1 for members, 2 for hashtags. */
 type Type = 0 | 1 | 2;
 
 const types: Record<string, Type> = { "@": 1, "#": 2 };
 
-/** Asked for at once: an answer with no more matches than that holds them all. */
+/** The most matches in one answer. An answer whose total is no higher has all of them. */
 const limit = 10;
 
 type SuggestionHit = MemberHit | HashtagHit;
@@ -17,7 +17,7 @@ function suggestionFrom(hit: SuggestionHit): object {
   const common = { visible: true, keep: false };
   if (hit.type !== "users") {
     const { _id, hashtag } = hit;
-    // Members and hashtags count from 1 each: only together with their type are they told apart.
+    // Members and hashtags both have ids from 1, so an id is unique only together with the type.
     return { ...common, id: _id, type: 2, name: hashtag, searchText: hashtag };
   }
   const { user_id, display_user_name, first_name, last_name, alias, user_avatar_src_t } = hit;
@@ -29,7 +29,7 @@ function suggestionFrom(hit: SuggestionHit): object {
   };
 }
 
-/** Suggestions for the word that is being typed: at once those that are known, then what the service adds. */
+/** Suggestions for the word that is being typed: first the known ones, then those that the service adds. */
 export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
   static {
     AutoCompleteCollection.prototype.model = AutoCompleteItem;
@@ -38,10 +38,10 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
 
   word = "";
   private type: Type = 0;
-  /** What the service was asked last. */
+  /** The last word for which the service was asked. */
   lastWord = "";
   private lastType: Type = 0;
-  /** Everything that begins with this word is known. */
+  /** All suggestions for this word, and for longer words that begin with it, are known. */
   lastMaxWord = "";
 
   override url = (word = this.word, type: number = this.type) =>
@@ -55,7 +55,7 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
     });
   }
 
-  /** `trigger`: the sign before the word. Says false when the service is not asked. */
+  /** `trigger`: the sign before the word. Returns false when the service is not asked. */
   autoComplete(word: string, trigger?: string): false | undefined {
     const type = types[trigger ?? ""] ?? 0;
     this.word = word;
@@ -84,7 +84,9 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
     return undefined;
   }
 
-  /** While the answer was on its way the member may have typed on: what is announced fits the word of now. */
+  /**
+   * The member may have typed on while the answer was under way: only suggestions for the present word are announced.
+   */
   private receive({ total, hits }: SearchLookupReply<SuggestionHit>["search"], word: string, type: Type): void {
     if (!total) {
       if (word === this.word) this.trigger("empty");
@@ -96,7 +98,10 @@ export class AutoCompleteCollection extends Collection<AutoCompleteItem> {
     if (total <= limit && type === this.lastType && this.lastWord.startsWith(word)) this.lastMaxWord = word;
   }
 
-  /** `visible`: known to fit the word; new suggestions are so from the start. `visble`, another flag: announced. */
+  /**
+   * Two flags: `visible` is set for suggestions that fit the word, and for new ones from the start. `visble` is set for
+   * those that were announced.
+   */
   private flag(name: "visible" | "visble", items: AutoCompleteItem[]) {
     return this.fieldSet(
       name,

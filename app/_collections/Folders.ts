@@ -8,7 +8,7 @@ import jQuery from "jquery";
 
 type Id = number | string;
 
-/** Folder ids below 1 stand for the whole room. */
+/** Folder ids below 1 mean the whole room. */
 const isFolder = (folderId: Id) => Number(folderId) >= 1;
 
 /** The folders of all rooms that the member can see. */
@@ -18,7 +18,7 @@ export class Folders extends Collection<Folder> {
     Folders.prototype.resource = "folders";
   }
 
-  /** Which form a room opened with: it keeps to it as long as the page lives. */
+  /** The form with which a room was opened first. The room keeps it until the page is reloaded. */
   fftCache: Record<string, Id> = {};
 
   foldersInLoopOfType(roomId: Id, formId?: Id): Folder[] {
@@ -34,7 +34,7 @@ export class Folders extends Collection<Folder> {
     return this.where({ loop_id: roomId });
   }
 
-  /** The form whose folder a room opens first: the one asked for, else discussions, else that of its first folder. */
+  /** The form whose folder a room opens first: the given one, else discussions, else that of its first folder. */
   firstFormTypeInLoop(roomId: Id, formId?: Id): Id {
     const key = `f${roomId}-${formId}`;
     const known = this.fftCache[key];
@@ -59,7 +59,7 @@ export class Folders extends Collection<Folder> {
     return mark ?? 0;
   }
 
-  /** Remembers how the member follows a room and its folders. The result puts all of that back. */
+  /** Remembers the member's subscriptions of a room and its folders. The returned function restores them. */
   private subscriptionsOf(roomId: Id): () => void {
     const room = ZELTO.loops.get(roomId);
     const roomMark = room?.get("subscribed_to_loop");
@@ -76,7 +76,10 @@ export class Folders extends Collection<Folder> {
     };
   }
 
-  /** Folder 0 is the whole room. A room is subscribed as long as all its folders are. */
+  /**
+   * Subscribes to a folder, or ends that. Folder 0 is the whole room. A room is subscribed as long as all its folders
+   * are.
+   */
   subscribeToFolder(folderId: Id, roomId: Id, on: Flag | boolean, takeBack = this.subscriptionsOf(roomId)): void {
     const subscribed: Flag = on ? 1 : 0;
     const what = isFolder(folderId) ? `folders/${folderId}` : `loops/${roomId}`;

@@ -13,7 +13,7 @@ export class Forms extends Collection<Form> {
     Forms.prototype.resource = "forms";
   }
 
-  /** Those with which the member can post somewhere. */
+  /** The forms with which the member can post in some room. */
   newPostTypes(): Form[] {
     return this.filter((form) => (ZELTO.loops.loopsCanPostTypeIn(form.id)?.length ?? 0) > 0);
   }
@@ -76,7 +76,7 @@ export class Forms extends Collection<Form> {
     return room && ZELTO.folders.findWhere({ form_id: formId, loop_id: room.id });
   }
 
-  /** Private messages are discussions too, but no posts of a room. */
+  /** The form for discussions in rooms. Private messages have a form of the same type, which does not count here. */
   getDiscussionId(): Id | undefined {
     const { private_message_form_id } = ZELTO.appSettings ?? {};
     const isPost = ({ id }: Form) => !looselyEqual(id, private_message_form_id);

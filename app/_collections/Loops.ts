@@ -26,15 +26,15 @@ export class Loops extends Collection<Loop> {
 
   /** The open room's administrators by user id. */
   admins: Record<string, 1> = {};
-  /** The room opened last. */
+  /** The id of the room that was opened last. */
   curLoopId: Id = 0;
-  /** The room that has just been fetched. It opens as it is. */
+  /** A room that has just been fetched, so that it can be opened without asking the service again. */
   fresh?: Loop | undefined;
   private readonly latest = new Latest();
 
   /**
-   * Opens a room, 0 for none. The service is asked anew each time, and only the last room that was asked for opens.
-   * `second` is for the room view.
+   * Opens a room, 0 for none. It is fetched anew each time, and only the last room that was asked for opens. `second`
+   * is passed on to the room view.
    */
   loadLoop(roomId: Id, second?: unknown, silent = false): void {
     const signal = this.latest.next();
@@ -47,15 +47,15 @@ export class Loops extends Collection<Loop> {
     const here = whileHere();
     const success = () => {
       const { title } = document;
-      // Whoever has gone to another list meanwhile stays there.
+      // A member who has gone to another list meanwhile stays there.
       const isWanted = !here.aborted || looselyEqual(ZELTO.appRouter.currentLoop, roomId);
       if (isWanted) this.open(room, second, silent);
       else ZELTO.tweens.doneInfoLoading();
-      // A post or a member that was opened beside the list keeps the title.
+      // A post or a member that was opened beside the list keeps its title in the window.
       if (here.aborted) document.title = title;
     };
     if (room === fresh) {
-      // Those who open it have still to say what they wait for.
+      // Waits a moment, so that the caller can still register for the room's drawing.
       queueMicrotask(() => {
         if (!signal.aborted) success();
       });
@@ -83,7 +83,7 @@ export class Loops extends Collection<Loop> {
     return this.filter((room) => Boolean(mayPostIn(room)) && withFolders.has(room.id));
   }
 
-  /** Undefined when nobody may post with the form. */
+  /** The rooms in which the member can post with a form; undefined when nobody may post with it. */
   loopsCanPostTypeIn(formId: Id): Loop[] | undefined {
     if (!isPostable(formId)) return undefined;
     return this.loopsWithFormId(formId).filter(mayPostIn);
@@ -108,7 +108,10 @@ export class Loops extends Collection<Loop> {
     return jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin }, error });
   }
 
-  /** Done only when the member is out: the service may refuse with an ordinary answer, whose text is shown. */
+  /**
+   * Removes a member from a room. Resolves only if that was done: the service may also refuse with status 200 and a
+   * text, which is then shown.
+   */
   removeFromLoop(userId: Id, roomId = this.curLoopId): JQuery.Promise<unknown> {
     return jQuery
       .ajax({ url: `/loops/${roomId}/members/${userId}`, method: "DELETE", error: tellFailure })
@@ -119,7 +122,7 @@ export class Loops extends Collection<Loop> {
       });
   }
 
-  /** Takes the signed-in member into a public room. Done when his rooms have been fetched anew. */
+  /** Lets the signed-in member join a public room. Resolves when their rooms have been fetched anew. */
   join(roomId: Id): JQuery.Promise<unknown> {
     const { user_id } = ZELTO.store.getState().userSettings;
     return jQuery

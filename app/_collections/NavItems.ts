@@ -11,7 +11,7 @@ export class NavItems extends Collection<NavItem> {
     NavItems.prototype.comparator = "sort";
   }
 
-  /** Puts the listed entries first, all others after them as they stand. The caller sorts afterwards. */
+  /** Puts the listed entries first, all others after them in their present order. The caller sorts afterwards. */
   newSortOrder(order: string[]): void {
     const listed = order.map((uid) => this.get(uid)).filter((item) => item !== undefined);
     const others = this.models.filter((item) => !listed.includes(item));
@@ -20,13 +20,13 @@ export class NavItems extends Collection<NavItem> {
     placeNewcomers();
   }
 
-  /** Ties each entry's view to what is drawn of it. */
+  /** Connects each entry's view with its element in the page. */
   registerClicks(): void {
     for (const { id, attributes, view } of this.models) view.setElement(jQuery(`#${attributes.id || `navLink${id}`}`));
   }
 }
 
-/** Rooms and plug-ins that no order has placed stand where the menu keeps a place for new ones. */
+/** Puts rooms and plug-ins that no order has placed at the menu's place for new ones. */
 function placeNewcomers(): void {
   const { navItems } = ZELTO;
   const rooms = navItems.get("loopsUnsorted");

@@ -4,7 +4,7 @@ import type { NotificationSettings as Settings } from "app/types/inbox";
 import jQuery from "jquery";
 import { DataHolder } from "./DataHolder";
 
-/** Which news reach the member, and how. */
+/** Of what the member is notified, and how. */
 export class NotificationSettings extends DataHolder<Settings> {
   static {
     NotificationSettings.prototype.model = NotificationSetting;

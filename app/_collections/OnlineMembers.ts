@@ -1,7 +1,7 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { OnlineMember } from "app/_models/OnlineMember";
 
-/** Members seen online, whoever checked in last first. No screen reads them here; kept for plug-ins. */
+/** Members who were online lately, the last check-in first. No screen reads them here; they are kept for plug-ins. */
 export class OnlineMembers extends Collection<OnlineMember> {
   static {
     OnlineMembers.prototype.model = OnlineMember;
@@ -10,7 +10,7 @@ export class OnlineMembers extends Collection<OnlineMember> {
 
   override apiSet(...given: Parameters<Collection["apiSet"]>): void {
     super.apiSet(...given);
-    // Who checks in again moves up.
+    // Members who check in again move up.
     this.sort();
   }
 

@@ -8,7 +8,7 @@ import jQuery from "jquery";
 
 type Id = number | string;
 
-/** What the service marks as read, by the list that is open. */
+/** The parameters that tell the service which posts to mark as read, by the open list. */
 function readType(list: unknown): string {
   const types: Record<string, string> = {
     notifications: "all_notifications",
@@ -19,7 +19,7 @@ function readType(list: unknown): string {
   return types[String(list)] ?? "everything";
 }
 
-/** Every post that any answer brought. */
+/** All posts that were in any answer. */
 export class Posts extends Collection<Post> {
   static {
     Posts.prototype.model = Post;
@@ -29,20 +29,20 @@ export class Posts extends Collection<Post> {
   override parentResource = "";
   override pageLimit = 30;
   override pageOffset = 0;
-  /** Open in the right pane. */
+  /** The post that is open in the right pane. */
   private selected?: Post;
 
-  /** Opens a post in the right pane. `complete`: the record at hand can be drawn at once. */
+  /** Opens a post in the right pane. `complete`: the present record can be drawn at once. */
   loadPost(which: Id | Post, complete = false): void {
     const post = this.get(which) ?? this.add({ post_id: Number(which) });
     if (post !== this.selected) {
       this.selected?.set("selected", false);
-      // The service marks it as read when it is asked for it.
+      // The service marks a post as read when it is fetched.
       post.set({ selected: true, read: 1 });
       this.selected = post;
     }
     ZELTO.rightPanePostView.start(post, complete);
-    // Whoever has left it by then is on another screen.
+    // The request ends when the member goes to another screen.
     post.fetch({ signal: whileHere() });
     ZELTO.comments.currentPostId = post.id as number;
   }
@@ -55,7 +55,10 @@ export class Posts extends Collection<Post> {
     return jQuery.ajax({ url: `/tracking_read_posts?read_type=${readType(ZELTO.postList.loopId)}`, method: "POST" });
   }
 
-  /** "PUT" allows comments, "DELETE" prohibits them. Whoever asks may have covered the page: the cover comes down. */
+  /**
+   * "PUT" allows comments, "DELETE" prohibits them. The caller may have covered the page, so the cover is removed
+   * afterwards.
+   */
   changeCommentSecurity(postId: Id, method: "PUT" | "DELETE"): void {
     jQuery.ajax({
       url: `/posts/${postId}/comment_security`,
@@ -67,7 +70,7 @@ export class Posts extends Collection<Post> {
     });
   }
 
-  /** "POST" features a post, "DELETE" ends that. Every list may show it: the page starts anew. */
+  /** "POST" features a post, "DELETE" ends that. The page is reloaded, because any list may show the post. */
   featurePost(postId: Id, method: "POST" | "DELETE"): void {
     modalMsg("Saving...");
     jQuery.ajax({

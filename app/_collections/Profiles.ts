@@ -16,7 +16,7 @@ export class Profiles extends Collection<Profile> {
 
   private opening?: JQueryXHR;
 
-  /** Shows a member's page. It is fetched each time, unless the caller says that the record at hand will do. */
+  /** Shows a member's page. It is fetched each time, unless `cached` allows the present record. */
   displayMember(userId: Id, cached = false): void {
     const known = cached ? this.get(userId) : undefined;
     if (known) {
@@ -32,14 +32,14 @@ export class Profiles extends Collection<Profile> {
     this.opening = profile.fetch({
       success: () => {
         this.add(profile);
-        // Whoever has gone elsewhere meanwhile stays there.
+        // A member who has gone elsewhere meanwhile stays there.
         if (!here.aborted) this.displayMember(userId, true);
         else ZELTO.tweens.doneInfoLoading();
       },
       error: (_profile, request) => {
         ZELTO.tweens.doneInfoLoading();
         if (here.aborted || request.statusText === "abort") return;
-        // The page of another member may still stand there.
+        // The pane may still show another member's page.
         ZELTO.routeTweens.route("members");
         ZELTO.rightPanePostView.startFailed(profile as unknown as Post, request, () => this.displayMember(userId));
       },
@@ -51,7 +51,7 @@ export class Profiles extends Collection<Profile> {
     jQuery.ajax({ url, method: "DELETE", dataType: "json" });
   }
 
-  /** Nothing else runs until the service has it: what follows reads the new values. */
+  /** Saves settings and blocks the page until the service has them, because the code after it reads the new values. */
   saveSettings(key: Id, record: object): JQueryXHR {
     return jQuery.ajax({ url: `/member_settings/${key}`, method: "PUT", data: record, dataType: "json", async: false });
   }

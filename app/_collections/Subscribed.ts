@@ -4,10 +4,10 @@ import type { Subscriptions } from "app/types/inbox";
 import jQuery from "jquery";
 import { DataHolder } from "./DataHolder";
 
-/** Address under which the member follows a hashtag, or stops. */
+/** The address for following a hashtag, or for ending that. */
 export const hashtagAddress = (query: string) => `/subscribed/${ZELTO.store.getState().userSettings.user_id}?${query}`;
 
-/** What the member has subscribed to. */
+/** The member's subscriptions. */
 export class Subscribed extends DataHolder<Subscriptions> {
   static {
     Subscribed.prototype.model = SubscribeItem;

@@ -1,7 +1,7 @@
 import { Training } from "app/_models/Training";
 import { DataHolder } from "./DataHolder";
 
-/** The training summary. No screen reads it; kept for plug-ins, which hand it to `ZELTO.trainingOverallView`. */
+/** The training summary. No screen reads it; it is kept for plug-ins, which pass it to `ZELTO.trainingOverallView`. */
 export class TrainingOverall extends DataHolder<Record<string, unknown>> {
   static {
     TrainingOverall.prototype.model = Training;

@@ -1,4 +1,4 @@
-/** Old web views know custom events but cannot construct them. */
+/** Old web views have custom events but no constructor for them. */
 function CustomEventByDocument(type: string, { bubbles = false, cancelable = false, detail = null } = {}) {
   const event = document.createEvent("CustomEvent");
   event.initCustomEvent(type, bubbles, cancelable, detail);

@@ -1,15 +1,17 @@
 import { decodeURIComponentSafe, keyValue } from "app/_helpers/y/format";
 
-/** The choices of a drop-down field as the service stores them: encoded, joined by commas. Older lists are plain text. */
+/**
+ * The choices of a drop-down field as the service stores them: encoded, joined by commas. Older lists are plain text.
+ */
 export const DropdownValues = {
   read: (stored: string | number | null | undefined): string[] => keyValue(stored).map(({ key }) => key),
 
   write: (choices: string[]): string =>
     choices.map((choice) => encodeURIComponent(choice).replace(/[.!*'()]/g, "\\$&")).join(","),
 
-  /** A single choice. Older posts hold theirs as the form has it: decode both sides before they are compared. */
+  /** A single choice. Older posts hold it encoded, as the form does: decode both sides before you compare them. */
   decode: (choice: unknown): string => decodeURIComponentSafe(choice).replaceAll("\\", ""),
 };
 
-/** A single box of the form builder has no choices: its "values" says how it starts. */
+/** A single checkbox of the form builder has no choices: its "values" says whether it starts ticked. */
 export const isSingleBox = (values: unknown) => ["0", "1"].includes(String(values));

@@ -5,7 +5,10 @@ export const SPECIAL_CATEGORIES = ["favoritesSection", "hiddenSection", "chatsSe
 
 type Lists = Record<string, string[]>;
 
-/** What is to be saved, and copies of the parts of the menu that it changes. Each copy counts once its mark is set. */
+/**
+ * The changes that are not saved yet, with copies of the changed parts of the menu. Each copy is used once its flag,
+ * such as `orderUpdated`, is set.
+ */
 export interface MenuEdits {
   menuUpdatesToSave: Record<string, MenuUpdate>;
   categoryKeysMarkedForRemoval: string[];
@@ -22,7 +25,7 @@ export interface MenuEdits {
 /** The parts of the menu that can be edited, as everybody has them. */
 export type EditableMenu = Pick<MenuData, "order" | "parents" | "categories_info"> & { unsorted_children: Lists };
 
-/** What the dialog says about an entry. */
+/** What the administrator entered in the dialog for an entry. */
 export interface ItemEdit {
   /** Empty for a category that is still to be made. */
   itemKey: string;
@@ -45,7 +48,7 @@ function insertAfter(keys: string[], itemKey: string, sortAfter: string): string
   return keys.toSpliced(keys.indexOf(sortAfter) + 1, 0, itemKey);
 }
 
-/** The rules by which the menu is rearranged. Nothing that they are given changes. */
+/** The rules by which the menu is rearranged. They return new records and change none of their arguments. */
 export const MenuEditorHelper = {
   /** The menu as the administrator has arranged it so far. */
   getCorrectReference<Menu extends EditableMenu>(state: MenuEdits, menu: Menu): Menu {
@@ -60,7 +63,7 @@ export const MenuEditorHelper = {
 
   isUnsorted: (parent: string): boolean => /landing|unsorted/i.test(parent),
 
-  /** Its star is the member's own, and stays. */
+  /** Takes an entry out of its place. The member's own star on it stays. */
   removeItemFromLocation(itemKey: string, { order, parents, unsorted_children }: EditableMenu): Partial<MenuEdits> {
     if (order.includes(itemKey)) return { order: without(order, itemKey), orderUpdated: true };
     const parentsWithoutIt = Object.entries(parents).map(([category, keys]) => [
@@ -75,7 +78,7 @@ export const MenuEditorHelper = {
 
   assignNewPosition({ itemKey, newParent, newSortAfter }: ItemEdit, menu: EditableMenu): Partial<MenuEdits> {
     const { order, parents } = menu;
-    // A landing zone fills itself: who places something by hand places it on the top level.
+    // A landing zone fills itself: an entry that is placed there by hand comes to the top level.
     if (newParent === "main" || newParent === "menuTrunk" || MenuEditorHelper.isUnsorted(newParent)) {
       return { order: insertAfter(order, itemKey, newSortAfter), orderUpdated: true };
     }
@@ -89,7 +92,7 @@ export const MenuEditorHelper = {
     return { ...taken, ...assignNewPosition(edit, getCorrectReference(taken, menu)) };
   },
 
-  /** Only categories of the organisation's own can be renamed. */
+  /** Only the organisation's own categories can be renamed. */
   updateItemInfo({ state, menu, edit: { itemKey, newName, itemType } }: Step<ItemEdit>): MenuEdits {
     const { categories_info } = MenuEditorHelper.getCorrectReference(state, menu);
     const category = categories_info[itemKey];
@@ -104,7 +107,7 @@ export const MenuEditorHelper = {
     };
   },
 
-  /** However often an entry is edited, one record says where it ended. */
+  /** However often an entry is edited, a single record with its last state is saved. */
   updateItem(step: Step<ItemEdit>, action: "updated" | "new" = "updated"): MenuEdits {
     const { itemKey, itemType, newParent, newSortAfter } = step.edit;
     const moved = MenuEditorHelper.moveItem(step);
@@ -136,7 +139,7 @@ export const MenuEditorHelper = {
     return MenuEditorHelper.updateItem({ state: withCategory, menu, edit: { ...edit, itemKey: key } }, "new");
   },
 
-  /** What it holds stays where it is until somebody moves it. */
+  /** The entries of the category stay where they are until somebody moves them. */
   flagCategoryForRemoval(state: MenuEdits, key: string): MenuEdits {
     const removal: MenuUpdate = { key, itemType: "category", action: "removed", timestamp: Date.now() };
     return {

@@ -68,7 +68,7 @@ it.each([
   ["tasks", 12, "ytask"],
   ["loopListView", "12", "l12"],
   ["", 0, "yh"],
-  // A post beside the list, and places without an entry.
+  // A post that is open beside the list, and places without an entry.
   ["viewPost", "bookmarks", "yb"],
   ["searchResults", "searchResults", ""],
   ["viewPost", -1, ""],

@@ -19,7 +19,9 @@ export const RouteDictionary: Record<string, string> = {
   tasks: "ytask",
 };
 
-/** Lists that have an entry, by the name of their place: it stays when a post is opened beside the list. */
+/**
+ * Lists that have an entry, by the name of their place: the entry stays marked when a post is opened beside the list.
+ */
 const entriesOfPlaces: Record<string, string> = { ...RouteDictionary, subscribedList: "ynf", 0: "yh" };
 
 /** Screens over the whole main panel. The list behind them is not shown. */
@@ -28,7 +30,7 @@ const coveringRoutes = [
   ...["calendarView", "radadeTest"],
 ];
 
-/** Written alike, however it is given. */
+/** The path of an address, whether it is given in full or not. */
 const pathOf = (address: string) => URL.canParse(address, "https://app/") && new URL(address, "https://app/").pathname;
 
 type Zones = Record<string, LandingZone>;
@@ -47,7 +49,7 @@ function findZone(loop_type: string, zones: Zones): LandingZone {
 function builtInZone({ loop_type, link_type = "default" }: MenuLink): string | undefined {
   if (loop_type === "chat") return "chatsUnsorted";
   if (loop_type) return undefined;
-  // No zone shows the others: they are found by the filter and in collections.
+  // No zone shows links of other types: they are found by the filter and in collections.
   return link_type === "default" || link_type === "collection" ? "loopsUnsorted" : "";
 }
 
@@ -72,7 +74,7 @@ export const MenuHelper = {
     };
   },
 
-  /** Finds a place for links and plug-ins that stand in no list. */
+  /** Finds a place for links and plug-ins that are in no list. */
   assignChildrenToLandingZone({
     order,
     parents,
@@ -128,7 +130,7 @@ export const MenuHelper = {
     const ofRoute = RouteDictionary[lastRoute];
     if (ofRoute) return ofRoute;
     if (coveringRoutes.includes(lastRoute)) {
-      // Of the address bar: a plug-in's entry has an address of its own, behind which the router finds another one.
+      // The address bar counts: a plug-in's entry has an address of its own, which the router replaces by another one.
       const address = pathOf(location.hash.length > 2 ? location.hash.slice(1) : location.pathname);
       const entries = Object.values({ ...links, ...ZELTO.navPlugins });
       return entries.find(({ href }) => href && pathOf(href) === address)?.key ?? "";

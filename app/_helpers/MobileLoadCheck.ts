@@ -11,7 +11,7 @@ declare global {
   interface Window {
     /** Called by the phone shell with every link of the app's own scheme. */
     handleOpenURL: (url: string) => void;
-    /** The path of the last such link; the shell opens it once, at the end of its start. */
+    /** The path of the last link of the app's own scheme; the shell opens it once, at the end of its start. */
     openingUrlCache?: string | false;
   }
   interface Zelto {
@@ -46,8 +46,8 @@ function linkSession(url: string): Session {
 }
 
 /**
- * A hand-off takes the member's key along, so it may only lead to the app itself or to its plug-in servers; plain http
- * only where the app has nothing better.
+ * A hand-off carries the member's key, so it may only lead to the app itself or to its plug-in servers; plain http only
+ * where the app has nothing better.
  */
 function isTrustedHandOff(address: string, mainDomain: string | null): boolean {
   const main = mainDomain && !/^https?:\/\//.test(mainDomain) ? `https://${mainDomain}` : mainDomain;
@@ -81,7 +81,7 @@ function signIn(session: CompleteSession, path: string): void {
   window.ZELTO?.appRouter?.navigate(path, { trigger: true });
 }
 
-/** Any page can hold a link to the app: one that would put somebody else in the member's place asks first. */
+/** Any web page can hold a link to the app, so a link that would sign in somebody else asks the member first. */
 function askToSwitch(session: CompleteSession, path: string): void {
   // A link can be what starts the app: then there are no phrases yet, and nowhere to ask.
   if (!window.ZELTO?.___) {
@@ -90,7 +90,7 @@ function askToSwitch(session: CompleteSession, path: string): void {
   }
   const accept = () => {
     store(session);
-    // Everything on the screen belongs to the former member.
+    // Everything on the screen belongs to the former member, so the page is reloaded.
     location.hash = path;
     reload();
   };

@@ -8,7 +8,7 @@ export interface CountUpdates {
   privatePostRooms: UserSettings["loops_pp"];
 }
 
-/** Lays new unread counts over those that are known. */
+/** Merges new unread counts into the known ones. */
 export const NotificationsHelper = {
   update({ unreadCounts: old }: { unreadCounts: UnreadCounts }, updates: CountUpdates): UnreadCounts {
     // The first answer brings everything, the total of the home feed too.
@@ -18,17 +18,18 @@ export const NotificationsHelper = {
     return { ...merged, 0: inHomeFeed.reduce((total, key) => total + (merged[key] ?? 0), 0) };
   },
 
-  /** Whether posts have come that a list would show: the home feed, or the list of their room. */
+  /** Whether posts have arrived that a list would show: the home feed, or the list of their room. */
   hasNews({ unreadCounts: old }: { unreadCounts: UnreadCounts }, updates: CountUpdates, currentLoop: number): boolean {
     const [key = "", count = 0] = Object.entries(updates.unreadCounts)[0] ?? [];
     const before = old[key];
     const isInHomeFeed = key === "pp_count" || NotificationsHelper.getRoomsInHomeFeedArray(updates).includes(key);
-    // Neither the count of private posts nor a list that is no room has a number: such two are not the same place.
+    // Neither the count of private posts nor a list that is no room has a room number, so they never count as the same
+    // place.
     const isShown = currentLoop === 0 || currentLoop === Number(key);
     return before !== undefined && before < count && isInHomeFeed && isShown;
   },
 
-  /** Private posts are counted by themselves. */
+  /** The rooms of private posts are left out: those posts have a count of their own. */
   getRoomsInHomeFeedArray({
     roomsInHomeFeed,
     privatePostRooms,

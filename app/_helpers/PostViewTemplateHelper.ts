@@ -5,11 +5,14 @@ import defaultUpperPostTemplate from "app/_templates/post-view/post/defaultUpper
 import likesTemplate from "app/_templates/post-view/post/likesTemplate.html?raw";
 import replyBoxTemplate from "app/_templates/post-view/post/replyBoxTemplate.html?raw";
 
-/** The parts of the post page. A kind of post can have its own, and the organisation its own of each. */
+/**
+ * The templates for the parts of the post page. A kind of post can have its own version of each part, and so can an
+ * organisation.
+ */
 registerTemplates({
   commentViewTemplate,
   defaultLowerPostTemplate,
-  /** Between title and fields: nothing but for kinds with a part of their own. */
+  /** The part between title and fields. It is empty, except for kinds of posts that have a template for it. */
   defaultPostTemplate: "",
   defaultUpperPostTemplate,
   likesTemplate,

@@ -17,7 +17,7 @@ export const LazyLoopAdminTicketingDashboard = lazyScreen<DashboardProps>(
 
 type Dashboard = typeof LazyLoopAdminTrainingDashboard;
 
-/** By their tab. */
+/** The dashboards, by the name of their room tab. */
 const dashboards: Partial<Record<string, Dashboard>> = {
   training: LazyLoopAdminTrainingDashboard,
   helpDesk: LazyLoopAdminTicketingDashboard,
@@ -26,7 +26,7 @@ const dashboards: Partial<Record<string, Dashboard>> = {
 interface RoomTabEntry {
   roomTabDefault: string;
   roomId: Id;
-  /** The room stands already, and its tab is open. */
+  /** The room is drawn already, and its tab is open. */
   tabSwitch?: boolean;
 }
 
@@ -38,7 +38,7 @@ export function openDashboard({ roomTabDefault, roomId, tabSwitch = false }: Roo
   else onceRoomIsDrawn(roomId, () => mountDashboard(dashboard, roomId));
 }
 
-/** The room view makes the element with the tab: where no such tab is open, nothing is shown. */
+/** The room view makes the element together with the tab: where no such tab is open, nothing is shown. */
 export function mountDashboard(dashboard: Dashboard, roomId: Id): void {
   mountLazyScreen("loop-training-mount-node", dashboard, { roomId });
 }

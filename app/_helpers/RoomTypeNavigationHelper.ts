@@ -14,7 +14,10 @@ export interface RoomEntryDefaults extends RoomEntry {
 
 type Step = (entry: RoomEntryDefaults) => void;
 
-/** What else a room can list, by kind and query. All others keep the list of all posts, which stands already. */
+/**
+ * Lists that a room can open with, as kind and query. Any other name keeps the list of all posts, which is shown
+ * already.
+ */
 const lists: Partial<Record<string, (userId?: number) => [kind: string, filter: string]>> = {
   targeted: () => ["targeted", ""],
   upcomingEvents: () => ["events", "upcoming"],

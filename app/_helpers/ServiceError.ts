@@ -5,7 +5,7 @@ export function reasonFor(status: number): string {
   return window.ZELTO?.___?.t(phrases[status] ?? "encountered_error") ?? "Something went wrong. Please try again.";
 }
 
-/** The service's words for a refusal. Any other body says nothing to a member. */
+/** The service's own words for a refusal. A body in any other form has nothing that a member could read. */
 export function refusalIn(body = ""): string {
   try {
     const [{ message, zelto_message }] = JSON.parse(body).errors;
@@ -31,8 +31,8 @@ export class ServiceError extends Error {
 }
 
 /**
- * What a member reads of any failure. An empty or strange answer makes the code that reads it stumble, and the machine's
- * words for that say nothing to him.
+ * The words for any failure that a member can read. An unexpected answer may cause an error in the code that reads it,
+ * whose own message would mean nothing to the member.
  */
 export function failureText(failure: unknown): string {
   if (failure instanceof DOMException) return reasonFor(0);
@@ -41,7 +41,7 @@ export function failureText(failure: unknown): string {
 
 export const statusOf = (failure: unknown): number => (failure instanceof ServiceError ? failure.status : 0);
 
-/** Sent again, it would be refused again. */
+/** Whether the service refused for good: the same request would be refused again. */
 export function isRefusal(failure: unknown): boolean {
   const status = statusOf(failure);
   return status === 506 || (status >= 400 && status < 500 && status !== 429);

@@ -14,13 +14,13 @@ declare module "underscore" {
   }
 }
 
-/** A text names its steps behind dots, the first one too: ".content.form". */
+/** A path as text has a dot before each step, the first one too: ".content.form". */
 type Path = string | string[];
 type Fields = Record<string, unknown>;
 
 const stepsOf = (path: Path) => (typeof path === "string" ? path.split(".").slice(1) : path);
 
-/** What stands at a path; false where there is no such place. */
+/** The value at a path; false where there is none. */
 export function getPath(object: unknown, path: Path): unknown {
   let value = object;
   for (const step of stepsOf(path)) {
@@ -30,7 +30,7 @@ export function getPath(object: unknown, path: Path): unknown {
   return value === undefined ? false : value;
 }
 
-/** Puts a value at a path, with the records that are missing on the way. */
+/** Puts a value at a path, and makes the records that are missing on the way. */
 export function putPath(object: unknown, path: Path, value: unknown): unknown {
   const [step, ...further] = stepsOf(path);
   if (step === undefined) return value;
@@ -45,8 +45,8 @@ const escapeText = _.escape;
 _.escape = (value: unknown) => (value instanceof Markup ? value.text : escapeText(value as string));
 
 /**
- * "<% %>" runs code, "{{ }}" inserts a value: escaped, unless it is `Markup`. "<%= %>" inserts it as it stands; only the
- * templates of organisations know it.
+ * "<% %>" runs code, "{{ }}" inserts a value: escaped, unless it is `Markup`. "<%= %>" inserts it unescaped; only
+ * templates of organisations use it.
  */
 _.templateSettings = {
   evaluate: /<%([\s\S]+?)%>/g,
@@ -61,7 +61,7 @@ interface WithForm {
   content?: { form?: Record<string, { value?: unknown } | undefined> };
 }
 
-/** What the rows of a post list may ask about their post, as `funcs`. */
+/** The functions that templates of post rows can call as `funcs`. */
 export class templateFuncs {
   private readonly post: WithForm;
 

@@ -24,11 +24,11 @@ export class ZeltoPlugins {
     add_html_string_to_head(this.injectCode);
     ZELTO.plugins ??= {};
     try {
-      // As a member of the window it runs in the page and not in this function.
+      // Called as a member of the window, `eval` runs the code in the page's scope and not in this function's.
       // biome-ignore lint/security/noGlobalEval: running the code of the app's own plug-ins is the job
       window.eval(this.initCode);
     } catch {
-      // A plug-in that fails does not take the start down with it.
+      // A plug-in that fails must not keep the app from starting.
     }
     ZELTO.hooks.trigger("pluginsLoaded");
   }

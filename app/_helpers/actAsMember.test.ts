@@ -9,7 +9,7 @@ const max = { original_shared_key: "s+1", original_session_key: "k%1=", original
 const stored = () => ({ ...localStorage });
 
 beforeEach(() => {
-  // Each page switches once.
+  // A page switches only once, so each test loads the module anew.
   vi.resetModules();
   window.ZELTO = {} as Zelto;
   localStorage.clear();
@@ -17,7 +17,7 @@ beforeEach(() => {
   Object.assign(localStorage, { ...max, shared_key: "s2", session_key: "k2" });
 });
 
-it("who goes on to a further member still returns to himself", async () => {
+it("a member who switches twice still returns to their own session", async () => {
   const { actAs, ownSession } = await import("./actAsMember");
   vi.mocked(requestOrThrow).mockResolvedValue({ shared_key: "s3", session_key: "k3" });
   await actAs("7", `&isNative=1${ownSession()}`);

@@ -14,20 +14,20 @@ function without(schemes: RegExp, address: unknown): string | undefined {
 /** An address from outside, or undefined when following it would run script with the app's rights. */
 export const safeAddress = (address: unknown) => without(/^(javascript|data|vbscript):/i, address);
 
-/** The same for one that a framed page names. Files of the app's own origin are not for it to open either. */
+/** The same for an address that a framed page names, which may not open files of the app's own origin either. */
 export const safeAddressOfFrame = (address: unknown) => without(/^(javascript|data|vbscript|blob):/i, address);
 
-/** Opens an address from outside; a page that it opens learns nothing of ours. A script address does nothing. */
+/** Opens an address from outside; the opened page learns nothing about ours. A script address does nothing. */
 export function openAddress(address: unknown, target: string = flags.blank): void {
   const safe = safeAddress(address);
   if (safe === undefined) return;
   if (target === "_self") location.assign(safe);
   else if (phoneShell.isPresent()) phoneShell.openWindow(safe, target, "location=yes");
-  // Browsers throw at an address that they cannot read.
+  // Browsers throw an error for an address that they cannot read.
   else if (URL.canParse(safe, location.href)) window.open(safe, target, "noopener");
 }
 
-/** An address on the app's own domain; on the host that the app runs on, with that host's scheme and port. */
+/** An address on the app's own domain. If the app runs on that domain, the scheme and port are those of the page. */
 export function appAddress(path: string): string {
   const domain = ZELTO.appSettings?.domain_name;
   const main = getMainDomain();
@@ -35,12 +35,15 @@ export function appAddress(path: string): string {
   return `https://${domain}${path}`;
 }
 
-/** Where an entry of the menu leads, for the page's own links: plug-ins leave the first slash out. */
+/** The address of a menu entry as a link needs it: plug-ins leave the first slash out. */
 export const menuAddress = (address: string) => address.replace(/^(?!\/|https?:)/i, "/");
 
-/** A name or a text as the value of a search address, which members read: only what would end or change it is escaped. */
+/**
+ * A name or a text as the value of a search address, which members read: only characters that would end or change it
+ * are escaped.
+ */
 export const textInQuery = (text: string) => text.replace(/[%&#+=]/g, encodeURIComponent);
 
-/** An address of somebody in a "mailto:" link. It must not bring recipients or a text of its own. */
+/** A "mailto:" link. The e-mail address in it must not add further recipients or a text. */
 export const mailAddress = (email: string) =>
   `mailto:${encodeURIComponent(email).replaceAll("%40", "@").replaceAll("%2B", "+")}`;

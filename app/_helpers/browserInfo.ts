@@ -3,7 +3,7 @@ export interface BrowserInfo {
   browser: string;
   browserVersion: string;
   mobile: boolean;
-  /** "iOS", "Android", "Mac OS X", or what else the agent names. */
+  /** "iOS", "Android", "Mac OS X", or another name from the user agent. */
   os: string;
   osVersion: string;
   cookies: boolean;
@@ -24,7 +24,7 @@ function cookiesWork(): boolean {
 
 type Sign = [name: string, sign: RegExp];
 
-/** Most browsers also name those that they are like: the first sign that fits counts. */
+/** Most browsers also name the browsers that they are compatible with: the first sign that fits counts. */
 const browsers: Sign[] = [
   ["Microsoft Edge", /(?:Edge|Edg|EdgA|EdgiOS)\/([\d.]+)/],
   ["Opera", /(?:OPR|OPT|Opera)\/([\d.]+)/],

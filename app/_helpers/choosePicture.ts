@@ -3,7 +3,7 @@ import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "./y/feedback";
 import { flags } from "./y/platform";
 
-/** One picture, which goes out as soon as it is chosen. */
+/** Upload settings for one picture, which is sent as soon as it is chosen. */
 export const onePicture = {
   method: "post",
   browseMimes: "image/*",
@@ -16,13 +16,13 @@ function askShell(name: string, variant: string, request: object): void {
   ZELTO.DropView.nativeRequestFile(ZELTO.DropView.getReferenceNumber(name, variant, request));
 }
 
-/** Lets the member choose a picture for a place of the upload manager. A phone looks into its library. */
+/** Lets the member choose a picture for a place of the upload manager. A phone shows its picture library. */
 export function choosePicture(name: string, variant = "images"): void {
   if (!flags.isNative) ZELTO.DropView.openFileBrowser(name);
   else askShell(name, variant, { nativeFunction: "getFileFromLibrary", mediaType: "PICTURE" });
 }
 
-/** The same for a picture that a phone's camera may take at once. */
+/** The same, but a phone also offers its camera. */
 export function takeOrChoosePicture(name: string): void {
   if (!flags.isNative) {
     choosePicture(name);

@@ -4,7 +4,7 @@ import dayjs, { type Dayjs } from "dayjs";
 
 const day = "DD MMMM, YYYY";
 
-/** The zone is the one of that day: an event in summer may be announced in winter. */
+/** Writes the time zone that is valid on that day: an event in summer may be announced in winter. */
 const withZone = (time: Dayjs, format: string) => `${time.format(format)} ${tzAbbr(time.toDate()) ?? ""}`.trim();
 
 const momentText = (time: Dayjs, isWholeDay = false) =>
@@ -16,7 +16,7 @@ type Times = Partial<EventTimes>;
 export const eventStart = ({ start_datetime, allDayChecked }: Times): string =>
   start_datetime ? momentText(dayjs.unix(Number(start_datetime)), allDayChecked) : "";
 
-/** The same with its end. Of an event that is one whole day the day alone is told. */
+/** Start and end of an event. For an event of one whole day only the day is given. */
 export function eventText(times: Times): { start: string; end: string; isOneWholeDay: boolean } {
   const { start_datetime, end_datetime, allDayChecked } = times;
   if (!start_datetime || !end_datetime) return { start: "", end: "", isOneWholeDay: false };

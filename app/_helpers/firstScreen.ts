@@ -1,12 +1,12 @@
 let stands = () => {};
 
 /**
- * Ready when the page's first list stands, or when there is none to wait for. What the first list can do without is fetched
- * then: `await firstScreen`.
+ * Resolves when the page's first list is drawn, or when there is none to wait for. Code that the first list can do
+ * without waits for it: `await firstScreen`.
  */
 export const firstScreen = new Promise<void>((resolve) => {
   stands = resolve;
 });
 
-/** Called once, when the client has started. */
+/** Resolves `firstScreen`. Called once, when the client has started. */
 export const firstScreenStands = (): void => stands();

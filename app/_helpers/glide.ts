@@ -1,22 +1,25 @@
 export interface Place {
-  /** Pixels to the right of its own place. */
+  /** Pixels to the right of the pane's normal position. */
   x?: number;
   opacity?: number;
 }
 
 const prefersLessMotion = () => matchMedia("(prefers-reduced-motion: reduce)").matches;
 
-/** The last call for each property of a pane. An earlier one may have ended already, and only not yet told of it. */
+/**
+ * The last call for each property of a pane. An earlier animation may have ended already without having called back
+ * yet.
+ */
 const latest = new WeakMap<HTMLElement, Record<string, object>>();
 
 /**
  * Moves or fades a whole pane. The browser does it beside the page's own work, so that it stays smooth on a slow phone
- * while the next screen is drawn; `tween` would wait for that. A later call takes over from an earlier one, whose `done`
- * then never runs. Without a time the pane is there at once.
+ * while the next screen is drawn; `tween` would have to wait. A later call takes over from an earlier one, whose `done`
+ * then never runs. With 0 seconds the pane is in its place at once.
  */
 export function glide(pane: HTMLElement, seconds: number, { x, opacity }: Place, done?: () => void): void {
   const end: Record<string, string> = {};
-  // At rest a pane has no transform: fixed elements in it would take it for the window.
+  // A pane at rest has no transform, because fixed elements inside one are placed by the pane and not by the window.
   if (x !== undefined) end.transform = x === 0 ? "none" : `translateX(${x}px)`;
   if (opacity !== undefined) end.opacity = String(opacity);
   const call = {};

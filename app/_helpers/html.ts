@@ -1,4 +1,4 @@
-/** Markup that may go into the page as it stands. Only `html` and `sanitize` make it. */
+/** Markup that may go into the page as it is. Only `html` and `sanitize` make it. */
 export class Markup {
   readonly text: string;
 

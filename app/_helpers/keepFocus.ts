@@ -1,8 +1,8 @@
 const controls = "a[href], button, input, select, textarea, [tabindex]";
 
 /**
- * Before something is drawn anew: remembers the control that has the keyboard in it. The returned function gives the
- * keyboard to what stands in its place, if nobody else has taken it.
+ * Call it before a box is drawn anew: it remembers which control in the box has the focus. The returned function
+ * focuses the control that took its place, unless something else has the focus by then.
  */
 export function keepFocus(box: Element): () => void {
   const { activeElement } = document;

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from "vitest";
 
-/** A window of its own: its storage, and the modules of its page. */
+/** A browser window with its own storage, and with the modules of its own page. */
 class TestWindow {
   private stored: Record<string, string> = {};
 

@@ -6,7 +6,7 @@ type Entries<Words> = Record<string, Words>;
 
 const read = <Value>(store: Storage | null, place: string): Entries<Value> => JSON.parse(store?.getItem(place) ?? "{}");
 
-/** Before the window goes, or the page starts anew in it. */
+/** Called when the window is closed, or when the page starts anew in it. */
 const leavers = new Set<() => void>();
 let isLeaving = false;
 
@@ -18,11 +18,11 @@ window.addEventListener("pagehide", ({ persisted }) => {
 });
 
 /**
- * What somebody is writing, until the service has it: it waits in this window's own storage while the page starts anew or its
- * session ends, and comes back to the member who wrote it. A window may see several members.
+ * Keeps what somebody is writing until the service has it. The words wait in this window's own storage while the page
+ * starts anew or its session ends, and come back to the member who wrote them: several members may use one window.
  *
- * Words that `outlive` the window are those that nobody else will ever have: when it is closed they wait in the browser, for the
- * next window of the same member that asks for what was `left`.
+ * `outlive` names the words that exist nowhere else. When the window is closed they wait in the browser, until another
+ * window of the same member fetches them with `takeLeft`.
  */
 export function keptWords<Words>(kind: string, outlive: (words: Words) => boolean = () => false) {
   const place = () => `${kind}_${ZELTO.store.getState().userSettings.user_id}`;
@@ -42,9 +42,12 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
     return first;
   };
 
-  /** Keys of what this page has left for others: its words are the first ones there. */
+  /** Keys of the words that this page has left for other windows: they are the first ones of their key. */
   const moved = new Set<string>();
-  /** In one step for each key, for the browser may end the page after any of them. Without words, what was left is taken back. */
+  /**
+   * Leaves the words of a key for other windows, in place of those that this page left before; without words it only takes
+   * those back. One write does it all: a closing page may end after any of them.
+   */
   const leave = (key: string, words?: Words) => {
     const left = allLeft();
     const others = (left[key] ?? []).slice(moved.has(key) ? 1 : 0);
@@ -65,16 +68,19 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
 
   return {
     all,
-    /** Without words nothing waits there any more. */
+    /** Stores the words of a key; without words the key is removed. */
     keep(key: string, words?: Words): void {
       const isLeft = words !== undefined && mayLeave(words);
-      // The last words can come when the page is already on its way out.
+      // The last words may arrive when the page is already closing.
       if (isLeft || moved.has(key)) leave(key, isLeft ? words : undefined);
       const kept = all();
       if (isLeft) write(omit(kept, [key]));
       else if (words !== undefined || key in kept) write({ ...kept, [key]: words as Words });
     },
-    /** Takes over what a closed window has left, of one key or of all, but for what is written here by now. Gives just that. */
+    /**
+     * Takes over the words that a closed window has left, for one key or for all, except for keys that have words here
+     * by now. Returns what it took over.
+     */
     takeLeft(only?: string): Entries<Words> {
       const kept = all();
       const keys = Object.keys(allLeft()).filter((key) => !(key in kept) && (only === undefined || key === only));

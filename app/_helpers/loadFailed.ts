@@ -4,8 +4,8 @@ import jQuery from "jquery";
 import { html, type Markup } from "./html";
 
 /**
- * Says in the place of a list or a pane that its content could not be fetched, and offers to try again, or another way
- * out. The text is what happened; the usual words when left out. Component screens have `<LoadFailed>`.
+ * Says in the place of a list or a pane that its content could not be fetched, and offers to try again or to do
+ * something else. Without a text the usual words are shown. Component screens have `<LoadFailed>`.
  */
 export function loadFailed(place: Element, retry: () => void, text?: string | Markup, button = "reload"): void {
   const notice = html`<div class="loadFailed" role="alert">

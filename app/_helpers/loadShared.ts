@@ -5,12 +5,12 @@ interface Load {
 
 const loads = new Map<string, Load>();
 
-/** A connection that says nothing for so long holds up no later load. */
+/** Later loads no longer wait for a connection that has been silent for so long. */
 const patience = 30_000;
 
 /**
- * For what many news ask for at once: one load runs at a time, and one more for all that ask meanwhile. The name says which
- * of them are the same.
+ * For data that many events ask for at once: one load runs at a time, and a single further one serves all that ask
+ * meanwhile. Loads of the same name are the same load.
  */
 export function loadShared(name: string, load: () => Promise<void>): Promise<void> {
   const run = () => {

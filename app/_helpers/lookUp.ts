@@ -1,18 +1,18 @@
 import type { LookupHit, LookupType, SearchLookupReply } from "app/types/lookup";
 import { requestOrThrow } from "./request";
 
-/** As many hits as a page holds; a full one may be followed by another. */
+/** The number of hits on a page. After a full page there may be another one. */
 export const pageSize = 30;
 
 interface Question {
   type: LookupType;
   q: string;
-  /** From 1. */
+  /** The number of the page; the first one is 1. */
   page?: number;
   [parameter: string]: string | number | undefined;
 }
 
-/** A page of what the service finds for a typed text. */
+/** One page of the service's hits for a typed text. */
 export async function lookUpPage<Hit extends LookupHit>(
   { page = 1, ...question }: Question,
   options: { signal?: AbortSignal } = {},

@@ -5,7 +5,7 @@ import { requestOrThrow } from "./request";
 import { tellFailure } from "./tellFailure";
 import { confirmMsg, errorMsg, id } from "./y/feedback";
 
-/** Asks for an address, and lets the service mail a table there: `pathFor` says which. */
+/** Asks for an e-mail address and lets the service mail a table to it. `pathFor` gives the request's path. */
 export function mailCsv(pathFor: (email: string) => string): void {
   const input = () => id("csv-email-form") as HTMLInputElement | null;
   const send = async () => {

@@ -3,12 +3,12 @@ import { decodeURIComponentSafe } from "./y/format";
 import { flags } from "./y/platform";
 
 /**
- * Boxes of what members wrote: pasted code and files have their own, players stand in the text. A course runs in the service's
- * own player, which says when it is finished.
+ * The boxes that hold members' content: pasted code and files have boxes of their own, and players are inside the text.
+ * A course is not among them: it runs in the service's own player, which says when it is finished.
  */
 const written = ".fieldViewSafeIFrame:not(.scormViewWrapper), .pdfViewContainer, .rich";
 
-/** A frame may hold others: the one that stands in our own page. */
+/** Frames may be inside other frames: finds the one that is in our own page. */
 function outermost(source: Window): Window {
   let frame = source;
   while (frame.parent !== window && frame.parent !== frame) frame = frame.parent;
@@ -16,8 +16,8 @@ function outermost(source: Window): Window {
 }
 
 /**
- * Whether a window message comes from a frame in what members wrote, or from one inside it. Such a frame may ask for its size
- * and for a link to be opened; it gets no keys, changes nothing of the page's own and writes no file.
+ * Whether a window message comes from a frame in what members wrote, or from one inside it. Such a frame may ask for
+ * its size and for a link to be opened; it gets no keys, changes nothing in the page and writes no file.
  */
 export function isMemberFrame({ source }: Pick<MessageEvent, "source">): boolean {
   if (!source || !("parent" in source)) return false;
@@ -26,13 +26,14 @@ export function isMemberFrame({ source }: Pick<MessageEvent, "source">): boolean
   return frames.some((frame) => frame.contentWindow === sender && frame.closest(written) !== null);
 }
 
-/** Also behind "#", and in other letters: the router reads them all. */
+/** Whether an address signs the member out. The router also reads addresses behind "#" and with escaped letters. */
 const isSignOut = ({ pathname, hash }: URL) =>
   [pathname, hash].some((part) => /^[/#]*logout\s*$/.test(decodeURIComponentSafe(part)));
 
 /**
- * Follows a link for such a frame. A press in it gives it the keyboard: code that opens pages by itself, as soon as somebody
- * has come to read, is not heard. Pages, letters and calls are all that it can open, and it signs nobody out.
+ * Follows a link for a frame in members' content, but only while the frame has the focus, which a press in it gives:
+ * its code cannot open pages without the reader. It can open only pages, e-mails and calls, and it cannot sign anybody
+ * out.
  */
 export function openLinkOfMember({ source }: Pick<MessageEvent, "source">, href: unknown, target?: unknown): void {
   const { activeElement } = document;

@@ -5,20 +5,23 @@ interface Mounted {
   root: Root;
   /** The root's own box: classic code may empty the element around it without harming the component tree. */
   box: HTMLElement;
-  /** Some elements are filled before they come into the page. */
+  /** False while the element has not been in the page yet: some are filled before they are inserted. */
   wasInPage: boolean;
 }
 
 const mounted = new Map<Element, Mounted>();
 
-/** Classic screens empty their panes with the elements in them: components there would go on listening to the store. */
+/**
+ * Unmounts components whose element has left the page. Classic screens empty their panes without unmounting, and the
+ * components would go on listening to the store.
+ */
 function letGo(): void {
   for (const [element, known] of mounted) {
     if (element.isConnected) {
       known.wasInPage = true;
     } else if (known.wasInPage) {
       mounted.delete(element);
-      // Not now: a component may be asking for this mount while it is drawn.
+      // Unmounts later, because a component may be asking for this mount while it is drawn.
       setTimeout(() => known.root.unmount());
     }
   }

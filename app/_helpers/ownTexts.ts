@@ -1,6 +1,6 @@
 /**
- * What the client says in words of its own, where the service's language map has no phrase for it. They are looked up
- * like all phrases, `t("reload")`, and a language map that has the key wins.
+ * The client's own texts, for which the service's language map has no phrase. They are looked up like all phrases,
+ * `t("reload")`, and a language map that has the key wins.
  */
 export const ownTexts = {
   reload: "Reload",
@@ -52,5 +52,5 @@ export const ownTexts = {
   editor_purple: "Purple",
 };
 
-/** Also before the first settings have come, and with them the phrases. */
+/** One of the client's own texts, also before the first settings and their phrases have arrived. */
 export const ownText = (key: keyof typeof ownTexts) => window.ZELTO?.___?.t(key) ?? ownTexts[key];

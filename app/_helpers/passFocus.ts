@@ -1,4 +1,4 @@
-/** Hands the keyboard to the next button of a list, or to the one before: the pressed one takes itself away. */
+/** For a button that removes itself: focuses the next button of the list, or the one before. */
 export function passFocus(pressed: HTMLElement, list: string): void {
   const buttons = [...(pressed.closest(list)?.querySelectorAll<HTMLElement>("button") ?? [])];
   const place = buttons.indexOf(pressed);

@@ -1,11 +1,11 @@
 import { requestOrThrow } from "./request";
 
-/** A connection that says nothing for so long is gone. */
+/** A connection that has been silent for so long counts as lost. */
 const patience = 30_000;
-/** Browsers finish requests of this size for a page that is closed. */
+/** Browsers finish requests up to about this size after their page was closed. */
 const keptAlive = 60_000;
 
-/** Sends what somebody has written. Whoever waits for it in vain may send it again. */
+/** Sends what somebody has written. After a while without an answer it fails, so that the caller can send it again. */
 export function patientRequest<Answer>(method: string, path: string, record: object): Promise<Answer> {
   const body = JSON.stringify(record);
   const signal = AbortSignal.timeout(patience);

@@ -27,10 +27,10 @@ export interface PhoneShellRuntime {
   /** Shows a file in the app that the device has for its type. */
   opener?: { open(address: string, type: string): Promise<unknown> };
   network?: { connection: Connection };
-  /** Resolves with the number of the chosen button, the first being 1; 0 when the member turned away. */
+  /** Resolves with the number of the chosen button, the first being 1; 0 when the member dismissed the question. */
   dialogs?: { confirm(text: string, title: string, buttons: string[]): Promise<number> };
   push?: { start(options: PushOptions): PushReceiver };
-  /** Looks for a newer bundle by the manifest that lies beside the page. */
+  /** Looks for a newer bundle by the manifest beside the page. */
   manifestUpdate?: { fetch(): Promise<unknown>; readVersion(): Promise<unknown> };
   /** Fetches releases from the store's own update service. */
   releaseUpdate?: {
@@ -53,9 +53,9 @@ export interface PictureOptions {
   upright: boolean;
   mayEdit: boolean;
   saveToAlbum: boolean;
-  /** Of the library. */
+  /** How many files the member may choose from the library. */
   limit?: number;
-  /** Of the camera. */
+  /** The lens, the encoding and the quality are for pictures from the camera only. */
   lens?: "back";
   encoding?: "jpeg";
   quality?: number;
@@ -80,14 +80,14 @@ export interface UploadRequest {
 
 export interface UploadProgress {
   loaded: number;
-  /** Missing when nobody knows. */
+  /** Missing when the size is unknown. */
   total?: number;
 }
 
 interface UploadReports {
   progress(event: UploadProgress): void;
   success(result: { response: string }): void;
-  /** Also after `abort`, and when the service refused. */
+  /** Also called after `abort`, and when the service refused the file. */
   failure(error: object): void;
 }
 
@@ -96,12 +96,12 @@ export interface FileTransfer {
 }
 
 interface DeviceFolder {
-  /** Made when there is none of that name. */
+  /** Gives the file of that name, and makes it if there is none. */
   file(name: string): Promise<{
     localAddress: string;
     nativeAddress: string;
     read(): Promise<ArrayBuffer>;
-    /** The file then holds this and nothing else. */
+    /** Replaces the whole content of the file. */
     write(data: Blob | ArrayBuffer): Promise<void>;
   }>;
 }
@@ -122,7 +122,7 @@ export interface PushMessage {
   additionalData: {
     /** False when the member opened the app by this message. */
     foreground: boolean;
-    /** A path of the app. */
+    /** The path of the app that the message opens. */
     content_url?: string;
     /** Apps before version 3 on Android: the path, with the count as its parameter `msgcnt`. */
     id?: string;
@@ -135,7 +135,7 @@ interface PushEvents {
   error: unknown;
 }
 
-/** Where push messages arrive, from the start of the plug-in on. */
+/** Receives push messages once the plug-in has started. */
 export interface PushReceiver {
   on<Name extends keyof PushEvents>(event: Name, listener: (event: PushEvents[Name]) => void): void;
   setBadge(count: number): void;
@@ -145,7 +145,7 @@ export interface PushReceiver {
 interface WindowEvents {
   loadStart: { address: string };
   loadStop: { address: string };
-  /** What a page inside the window said: JSON text given to `phoneShellMessages.post`, here parsed. */
+  /** A message of the page inside the window: JSON text given to `phoneShellMessages.post`, here parsed. */
   message: { data: unknown; origin: string };
   exit: undefined;
 }
@@ -169,7 +169,7 @@ declare global {
 export const phoneShell = {
   isPresent: () => Boolean(window.phoneShellRuntime),
 
-  /** Looked up at every use: `phoneShell.plugins.camera?.takePicture(…)`. */
+  /** The shell's plug-ins. Read them at every use: `phoneShell.plugins.camera?.takePicture(…)`. */
   get plugins(): PhoneShellRuntime {
     return window.phoneShellRuntime ?? {};
   },

@@ -1,7 +1,7 @@
 import { t } from "app/_helpers/translator";
 import { escapeHtml, Markup } from "./html";
 
-/** Stands for a value while the phrase around it is escaped. Nobody can type it. */
+/** Holds the place of a value while the phrase around it is escaped. It is a character that nobody can type. */
 const place = "\ue0c1";
 
 /**

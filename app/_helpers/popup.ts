@@ -5,7 +5,7 @@ const milliseconds = 150;
 
 let closeOpened: (() => void) | undefined;
 
-/** The list that is open, if there is one, closes. */
+/** Closes the open list, if there is one. */
 export const closePopup = () => closeOpened?.();
 
 export const isPopupOpen = () => closeOpened !== undefined;
@@ -13,8 +13,8 @@ export const isPopupOpen = () => closeOpened !== undefined;
 const presses = ["pointerdown", "pointerup", "mousedown", "mouseup", "touchstart", "touchend", "click"];
 
 /**
- * A list of actions under its button, one at a time in the whole page. It takes the keyboard: arrows lead through it, Escape
- * and Tab leave it. A press anywhere else only closes it, whatever lies there.
+ * Opens a list of actions under its button. Only one list is open at a time. It takes the focus: arrow keys move
+ * through it, Escape and Tab leave it. A press anywhere else only closes it, whatever is under the pointer.
  */
 export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => void): void {
   closePopup();
@@ -30,7 +30,7 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
     if (hadFocus) button.focus({ preventScroll: true });
   };
   const settle = onLeaving(closePopup);
-  // On their way down: some controls let no event come back up, and gestures begin at the body.
+  // In the capture phase: some controls stop their events from bubbling, and gestures begin at the body.
   const options = { capture: true, signal: away.signal };
   for (const press of presses) {
     window.addEventListener(
@@ -60,7 +60,7 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
       if (event.key === "Escape" || event.key === "Tab") {
         if (event.key === "Escape") event.stopImmediatePropagation();
         closePopup();
-        // The way on leads from the button, and not into a list that is still fading out.
+        // Tab moves on from the button, and not into a list that is still fading out.
         if (event.key === "Tab") jQuery(list).finish();
         return;
       }
@@ -76,7 +76,7 @@ export function openPopup(list: HTMLElement, button: HTMLElement, hide: () => vo
   entries()[0]?.focus({ preventScroll: true });
 }
 
-/** Opens or closes a list that has its place in the style sheet. Gives whether it is open now. */
+/** Opens or closes a list whose position is in the style sheet. Returns whether it is open now. */
 export function togglePopup(list: JQuery, button: HTMLElement): boolean {
   const [box] = list;
   const isOpen = button.getAttribute("aria-expanded") === "true";
@@ -89,7 +89,9 @@ export function togglePopup(list: JQuery, button: HTMLElement): boolean {
   return true;
 }
 
-/** Opens or closes the list behind a "more" button: a little to the left of the button, and always within the window. */
+/**
+ * Opens or closes the list behind a "more" button: a little to the left of the button, and always within the window.
+ */
 export function toggleDropdown(list: JQuery, button: JQuery, distance: number): void {
   const [opener] = button;
   if (!opener || !togglePopup(list, opener)) return;

@@ -1,4 +1,4 @@
-/** A random UUID, also on a page without encryption, where browsers keep their own function back. */
+/** A random UUID, also on a page without https, where browsers do not offer their own function. */
 export function randomId(): string {
   if (crypto.randomUUID) return crypto.randomUUID();
   const bytes = crypto.getRandomValues(new Uint8Array(16));

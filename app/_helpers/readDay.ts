@@ -6,20 +6,20 @@ function isDayFirst(locale?: string): boolean {
 }
 
 /**
- * A day as members type it; undefined for a text that names none. With dots the day comes first everywhere, else where
- * the member's device writes it first.
+ * Reads a day as members type it; undefined for a text that names none. In a date with dots the day comes first. In
+ * others it comes first if the member's device writes dates that way.
  */
 export function readDay(text: string, locale?: string): Dayjs | undefined {
   const [, one, sign, two, year] = /^\s*(\d{1,2})([./-])(\d{1,2})\2(\d{4}|\d\d)\s*$/.exec(text) ?? [];
   if (!year) {
     const day = dayjs(text);
-    // Where a text names no year, browsers take 2001.
+    // Browsers assume the year 2001 for a text without a year.
     return /\d{4}/.test(text) && day.isValid() ? day : undefined;
   }
   const [first, second] = [Number(one), Number(two)];
   const startsWithDay = second <= 12 && (first > 12 || sign === "." || isDayFirst(locale));
   const [date, month] = startsWithDay ? [first, second] : [second, first];
   const day = dayjs(new Date(year.length === 2 ? 2000 + Number(year) : Number(year), month - 1, date));
-  // There is no 31 February.
+  // A date such as 31 February would become a day in March.
   return day.month() === month - 1 && day.date() === date ? day : undefined;
 }

@@ -1,6 +1,6 @@
 /**
- * An answer of the service. Its null means "not set" and is read as undefined, so that defaults stand in for it. The key
- * stays: a record that takes the answer in loses what it had.
+ * An answer of the service. Its null means "not set" and is read as undefined, so that defaults take its place. The key
+ * stays: a record that is updated with the answer loses its former value.
  */
 export const readJson = <Answer = unknown>(text: string): Answer => withoutNull(JSON.parse(text)) as Answer;
 

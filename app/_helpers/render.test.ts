@@ -15,7 +15,7 @@ it.each([
   ["event", "event &lt;b&gt;"],
   ["event_vo", "event &lt;b&gt;"],
   ["post", "any &lt;b&gt;"],
-  // The page's own templates come first, and may insert text as it stands.
+  // The page's own templates come first, and may insert text as it is.
   ["task", "own task &lt;b&gt;"],
   ["ticket_x", "own ticket <b>"],
 ])("draws a row of the kind %s as %s", (kind, expected) =>

@@ -24,15 +24,21 @@ export function registerTemplates(templates: Record<string, string>): void {
   for (const [name, source] of Object.entries(templates)) sources.set(name, source);
 }
 
-/** An element of the page with the template's name as its id takes the place of the built-in one. */
+/** An element of the page with the template's name as its id replaces the built-in template. */
 const ownSource = (name: string) => document.getElementById(name)?.innerHTML;
 
-/** The template engine's own names, and the page's; but `name` and `status` are a record's, not the window's. */
+/**
+ * Names that templates look up outside their record: those of the template engine and of the page. `name` and `status`
+ * are texts of the window, but a template means its record's.
+ */
 const isOutside = (name: string) =>
   /^(__[a-z]|obj)$/.test(name) ||
   (Object.hasOwn(globalThis, name) && typeof Reflect.get(globalThis, name) !== "string");
 
-/** What a record does not have is undefined in its template; else one value that is missing would keep it from being drawn. */
+/**
+ * A template reads undefined for a value that its record does not have. Otherwise one missing value would keep the
+ * record from being drawn.
+ */
 const lenient = (data: object) => new Proxy(data, { has: (known, name) => name in known || !isOutside(String(name)) });
 
 function draw(source: string, data: object): string {
@@ -43,7 +49,7 @@ function draw(source: string, data: object): string {
 
 /**
  * Draws a template: "<% %>" runs code, "{{ }}" inserts a value, escaped unless it is `Markup`. An organisation can have
- * its own in the page.
+ * its own version of the template in the page.
  */
 export function render(name: string, data: object = {}): string {
   const source = ownSource(name) ?? sources.get(name);
@@ -52,8 +58,8 @@ export function render(name: string, data: object = {}): string {
 }
 
 /**
- * Draws what has a template a kind, such as rows: `renderKind("event_vo", "ListItemTemplate", post)`. Without one for
- * "event_vo" that of "event" serves, then the default one.
+ * Draws something that has one template for each kind of record, such as rows: `renderKind("event_vo",
+ * "ListItemTemplate", post)`. Without a template for "event_vo" that of "event" is used, then the default one.
  */
 export function renderKind(kind: string, name: string, data: object): string {
   const names = [kind, kind.split("_")[0]].map((each) => each + name);

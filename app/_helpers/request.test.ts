@@ -68,7 +68,7 @@ describe("requestOrThrow", () => {
 
   it.each([
     [502, "<h1>Oops</h1>", { status: 502, message: "encountered_error" }],
-    // Somebody in between wants his own sign-in first.
+    // A network in between, such as a hotel's, wants its own sign-in first.
     [200, "<h1>Welcome to our hotel</h1>", { status: 200, message: "encountered_error" }],
   ])("takes a page with status %i as a failure", async (status, page, failure) => {
     sent.mockImplementation(async () => new Response(page, { status }));

@@ -3,12 +3,15 @@ import { readJson } from "app/_helpers/readJson";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 
-/** No network, or a connection that was cut off in the middle of an answer. */
+/**
+ * Waits for a step of a request. Turns its failure into a `ServiceError` where there is no network, or where the
+ * connection was cut off in the middle of an answer.
+ */
 async function reached<Result>(step: Promise<Result>, { signal }: RequestInit): Promise<Result> {
   try {
     return await step;
   } catch (failure) {
-    // Whoever ended it knows why.
+    // If the caller ended the request, the caller's own reason is thrown.
     signal?.throwIfAborted();
     throw failure instanceof TypeError ? new ServiceError() : failure;
   }
@@ -22,7 +25,10 @@ async function send(path: string, options: RequestInit): Promise<Response> {
   return reached(fetch(address, { headers, ...options }), options);
 }
 
-/** A page in place of JSON is somebody else's answer: a hotel's network wants its own sign-in first. */
+/**
+ * Reads the JSON of an answer. A page in place of JSON does not come from the service: a hotel's network may want its
+ * own sign-in first.
+ */
 async function read(response: Response, options: RequestInit): Promise<unknown> {
   const text = await reached(response.text(), options);
   if (text.trim() === "") return undefined;
@@ -34,8 +40,8 @@ async function read(response: Response, options: RequestInit): Promise<unknown> 
 }
 
 /**
- * Resolves with the JSON whatever the status, but for 401, 405 and 429. For those who read a refusal's body; everybody
- * else takes `requestOrThrow`.
+ * Resolves with the JSON whatever the status, except for 401, 405 and 429. It is for callers that read a refusal's
+ * body; all others use `requestOrThrow`.
  */
 export async function request<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
   return (await read(authHandler(await send(path, options)), options)) as Answer;
@@ -49,7 +55,7 @@ interface Refusal {
 const isFilled = (value: unknown) =>
   typeof value === "object" && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
-/** The service's own words, as its two families of answers carry them. */
+/** The service's own words, in either of its two forms. */
 function refusalText({ error, errors }: Refusal): string | undefined {
   const [first] = Array.isArray(errors) ? errors : [];
   const text = typeof error === "string" && error ? error : (first?.zelto_message ?? first?.message);
@@ -57,8 +63,8 @@ function refusalText({ error, errors }: Refusal): string | undefined {
 }
 
 /**
- * Reads or changes something on the service. Rejects with a `ServiceError` when it refused: a status that is not 2xx, or
- * an answer with `error` or `errors` in it. An answer without a word resolves with undefined.
+ * Reads or changes something on the service. Rejects with a `ServiceError` when it refused: a status that is not 2xx,
+ * or an answer with `error` or `errors` in it. An empty answer resolves with undefined.
  */
 export async function requestOrThrow<Answer = unknown>(path: string, options: RequestInit = {}): Promise<Answer> {
   const response = await send(path, options);

@@ -5,17 +5,21 @@ import { looselyEqual } from "./looselyEqual";
 
 const drawing: EventName = "loopView:render";
 
-/** Runs at each drawing of a room, whichever it is. A room has its tabs only then. */
+/** Calls `run` each time any room is drawn. A room's tabs exist only from then on. */
 export function onRoomDrawing(run: (room: Loop) => void): void {
   ZELTO.appRouter.listenTo(ZELTO.hooks, drawing, (_name: string, _id: unknown, room: Loop) => run(room));
 }
 
-/** Ends the waiting of all routes. Those that waited for the drawing that is going on still get it. */
+/**
+ * Ends the waiting of all routes for a room. While a room is being drawn, those that waited for it are still called.
+ */
 export function forgetRoomDrawings(): void {
   ZELTO.appRouter.stopListening(ZELTO.hooks, drawing);
 }
 
-/** Runs when the room is drawn, and never when the member has gone elsewhere by then, or another room comes first. */
+/**
+ * Calls `run` when the room is drawn, but not if the member has gone elsewhere by then or another room is drawn first.
+ */
 export function onceRoomIsDrawn(roomId: number | string, run: () => void): void {
   const here = whileHere();
   onRoomDrawing((room) => {

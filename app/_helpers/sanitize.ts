@@ -5,7 +5,7 @@ import { Markup } from "./html";
 const playerHosts =
   /^(https?:)?\/\/(www\.youtube\.com|www\.youtube-nocookie\.com|player\.vimeo\.com|player\.twitch\.tv|www\.dailymotion\.com)\//i;
 
-/** Whether a text could be more than text. */
+/** Whether a text may hold a tag. If not, it needs no cleaning. */
 export const mayHoldTag = (text: string) => /<[a-z/!]/i.test(text);
 
 /** Whether a text holds markup, and not just a "<" before a word. */
@@ -15,17 +15,17 @@ export const isMarkup = (text: string) =>
   );
 
 /**
- * The classes of members' markup that count: those of our own links and signatures, and what editors write. Screens
- * answer taps by class, so any other one could press a button of the reader's.
+ * The classes that members' markup may keep: those of our own links and signatures, and those that editors write.
+ * Screens answer taps by class, so any other class could make a tap press one of the reader's buttons.
  */
 export const writtenClass =
   /^(inlineLink|offsite|offsiteLink|inlinePhoneNumber|sigToggle|sigHide|(hljs|language|fr)(-.*)?)$/;
-/** These lead to pages of the app, as links and nothing else. */
+/** Classes of links to pages of the app. Only links may have them. */
 const linkClass = /^(appLink|openModal|richPostLink|at|hash)$/;
 
 const scratch = document.createElement("i");
 
-/** Style without what would lift a box out of its text. */
+/** The style without the properties that would move a box out of its text. */
 function styleInPlace(style: string): string {
   scratch.style.cssText = style;
   if (!scratch.style.position && !scratch.style.zIndex) return style;
@@ -34,14 +34,16 @@ function styleInPlace(style: string): string {
   return scratch.style.cssText;
 }
 
-/** While a text is cleaned for its editor: what it carries goes back to the service as it came. */
+/**
+ * True while a text is cleaned for an editor: the editor sends the text back to the service, with all that it holds.
+ */
 let keepsClasses = false;
 
 const purifier = DOMPurify(window);
 
 purifier.addHook("uponSanitizeElement", (node, { tagName }) => {
   const isForeignFrame = tagName === "iframe" && !playerHosts.test((node as Element).getAttribute("src") ?? "");
-  // A link inside a link leaves an empty one behind, which only the keyboard would find.
+  // A link inside a link leaves an empty link behind, which only keyboard users would find.
   const isEmptyLink = tagName === "a" && !node.hasChildNodes();
   if (isForeignFrame || isEmptyLink) node.parentNode?.removeChild(node);
 });
@@ -55,7 +57,8 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
     attribute.attrValue = kept.join(" ");
     attribute.keepAttr = kept.length > 0;
   }
-  // Screens act on ids and data, too. A presentation's own button is the exception, and links may name a post to open.
+  // Screens also answer taps by ids and data attributes. A presentation's own button is the exception, and links may
+  // name a post to open.
   const isPresentation = element.id === "previewPresentation";
   if (attrName === "id") attribute.keepAttr = isPresentation;
   if (attrName.startsWith("data-") && !keepsClasses) {
@@ -65,8 +68,8 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
 });
 
 /**
- * Markup that members wrote, with all taken out that could run, cover the page or press its buttons. Classes and data stay
- * only for an editor, in which a tap on the text is none.
+ * Cleans markup that members wrote: takes out everything that could run, cover the page or press its buttons. All
+ * classes and data attributes stay only for an editor, where screens do not answer taps on the text.
  */
 export function sanitize(markup: string, options: { keepsClasses?: boolean } = {}): Markup {
   if (!mayHoldTag(markup)) return new Markup(markup);

@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { saveChoice } from "./saveChoice";
 
-/** A switch that starts off, and a service that answers when it is told to. */
+/** A switch that starts off, and a service that answers when the test tells it to. */
 function setUp() {
   const answers: { accept: (value?: unknown) => void; refuse: () => void }[] = [];
   const save = vi.fn((_value: number) => new Promise((accept, refuse) => answers.push({ accept, refuse })));
@@ -32,7 +32,7 @@ it("shows a choice at once, and the old one again when it is refused", async () 
 it.each([
   ["accept", "accept", 0, [1, 0]],
   ["accept", "refuse", 1, [1, 0]],
-  // The service still has what the second tap asks for.
+  // After the refusal the service still has the value that the second tap asks for.
   ["refuse", "accept", 0, [1]],
 ] as const)("hears the second tap after the first: %s, %s", async (first, second, shownAtLast, sentAtLast) => {
   const { choose, answer, sent, shown } = setUp();

@@ -1,19 +1,20 @@
 interface Choice<Value> {
-  /** Of one setting; choices of the same name follow one another. */
+  /** Names the setting. Choices of the same name are sent one after another. */
   name: string;
-  /** What the service has. */
+  /** The value that the service has. */
   saved: Value;
   value: Value;
   save: (value: Value) => PromiseLike<unknown>;
   show: (value: Value) => void;
 }
 
-/** What the service has, and what the member wants, of choices that are on their way. */
+/** Choices that are being saved: the value that the service has, and the one that the member wants. */
 const underWay = new Map<string, { saved: unknown; value: unknown }>();
 
 /**
- * Shows a choice at once and saves it behind that. Where the service refuses, what it accepted last shows again; `save` says
- * why. Who changes his mind meanwhile is heard: his last word is sent when the answer to the one before has come.
+ * Shows a choice at once and then saves it. If the service refuses, the value that it accepted last is shown again;
+ * `save` tells the member why. The member may choose again meanwhile: the latest choice is sent once the answer to the
+ * one before has arrived.
  */
 export async function saveChoice<Value>({ name, saved, value, save, show }: Choice<Value>): Promise<void> {
   show(value);
@@ -29,7 +30,7 @@ export async function saveChoice<Value>({ name, saved, value, save, show }: Choi
     try {
       await save(sent);
       choice.saved = sent;
-      // Whoever came back meanwhile had the old state drawn.
+      // The screen may have been drawn anew meanwhile, with the old state.
       if (choice.value === sent) show(sent);
     } catch {
       if (choice.value !== sent) continue;

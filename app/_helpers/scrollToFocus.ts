@@ -1,10 +1,10 @@
 import { tween } from "app/_helpers/tween";
 import { getScrollParents } from "app/_helpers/y/page";
 
-/** How far below the upper edge of its scrolling box the field comes to stand. */
+/** The field's distance from the upper edge of its scrolling box, in pixels. */
 const distance = 150;
 
-/** Brings the field that is being written in up from behind the phone's keyboard. */
+/** Scrolls the focused field up, so that the phone's keyboard does not cover it. */
 export function scrollToFocus(): void {
   const field = document.activeElement;
   if (!field || field.getBoundingClientRect().top + scrollY <= innerHeight) return;

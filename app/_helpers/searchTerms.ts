@@ -6,16 +6,16 @@ import type { Field } from "app/types/forms";
 export interface SearchTerm {
   name: string;
   nameVal: string;
-  /** For a field: the names of what was picked, where the address has them beside the ids. */
+  /** The names of the picked entries, for a field whose address holds them beside the ids. */
   nameTxtVal?: string;
   value: string;
-  /** The ground of its tag. */
+  /** The background colour of the term's tag. */
   color: string;
 }
 
 type Parameters = Record<string, string>;
 
-/** What stands in an address under a name, as it was typed. */
+/** The value of a parameter, as it was typed. */
 export const readParameter = (parameters: Parameters, name: string): string =>
   decodeURIComponentSafe((parameters[name] ?? "").replaceAll("+", " "));
 
@@ -31,7 +31,7 @@ const advanced: Record<string, { name: string; nameVal?: (parameters: Parameters
   adv_has_file: { name: "Has attachment", nameVal: () => "Files" },
 };
 
-/** The parameters of a search address as they stand there. */
+/** The parameters of a search address, still encoded. */
 export const searchParameters = (query: string): Parameters =>
   Object.fromEntries(
     query
@@ -44,7 +44,7 @@ export const searchParameters = (query: string): Parameters =>
       }),
   );
 
-/** The trays join choices each in its own way: "Red||Blue" and ",Red,Blue". */
+/** Each of the two search trays joins choices in its own way: "Red||Blue" and ",Red,Blue". */
 const choicesIn = (value: string) =>
   (value.startsWith(",") ? value.slice(1).replaceAll(",", "||") : value).replaceAll("||", " or ").replaceAll("%", "");
 
@@ -60,7 +60,7 @@ function fieldTerm({ name, label }: Field, parameters: Parameters): SearchTerm {
   };
 }
 
-/** Reads a search address back: words, form, the form's fields in their order, then what was set besides. */
+/** Reads a search address back: words, form, the form's fields in their order, then the other settings. */
 export function searchTerms(query: string): Record<string, SearchTerm> {
   const parameters = searchParameters(query);
   const terms: Record<string, SearchTerm> = {};
@@ -74,7 +74,7 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
   if (form) {
     terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
     for (const field of form.get("fields") ?? []) {
-      // "||" alone leaves every choice open.
+      // A value of "||" alone asks for nothing.
       if (readParameter(parameters, field.name).replaceAll("||", "")) terms[field.name] = fieldTerm(field, parameters);
     }
   }

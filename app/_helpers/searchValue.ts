@@ -1,11 +1,11 @@
 /**
- * A name or another value in the address of a search. Only what would end it or begin another one is escaped: members read
- * these addresses, and keep them.
+ * A name or another value in the address of a search. Only characters that would end the value or begin another one are
+ * escaped, because members read and keep these addresses.
  */
 export const searchValue = (value: unknown): string =>
   String(value ?? "").replace(/[%&#+=]/g, (character) => encodeURIComponent(character));
 
-/** Open tickets are looked for in every urgency, unless the search names one. The words stay first. */
+/** A search for open tickets covers every urgency unless it names one. The search words stay first. */
 export const withUrgency = (query: string): string =>
   query.includes("&ticket_status=Open") && !query.includes("&urgency=")
     ? query.replace(/^[^&]*/, (words) => `${words}&urgency=||`)

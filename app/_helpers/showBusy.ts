@@ -1,6 +1,6 @@
 import { html } from "./html";
 
-/** The button turns and is deaf until its answer has come. Gives what makes it as it was. */
+/** Shows a spinner in a button and disables it. The returned function restores the button. */
 export function showBusy(button: HTMLButtonElement): () => void {
   const { innerHTML } = button;
   button.innerHTML = String(html`<i class="fa fa-spinner fa-spin" role="img" aria-label="Loading..."></i>`);

@@ -1,6 +1,6 @@
 const fields = "a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]";
 
-/** Tab goes round inside a dialog, or in a control that hides its parts: what it covers is out of reach. */
+/** Keeps Tab inside a dialog, or inside a control that hides its parts: the page behind it is out of reach. */
 export function keepTabInside(
   dialog: HTMLElement | ShadowRoot,
   event: Pick<KeyboardEvent, "key" | "shiftKey" | "preventDefault">,
@@ -16,10 +16,13 @@ export function keepTabInside(
   first?.focus();
 }
 
-/** Where the keyboard was before the dialog that is open: another one that takes its place gives back there. */
+/**
+ * The element that had the focus before a dialog opened. If another dialog takes the place of the open one, the focus
+ * still returns to that element.
+ */
 const openers = new WeakMap<HTMLElement, HTMLElement | null>();
 
-/** Moves the keyboard into a dialog until the returned function is called. Escape leaves the dialog. */
+/** Gives a dialog the focus until the returned function is called. Escape leaves the dialog. */
 export function takeFocus(dialog: HTMLElement, leave: () => void): () => void {
   const before = openers.has(dialog) ? openers.get(dialog) : (document.activeElement as HTMLElement | null);
   openers.set(dialog, before ?? null);

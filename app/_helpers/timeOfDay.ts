@@ -4,7 +4,7 @@ export function writeTime(minutes: number): string {
   return `${hour % 12 || 12}:${String(minutes % 60).padStart(2, "0")} ${hour < 12 ? "AM" : "PM"}`;
 }
 
-/** Also reads "6:30pm", "6 pm" and "18:30". */
+/** Reads such a time as minutes since midnight, also when it is written "6:30pm", "6 pm" or "18:30". */
 export function readTime(text: string): number | undefined {
   const [, hours, minutes = "0", half] = /^\s*(\d{1,2})(?:[:.](\d{2}))?\s*(?:([ap])\.?m\.?)?\s*$/i.exec(text) ?? [];
   if (hours === undefined || Number(minutes) > 59) return undefined;

@@ -8,7 +8,7 @@ export interface ProfileFilter extends ProfileAttribute {
   value: string;
 }
 
-/** None while the app's profile form is not known. */
+/** The fields of the app's profile form; none while that form is not known. */
 export function profileAttributes(): ProfileAttribute[] {
   const form = ZELTO.forms.get(ZELTO.appSettings?.profile_form_id ?? "");
   return (form?.get("fields") ?? []).map(({ name, label }) => ({
@@ -17,7 +17,7 @@ export function profileAttributes(): ProfileAttribute[] {
   }));
 }
 
-/** Goes into the address as it is: each filter becomes a parameter of its own behind the search text. */
+/** The search text with the filters, ready for the address: each filter becomes a parameter behind the text. */
 export function combinedQuery(text: string, filters: ProfileFilter[]): string {
   const parameters = filters.map(({ name, value }) => `${name}=${encodeURIComponent(value.trim())}`);
   return `${encodeURIComponent(text)}&${parameters.join("&")}`;

@@ -10,7 +10,9 @@ export function hostOf(address: string | undefined | null | false): string | und
   }
 }
 
-/** The hosts that may see the member's session keys. Everybody else gets the same request without them. */
+/**
+ * Whether an address is on a host that may see the member's session keys. All others get the same request without them.
+ */
 export function mayCarryKeys(address: string): boolean {
   if (!/^[a-z]+:/i.test(address)) return true;
   const app = window.ZELTO?.appSettings;

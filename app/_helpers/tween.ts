@@ -18,10 +18,10 @@ interface Options {
   onComplete?: () => void;
 }
 
-/** Ready when it has come to its end: never, when it was stopped or another one took over. */
+/** Resolves at the end of the movement; never, if it was stopped or another one took over. */
 export type Tween = Promise<void> & { completed: boolean };
 
-/** "x" is the way to the right; numbers are pixels. */
+/** "x" is the distance to the right; numbers are pixels. */
 function toStyle(property: string, value: Value): [string, string] {
   if (property === "x") return ["transform", `translateX(${value}px)`];
   return [property, typeof value === "number" && property !== "opacity" ? `${value}px` : String(value)];
@@ -63,8 +63,8 @@ function animateScroll(element: Element, end: number, duration: number, at: (sha
 }
 
 /**
- * Moves, fades or scrolls: `tween(pane, 0.3, { x: 223 })`. A new tween of a property takes over from the old one. A list of
- * values is gone through in equal steps. Who asks the device for less motion gets the end state at once.
+ * Moves, fades or scrolls: `tween(pane, 0.3, { x: 223 })`. A new tween of a property takes over from the old one. A
+ * list of values is shown in equal steps. On devices that are set to less motion the end state is there at once.
  */
 export function tween(
   element: Element,

@@ -1,21 +1,21 @@
 import { delay } from "es-toolkit";
 
-/** With `isLastChance` the window may be gone before any answer comes. */
+/** Saves what somebody is writing. With `isLastChance` the window may be closed before any answer arrives. */
 type Save = (isLastChance: boolean) => Promise<unknown>;
 
-/** Milliseconds for what is still being written. */
+/** How long the end of a session waits for unsaved texts, in milliseconds. */
 const patience = 3000;
 
 const saves = new Set<Save>();
 
-/** For what somebody is writing: `save` is called when it would be the last chance. */
+/** Registers `save` for texts that somebody is writing. It is called at the last chance to save them. */
 export const saveInTime = (save: Save) => void saves.add(save);
 
-/** Resolves when the service has answered, however it did. */
+/** Resolves when the service has answered, whatever it said. */
 const saveAllNow = (isLastChance = false) => Promise.allSettled([...saves].map((save) => save(isLastChance)));
 
-/** For who ends the session: what comes later belongs to nobody, or to another member. */
+/** Call it before a session ends: a text that is saved later would belong to nobody, or to another member. */
 export const saveBeforeLeaving = () => Promise.race([saveAllNow(), delay(patience)]);
 
-// A window that is closed is hidden first, and so is an app that a phone puts aside and may end later.
+// A window is hidden before it is closed. So is an app that a phone puts into the background and may end later.
 document.addEventListener("visibilitychange", () => document.hidden && void saveAllNow(true));

@@ -8,7 +8,7 @@ let atStart: ReturnType<typeof member> | undefined;
 
 const hasLevel = (...levels: string[]) => levels.includes(member().admin_level ?? "");
 
-/** Lists come as comma text or as lists; ids as numbers or text. */
+/** Whether a list holds an id. Records have lists as comma text or as arrays, and ids as numbers or text. */
 const holds = (list: string | number[] = "", id: RoomId) => String(list).split(",").includes(String(id));
 
 /** Whether a member comes from outside the organisation. Records carry one of the two marks, or both. */
@@ -21,11 +21,14 @@ const isTeamAdmin = () => hasLevel("super", "app", "team");
 
 const isAdminOfRoom = (roomId: RoomId) => holds(member().loops_admin_of, roomId) || isAppAdmin();
 
-/** Also where he has asked to be let in. Administrators are members of their own rooms only. */
+/** Also true where the member has asked to be let in. Administrators are members of their own rooms only. */
 const isMemberOfRoom = (roomId: RoomId) =>
   holds(member().loops_allowed, roomId) || holds(member().request_loop_member_of, roomId);
 
-/** 1 or 0. A room that is not known yet is asked for: it says 0 now, and the truth next time. */
+/**
+ * Whether the member may post in a room. A room that is not known yet is fetched: the answer is 0 now, and right the
+ * next time.
+ */
 function canPostInRoom(roomId: RoomId): 0 | 1 {
   let room = ZELTO.loops.get(roomId);
   if (!room) {
@@ -47,9 +50,9 @@ export const userSettingsUtils = {
   isMemberOfLoop: isMemberOfRoom,
   canPostInRoom,
   canPostInLoop: canPostInRoom,
-  /** The member as he was at the start. Read the store for the present state. */
+  /** The member's record as it was at the start. Read the store for the present state. */
   get userInfo() {
-    // This code may be there before his record is.
+    // This getter may be read before the member's record has arrived.
     if (!atStart?.user_id) atStart = member();
     return atStart;
   },

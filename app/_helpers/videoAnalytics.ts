@@ -3,20 +3,23 @@ import { requestOrThrow } from "app/_helpers/request";
 import { statusOf } from "app/_helpers/ServiceError";
 import jQuery from "jquery";
 
-/** Seconds of playing that count at once. */
+/** Playing time is counted in steps of so many seconds. */
 const step = 5;
-/** A report waits for further steps. */
+/** A report waits so many milliseconds for further steps. */
 const reportDelay = 10_000;
 
-/** Raised on what lies over the answers of a post: its page asks whether the member has now seen what he must. */
+/**
+ * Tells the overlay that covers the answers of a post. The post's page then asks whether the member has watched all
+ * that is required.
+ */
 const tellRequirements = () => jQuery(".requireOverlay").trigger("complete");
 
 /**
- * How long the member has watched the video that plays. A report brings the total since it began to play, never what came
- * after the last report: the service keeps the highest.
+ * Counts how long the member has watched the present video. Each report has the total since the video began to play,
+ * not only the time since the last report: the service keeps the highest figure.
  */
 export const videoAnalytics = {
-  /** 0: none has played yet. */
+  /** The video that is counted; 0 before the first one plays. */
   currentAtomId: 0,
   totalSecondsWatched: 0,
   /** Where the last step was counted, or where the member has jumped to. */
@@ -26,7 +29,7 @@ export const videoAnalytics = {
   /** Timer of the next report. */
   lastCallback: 0,
 
-  /** The player tells where it is, several times a second. */
+  /** The player tells its position here, several times a second. */
   playing(atomId: number, duration: number, position: number, userId: number): void {
     if (atomId !== this.currentAtomId) {
       this.sendStats();
@@ -51,14 +54,17 @@ export const videoAnalytics = {
     const isSeen = totalSecondsWatched >= video_duration;
     const report = { seconds_watched: totalSecondsWatched, user_id, atom_id, video_duration };
     const query = new URLSearchParams(Object.entries(report).map(([name, value]) => [name, String(value)]));
-    // Kept alive: the member may be leaving.
+    // The request is kept alive because the member may be leaving the page.
     requestOrThrow(appAddress(`/track_user_view_time/0/videos?${query}`), { keepalive: true }).then(
       () => isSeen && tellRequirements(),
       (failure) => isSeen && this.sendLastAgain(atom_id, statusOf(failure)),
     );
   },
 
-  /** Other reports are made good by the next, which brings the total again. The last one of a film has none. */
+  /**
+   * Sends the last report of a film again after a failure. Other reports need no repetition: the next one brings the
+   * total again.
+   */
   sendLastAgain(atomId: number, status: number): void {
     const mayYetArrive = status === 0 || status >= 500;
     if (!mayYetArrive) tellRequirements();

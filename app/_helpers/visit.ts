@@ -1,15 +1,15 @@
-/** What the member is waiting for at the address where he is. The event bus says when he goes on. */
+/** Ends with the member's stay at the present address. The event bus says when they go on. */
 let visit = new AbortController();
 
 /**
- * Ends when the member goes to another address. Whoever waits for an answer on behalf of the screen passes it along:
- * `request(path, { signal: whileHere() })`, `record.fetch({ signal: whileHere() })`.
+ * A signal that ends when the member goes to another address. Pass it to every request whose answer only the present
+ * screen needs: `request(path, { signal: whileHere() })`, `record.fetch({ signal: whileHere() })`.
  */
 export const whileHere = (): AbortSignal => visit.signal;
 
 /**
- * What asks for a place goes with it: closes when the member goes elsewhere, unless the returned function has been called.
- * Armed a moment later, for the navigation that opened it may still be going on.
+ * Calls `close` when the member goes elsewhere, unless the returned function was called before. It begins to listen a
+ * moment later, because the navigation that opened the dialog may still be going on.
  */
 export function onLeaving(close: () => void): () => void {
   const settled = new AbortController();

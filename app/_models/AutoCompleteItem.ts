@@ -4,9 +4,9 @@ interface Suggestion {
   id: number;
   keep: boolean;
   visible: boolean | number;
-  /** 1 a member, 2 a hashtag. */
+  /** 1: a member. 2: a hashtag. */
   type: false | 1 | 2;
-  /** What the typed word is looked for in. */
+  /** The text in which the typed word is searched. */
   searchText: string;
   user_id: number;
   name: string;

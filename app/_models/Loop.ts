@@ -3,9 +3,9 @@ import type { Flag } from "app/types/flags";
 import type { Loop as Room } from "app/types/rooms";
 
 interface RoomAttributes extends Room {
-  /** Of private posts: no list of rooms shows it. */
+  /** Set for the rooms of private posts, which no list of rooms shows. */
   hidden: Flag;
-  /** Open in the room view. */
+  /** Whether the room is open in the room view. */
   selected: boolean;
 }
 

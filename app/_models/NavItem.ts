@@ -9,7 +9,7 @@ export class NavItem extends Model<Partial<NavEntry>> {
     NavItem.prototype.idAttribute = "uid";
   }
 
-  /** Its row. */
+  /** The entry's row in the menu. */
   declare view: NavListItem;
 
   override defaults(): Partial<NavEntry> {

@@ -2,7 +2,7 @@ import { Model } from "app/_helpers/DataLayerOverride";
 import type { Notification as NotificationRecord } from "app/types/inbox";
 import jQuery from "jquery";
 
-/** The characters that would end the value, or change it, inside a query. */
+/** Escapes the characters that would end or change a value inside a query. */
 const inQuery = (address: string) => address.replace(/[%&#+\s]/g, encodeURIComponent);
 
 /** A row of the inbox: the latest of all updates about the same thing. */
@@ -11,7 +11,7 @@ export class Notification extends Model<Partial<NotificationRecord>> {
     Notification.prototype.idAttribute = "notification_id";
   }
 
-  /** Asks for the other updates and has the row show them. */
+  /** Loads the other updates and shows them in the row. */
   getMore(): void {
     const { post_id, content_url = "" } = this.attributes;
     const { user_id } = ZELTO.store.getState().userSettings;

@@ -2,13 +2,13 @@ import { Model } from "app/_helpers/DataLayerOverride";
 
 interface CheckIn {
   user_id: number;
-  /** Of the last check-in, Unix seconds. */
+  /** The time of the last check-in, in Unix seconds. */
   timestamp: number;
-  /** His chat rooms. */
+  /** The member's chat rooms. */
   realtime_loops: number | number[];
 }
 
-/** A member seen online. */
+/** A member who was online lately. */
 export class OnlineMember extends Model<Partial<CheckIn>> {
   static {
     OnlineMember.prototype.idAttribute = "user_id";

@@ -3,13 +3,13 @@ import type { Post as PostRecord } from "app/types/posts";
 import jQuery from "jquery";
 
 interface PostAttributes extends PostRecord {
-  /** Open in the right pane. */
+  /** Whether the post is open in the right pane. */
   selected: boolean;
-  /** Flag of the collection's filter. */
+  /** The flag of the collection's filter. */
   filter: boolean | number;
 }
 
-/** Before its record has arrived a post reads as one of 1 January 2020 that nobody has edited. */
+/** The dates of a post whose record has not arrived yet: 1 January 2020, and never edited. */
 const longAgo = "1577836800";
 const longAgoEverywhere = Object.fromEntries(
   ["created_timestamp", "unix_created_timestamp", "last_comment_timestamp", "unix_last_comment_timestamp"].map(
@@ -44,7 +44,10 @@ export class Post extends Model<Partial<PostAttributes>> {
     jQuery.ajax({ url: "/tracking_read_posts", method: "POST", data: { post_id, loop_id } });
   }
 
-  /** Called where the member taps. An answer changes the mark as well, and may be older than the tap. */
+  /**
+   * Call it when the member taps, and not on every change of the mark: an answer of the service changes the mark too,
+   * and may be older than the tap.
+   */
   saveBookmark(on = this.get("bookmarked") === "1"): JQuery.jqXHR {
     return this.setMark("bookmarks", on);
   }

@@ -19,7 +19,9 @@ export type AppSettingsAction =
   | { type: typeof LOGIN_NATIVE_INITAL }
   | ({ type: typeof LANGUAGE_UPDATED } & LanguageFields);
 
-/** Only grows within a page: every successful fetch is merged into what earlier ones brought. */
+/**
+ * Every successful fetch is merged into the values of earlier ones, so nothing is removed until the page is reloaded.
+ */
 export interface AppSettingsState {
   app_settings: AppSettings;
   language_map: LanguageMap;

@@ -13,7 +13,7 @@ export interface MemberSuggestion extends Suggestion {
   type: 1;
   user_id: number;
   alias: string;
-  /** Only what stands before the "@". */
+  /** Only the part before the "@". */
   email: string;
   user_avatar_src: string;
   first_name: string;
@@ -30,7 +30,7 @@ export interface AutoSuggestState {
   collection: SuggestionItem[];
   /** The word being completed. */
   curWord: string;
-  /** Places the pop-up. */
+  /** The position of the pop-up. */
   position: CSSProperties;
   navigateKeyPress: boolean;
   ignoreNext: boolean;
@@ -83,7 +83,7 @@ export function autoSuggestReducer(state = initialState, action: AutoSuggestActi
     }
     case CLEANSE_AUTOSUGGEST_LIST:
       return initialState;
-    // What was chosen stays until the input has taken it and empties the slice.
+    // The chosen suggestion stays until the input has taken it over and empties the slice.
     case TRIGGER_UPDATE_VALUE:
       return { ...state, ...action.info, collection: [], updateValue: true, cancelled: false };
     case SEND_AUTOSUGGEST_CANCEL:

@@ -17,7 +17,7 @@ export interface ChatMembersState {
   loading: boolean;
   members: ChatMember[];
   room_id: number | null;
-  /** A removal is running. */
+  /** Whether a member is being removed. */
   itemLoading: boolean;
   addLoading: boolean;
   fetchMoreLoader: boolean;
@@ -32,7 +32,7 @@ const initialState: ChatMembersState = {
   fetchMoreLoader: false,
 };
 
-/** A failure ends no loader: what was asked for has not happened. */
+/** A failure ends no loader, because the requested change has not happened. */
 export function chatMembersReducer(state = initialState, action: ChatMembersAction): ChatMembersState {
   switch (action.type) {
     case "MEMBERS_LIST_LOADING":

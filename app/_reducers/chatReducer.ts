@@ -1,8 +1,8 @@
 import type { Flag } from "app/types/flags";
 
-// The older chat: no screen opens it. See `chatActions`.
+// The state of the older chat, which no screen opens. See `chatActions`.
 
-/** What it holds beside its id depends on its kind. */
+/** An attachment. Its other fields depend on its kind. */
 export interface ChatAtom extends Record<string, unknown> {
   atom_id?: number;
 }
@@ -30,7 +30,7 @@ export interface ChatInfo {
   users_can_leave?: Flag;
 }
 
-/** How a list has to scroll after a change: to the newest message, not at all, or as the reader likes. */
+/** How a list has to scroll after a change: to the newest message, not at all, or only if the reader wants it. */
 export type ChatScroll = "scroll" | "no-scroll" | "ask";
 
 export type ChatAction =
@@ -60,7 +60,7 @@ export interface ChatState {
   chatRoomId: number;
   settings: ChatInfo;
   newMsgId: number;
-  /** False, or what to tell the member: a text or the failure itself. */
+  /** A text for the member or the failure itself; false if there was none. */
   errorMsg: unknown;
   roomLoader: boolean;
   subscribed: Flag | undefined;
@@ -72,7 +72,7 @@ export interface ChatState {
   type: ChatScroll;
   fetchedAllMessages: boolean;
   prevScrollHeight: number;
-  /** The number of files on their way. */
+  /** The number of files that are being uploaded. */
   uploadingAttachment: false | number;
 }
 
@@ -97,7 +97,10 @@ const initialState: ChatState = {
 export const atomIdOf = ({ message_content: content }: ChatMsg): number | undefined =>
   typeof content === "string" ? undefined : content.atom_content.atom_id;
 
-/** Its own message takes the placeholder's place. The socket may have brought a copy of it since that was put there. */
+/**
+ * Replaces the placeholder of a video by its message. The socket may have added a copy of the message meanwhile, which
+ * is removed.
+ */
 function replaceVideo(posts: ChatMsg[], placeholder: string, msg: ChatMsg): ChatMsg[] {
   const place = posts.findIndex(({ post_id }) => post_id === placeholder);
   if (place < 0) return posts;
@@ -106,7 +109,7 @@ function replaceVideo(posts: ChatMsg[], placeholder: string, msg: ChatMsg): Chat
   return [...posts.slice(0, place), msg, ...posts.slice(place + 1).filter((post) => !isCopy(post))];
 }
 
-/** At rest after a change, with the newest message in view. */
+/** Ends all loaders and scrolls to the newest message. */
 const settled = { roomLoader: false, fetchingMore: false, type: "scroll" } as const;
 
 export function chatReducer(state = initialState, action: ChatAction): ChatState {

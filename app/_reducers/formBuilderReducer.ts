@@ -23,7 +23,7 @@ export type FormBuilderAction =
   | { type: typeof FORMS__SET_VIEW; view: FormBuilderState["view"]; options: Updates };
 
 export interface FormBuilderState {
-  /** The one list of forms of all component screens. */
+  /** The list of forms that all component screens share. */
   forms: Form[];
   loading: boolean;
   view: "forms" | "create" | "new" | "edit" | "clone";
@@ -46,7 +46,7 @@ const initialState: FormBuilderState = {
 
 export function formBuilderReducer(state = initialState, action: FormBuilderAction): FormBuilderState {
   switch (action.type) {
-    // Also of a list that another screen asked for.
+    // Also ends the loading when another screen has asked for the list.
     case FORMS__FORMS_RECEIVED:
     case FORMS__FORM_DELETED:
       return { ...state, loading: false, view: "forms", ...action.updates };
@@ -57,7 +57,7 @@ export function formBuilderReducer(state = initialState, action: FormBuilderActi
     case FORMS__NEW_FORM_SAVED:
     case FORMS__EDIT_FORM_SAVED:
       return { ...state, loading: false, ...action.updates };
-    // What the member was doing goes on.
+    // The member stays where they are and can try again.
     case FORMS__REFUSED:
       return { ...state, loading: false };
     case FORMS__RESET_VIEW:

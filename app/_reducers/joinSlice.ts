@@ -1,7 +1,7 @@
 import { type Action, combineReducers, type Reducer } from "redux";
 
 declare global {
-  /** Slices that come with their screens. Each is declared by the module that joins it. */
+  /** Slices that are loaded with their screens. Each is declared by the module that adds it. */
   interface LateSlices {}
 }
 
@@ -13,7 +13,10 @@ export function joinSlices(more: Record<string, (state: never, action: never) =>
   reduceAll = combineReducers(reducers);
 }
 
-/** A slice is there as soon as its module has loaded: who reads it imports that module, or an action that does. */
+/**
+ * Adds a slice to the store. It exists as soon as its module is loaded, so code that reads it has to import that
+ * module, or an action that does.
+ */
 export function joinSlice<Name extends keyof LateSlices>(
   name: Name,
   reducer: (
@@ -25,5 +28,5 @@ export function joinSlice<Name extends keyof LateSlices>(
   window.ZELTO?.store?.dispatch({ type: "STORE__JOINED" });
 }
 
-/** The one reducer of the store. It stays the same while slices join. */
+/** The store's only reducer. It stays the same function when slices are added. */
 export const reduceJoined = (state: unknown, action: Action) => reduceAll(state, action);

@@ -16,7 +16,7 @@ export const GET_SSO_LOGIN = "GET_SSO_LOGIN";
 
 export type AccessStatus = typeof ACCESS_STATUS_SUCCESS | typeof ACCESS_STATUS_ERROR;
 
-/** What happens on the sign-in view. Messages are finished text. */
+/** The actions of the sign-in view. Messages are texts for the member, and no keys. */
 export type LoginAction =
   | { type: typeof LOGIN_SUCCESS; loggedIn: boolean; showPasswordField: true }
   | {
@@ -38,12 +38,15 @@ export type LoginAction =
 /** After a request for access only the message and the form are left: a flag that is absent is off. */
 export interface LoginState {
   logged_in?: boolean;
-  /** A request is under way, or somebody signs in at his organisation's provider. */
+  /** A request is under way, or the member is signing in at the organisation's provider. */
   isFetching?: boolean;
   show_error: boolean;
   /** Which screen of the sign-in view is shown. */
   currentForm: string;
-  /** Stays when it is no longer shown: it also decides whether the sign-in form asks for the password. */
+  /**
+   * The last message. It is kept when it is no longer shown, because it also decides whether the sign-in form asks for
+   * the password.
+   */
   error_msg?: string;
   /** The apps found for an e-mail address. */
   domain_list?: AppSite[] | false;

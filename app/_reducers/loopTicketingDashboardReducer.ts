@@ -11,10 +11,10 @@ export type TicketingAction =
   | { type: typeof FETCH_ERROR_LOOP_TICKETING_DASHBOARD; error?: unknown };
 
 export interface LoopTicketingDashboardState extends Omit<TicketDashboardStats, "closed_tickets"> {
-  /** No load has started yet. */
+  /** True until the first load has started. */
   loading: boolean;
   bodyLoader: boolean;
-  /** The latest load brought no figures. */
+  /** Whether the latest load gave no figures. */
   failed: boolean;
   room_id?: number | string;
   closed_tickets?: number;

@@ -32,9 +32,9 @@ export type LoopTrainingDashboardAction =
 
 export interface LoopTrainingDashboardState extends RoomTrainingTotals, Page {
   loading: boolean;
-  /** Only the list is being loaded again. */
+  /** Whether only the list is being loaded again. */
   bodyLoader: boolean;
-  /** False until the room's first list has come. */
+  /** The id of the room; false until its first list has arrived. */
   loopId: false | number | string;
   fetchingMore: boolean;
 }
@@ -62,7 +62,7 @@ function loopTrainingDashboardReducer(
       const { type, ...info } = action;
       return { ...state, ...info, loading: false, bodyLoader: false };
     }
-    // The rows that stay are those of the list before, which goes on where it was.
+    // The rows of the former list stay, and its further pages can still be loaded.
     case LOOP_TRAINING_DASHBOARD_INFO_ERROR:
       return { ...state, loading: false, bodyLoader: false };
     case FETCH_MORE_LOOP_TRAINING_DASHBOARD:

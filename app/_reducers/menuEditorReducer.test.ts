@@ -14,7 +14,7 @@ const deepFreeze = <Value>(value: Value): Value => {
   return value;
 };
 
-/** Frozen: whoever changes everybody's menu in place fails. */
+/** The menu is frozen, so that a test fails if the editor changes it in place. */
 const menuState = deepFreeze({
   order: ["yh", "favoritesSection", "a", "b", "loopsUnsorted", "l9"],
   parents: { favoritesSection: ["l1"], a: ["l1", "l2"], b: ["l3"] } as Record<string, string[]>,

@@ -24,7 +24,7 @@ export interface MenuEditorState extends MenuEdits {
   isLoading: boolean;
   /** Asks the screen to build its tree again. */
   refreshTree: boolean;
-  /** What the filter finds stands in the menu's own slice. */
+  /** Always empty: the entries that the filter finds are in the menu's own slice. */
   filteredItems: string[];
 }
 
@@ -50,7 +50,7 @@ const initialState: MenuEditorState = {
   filteredItems: [],
 };
 
-/** What is not saved yet stays when the administrator goes elsewhere. */
+/** Changes that are not saved yet stay when the administrator goes elsewhere. */
 export function menuEditorReducer(state = initialState, action: MenuEditorAction): MenuEditorState {
   const refreshed = { ...state, refreshTree: true };
   switch (action.type) {

@@ -1,7 +1,8 @@
 import { MenuHelper } from "app/_helpers/MenuHelper";
 import type { MenuData } from "app/types/menu";
 
-// Here and not beside the actions: the store starts before anybody has signed in, and needs none of those.
+// The types are here and not beside the actions: the store is made before anybody has signed in, without the code of
+// the actions.
 export const MENU__SETUP = "MENU__SETUP";
 export const MENU__FETCH_ERROR = "MENU__FETCH_ERROR";
 export const MENU__RETRY = "MENU__RETRY";
@@ -11,7 +12,7 @@ export const MENU__FILTER = "MENU__FILTER";
 export const MENU__SET_REFRESH_TRUE = "MENU__SET_REFRESH_TRUE";
 export const MENU__SET_REFRESH_FALSE = "MENU__SET_REFRESH_FALSE";
 export const MENU__SET_SELECTED_ITEM = "MENU__SET_SELECTED_ITEM";
-/** The editor's filter shares the menu's list of what was found. */
+/** The editor's filter shares the menu's list of found entries. */
 export const MENU_EDITOR__FILTER = "MENU_EDITOR__FILTER";
 
 export type MenuAction =
@@ -24,9 +25,9 @@ export type MenuAction =
 
 export interface MenuState extends MenuData {
   isLoading: boolean;
-  /** The first menu could not be had. One that is shown stays. */
+  /** Whether the first menu could not be loaded. A later failure leaves the menu as it is. */
   hasFailed: boolean;
-  /** What each landing zone collects. */
+  /** The entries of each landing zone. */
   unsorted_children: Record<string, string[]>;
   /** Asks the screen to build its tree again. */
   refreshTree: boolean;

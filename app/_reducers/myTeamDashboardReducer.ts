@@ -12,7 +12,7 @@ export const DIRECT_REPORTS_LESSONS_INFO = "DIRECT_REPORTS_LESSONS_INFO";
 /** A list of those who report to the member, or a page of it. */
 export interface ReportsAnswer {
   total_learners_in_list?: number;
-  /** The service sends it either way. */
+  /** The service sends either form. */
   progress_per_learner?: ReportProgress[] | Record<string, ReportProgress>;
 }
 
@@ -33,12 +33,12 @@ export type MyTeamDashboardAction =
 
 export interface MyTeamDashboardState {
   loading: boolean;
-  /** Only the list is being loaded again. */
+  /** Whether only the list is being loaded again. */
   bodyLoader: boolean;
   training: {
-    /** Missing until a list has come. */
+    /** Missing until a list has arrived. */
     total_learners_in_list?: number;
-    /** By user id, which also is their order. */
+    /** By user id. The rows are also shown in that order. */
     progress_per_learner: Record<string, ReportProgress>;
     /** By user id. */
     progress_per_course: Record<string, LearnerCourseProgress[]>;

@@ -31,7 +31,7 @@ export type MyTrainingAction =
 
 export interface MyTrainingState extends PlanTotals {
   loading: boolean;
-  /** The plan could not be had. */
+  /** Whether the plan could not be loaded. */
   error: boolean;
   courses: LearnerCourseProgress[];
   /** Training rooms that the member may still join. */

@@ -8,7 +8,7 @@ export interface NotificationAction {
 }
 
 export interface NotificationsState {
-  /** By room id, "pp_count" or "notification_unread_count"; 0 is the home feed. */
+  /** The counts by room id, "pp_count" or "notification_unread_count"; 0 is the home feed. */
   unreadCounts: UnreadCounts;
   halfLife: number;
   lastUpdate: number;

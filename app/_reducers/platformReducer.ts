@@ -25,13 +25,13 @@ export type PlatformAction =
 export interface PlatformState {
   loading: boolean;
   appsLoading: boolean;
-  /** What the last failed request left; null when an answer came without its list. */
+  /** The error of the last failed request; null if an answer arrived without a list. */
   error: unknown;
   accounts: PlatformAccount[];
-  /** Empty while none is picked. */
+  /** The account that is picked; empty if there is none. */
   pickedAccountId: AccountId;
   apps: MiniApp[];
-  /** Whose `apps` these are: another account may be picked while its own are still to come. */
+  /** The account of `apps`. Another one may be picked already while its apps are being loaded. */
   appsAccountId: AccountId;
 }
 

@@ -13,7 +13,10 @@ import { searchReducer } from "./searchReducer";
 import { userSettingsReducer } from "./userSettingsReducer";
 import { websocketReducer } from "./websocketReducer";
 
-/** The slices of the shell; the others come with their screens (`joinSlice`). Two keys end in "Reducer" in the state itself. */
+/**
+ * The slices of the shell; the others are added by their screens (`joinSlice`). Two keys end in "Reducer" in the state
+ * itself.
+ */
 const firstSlices = {
   appSettings: appSettingsReducer,
   loginSettings: loginReducer,

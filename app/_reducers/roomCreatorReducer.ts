@@ -23,14 +23,14 @@ export interface RoomCreatorState {
   templates: RoomTemplate[];
   /** The choice of a template, or the editor of an unsaved or a saved room. */
   currentView: "main" | "new_room" | "edit_room";
-  /** What the editor starts from. */
+  /** The room with which the editor starts. */
   roomInfo: RoomInfo;
-  /** The menu category that a new room was started from. */
+  /** The menu category from which a new room was started. */
   fromCategoryName: string | null;
   pageOverride: number | null;
-  /** The folder that the open form builder makes a form for. One that is not saved yet has a text for its id. */
+  /** The folder for which the form builder is making a form. The id of a folder that is not saved yet is a text. */
   customizeFromFolderID: number | string | null;
-  /** The editor waits until it is opened again, after a visit to the form builder. */
+  /** Whether the edited room is kept during a visit to the form builder. */
   suspendedState: boolean;
 }
 

@@ -7,12 +7,14 @@ export interface SearchAction {
 
 export interface SearchState {
   showTray: boolean;
-  /** The tray was opened and not left since: its side tab stays. */
+  /** Whether the tray was opened and not left since. Its side tab is shown as long. */
   searchActivated?: boolean;
-  /** The forms that may be searched. Once here, also empty, they count instead of those of the slice `forms`. */
+  /**
+   * The forms that may be searched. Once they are set, even to an empty list, they replace those of the slice `forms`.
+   */
   forms?: Form[];
   postListFilter?: boolean;
-  /** Where the member was when he asked a room's list for a search. */
+  /** The room whose list the member wants to search. */
   curLoop?: Record<string, unknown>;
 }
 

@@ -17,7 +17,10 @@ import type { WebsocketAction } from "./websocketReducer";
 
 export type { RootState };
 
-/** All that can be dispatched. A slice's actions are declared beside its reducer. Those of the shell join here. */
+/**
+ * All actions that can be dispatched. A slice's actions are declared beside its reducer; those of the shell are joined
+ * here.
+ */
 export type AppAction =
   | AppSettingsAction
   | ChatAction

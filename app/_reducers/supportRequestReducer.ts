@@ -9,7 +9,7 @@ interface SupportCategory {
 }
 
 export interface SupportRequestState {
-  /** The categories on offer. */
+  /** The categories that the form offers. */
   supportTypes: SupportCategory[];
 }
 

@@ -46,27 +46,27 @@ export type TrainingDashboardAction =
 
 export interface TrainingDashboardState {
   loading: boolean;
-  /** The figures of the whole app are still to come. */
+  /** Whether the figures of the whole app are still being loaded. */
   initialLoad: boolean;
   totalCourses: number;
   totalLearners: number;
   totalLessons: number;
-  /** Courses by room id, which also is their order. */
+  /** Courses by room id. They are also shown in that order. */
   adminTab: { progress_per_course: Record<string, CourseProgress> };
   learnersTab: {
-    /** One row a member. */
+    /** One row for each member. */
     progress_per_learner: LearnerProgress[];
     /** By user id. */
     progress_per_course: Record<string, LearnerDetails["progress_per_course"]>;
     /** By user id. */
     progress_per_lesson: Record<string, LearnerDetails["progress_per_lesson"]>;
   };
-  /** Only the list is being loaded again. */
+  /** Whether only the list is being loaded again. */
   bodyLoader: boolean;
   /** Where the next page of learners begins. */
   offset: number;
   fetchingMore: boolean;
-  /** The list of learners has no further page. The courses never end: new ones may come. */
+  /** Whether the list of learners has no further page. The courses never end, because new ones may be added. */
   done: boolean;
 }
 
@@ -111,7 +111,7 @@ function trainingDashboardReducer(state = initialState, action: TrainingDashboar
       };
     case FILTER_ADMIN_TRAINING_COURSES:
       return { ...loaded, adminTab: { progress_per_course: byRoom(action.progress_per_course) } };
-    // The rows that stay are those of the list before, which goes on where it was.
+    // The rows of the former list stay, and its further pages can still be loaded.
     case GET_ADMIN_TRAINING_COURSES_ERROR:
     case GET_ADMIN_TRAINING_LEARNERS_ERROR:
       return loaded;

@@ -32,14 +32,14 @@ export type TrainingPermissionsAction =
   | { type: typeof TRAINING_PERMISSION_REMOVE; permission_id: TrainingPermission["permission_id"] };
 
 export interface TrainingPermissionsState {
-  /** No list of rooms has come yet. */
+  /** True until a list of rooms has arrived. */
   initialLoad: boolean;
   /** The training rooms. */
   training: TrainingRoom[];
   groups: Group[];
-  /** The chosen room. */
+  /** The id of the chosen room. */
   roomId?: number;
-  /** Those of the chosen room, kept as received: a removal sends the whole row back. */
+  /** The permissions of the chosen room, as they were received: a removal sends the whole record back. */
   permissions: TrainingPermission[];
   listLoading: { training: boolean; permissions: boolean };
 }
@@ -58,7 +58,7 @@ const merged = (...lists: TrainingPermission[][]) => uniqBy(lists.flat(), ({ per
 
 function trainingPermissionsReducer(state = initialState, action: TrainingPermissionsAction): TrainingPermissionsState {
   const { permissions, listLoading } = state;
-  // What was created for another room than the chosen one shows when that room is chosen.
+  // Permissions that were created for another room are shown when that room is chosen.
   if ("roomId" in action && action.type !== GET_TRAINING_PERMISSIONS && action.roomId !== state.roomId) return state;
   switch (action.type) {
     case START_TRAINING_PERMISSIONS:
@@ -78,7 +78,7 @@ function trainingPermissionsReducer(state = initialState, action: TrainingPermis
     case TRAINING_PERMISSIONS_ERROR:
       return { ...state, ...noRoom, listLoading: { ...listLoading, permissions: false } };
     case TRAINING_PERMISSIONS_INFO:
-      // Those that are held were created while the list was on its way: it may not know them yet.
+      // Permissions that are here already were created while the list was being loaded, so it may not have them yet.
       return {
         ...state,
         permissions: merged(action.permissions, permissions),

@@ -7,10 +7,10 @@ export type UserSettingsAction =
   | { type: typeof USER_SETTINGS__UPDATE; userSettings?: Partial<UserSettings> | null }
   | { type: typeof USER_SETTINGS__ERROR; errorMessage: unknown };
 
-/** The member's record at the top level, and what became of the last fetch. */
+/** The member's record at the top level, and whether the last fetch failed. */
 export interface UserSettingsState extends Partial<UserSettings> {
   error: boolean;
-  /** What the last failure said; a later success leaves it. */
+  /** The error of the last failure. It stays after a later success. */
   errorMessage: unknown;
 }
 

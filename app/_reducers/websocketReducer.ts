@@ -10,7 +10,7 @@ export type WebsocketAction =
 export interface WebsocketState {
   /** The last chat message of another member. */
   msg: "" | ChatSocketMessage;
-  /** Who is typing in the room of the older chat, each once. */
+  /** The members who are typing in the room of the older chat, each once. */
   typers: Typer[];
 }
 

@@ -1,3 +1,3 @@
-/** What a field is called, for the control that takes its place. */
+/** A field's accessible name, for the control that replaces it. */
 export const nameOf = (field: HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement): string =>
   field.labels?.[0]?.textContent || field.getAttribute("aria-label") || field.getAttribute("placeholder") || "";

@@ -1,6 +1,6 @@
 import { isPopupOpen } from "app/_helpers/popup";
 
-/** What a field opens: its list, its calendar, the small forms of a text editor. */
+/** Popups of fields: lists, calendars, and the small forms of a text editor. */
 const popups = [
   ":focus[role=combobox][aria-expanded=true]",
   ".vc:not([data-vc-calendar-hidden])",
@@ -10,13 +10,13 @@ const popups = [
   "#autoDropDown:not(:empty)",
 ].join();
 
-/** Some menus stay in the page while they are closed. */
+/** Dialogs and menus that are open. Some menus stay in the page while they are closed. */
 const openDialogs = "[aria-modal=true], .MuiModal-root:not(.MuiModal-hidden)";
 
 const shown = (selector: string) =>
   [...document.querySelectorAll(selector)].filter((layer) => layer.getClientRects().length > 0);
 
-/** Popups and dialogs know by themselves what Escape closes. False: none is open. */
+/** Sends Escape to the open popup or dialog, which then closes itself. Returns false if none is open. */
 function pressEscape(): boolean {
   const { activeElement } = document;
   const [question] = shown("[role=alertdialog]");
@@ -24,20 +24,20 @@ function pressEscape(): boolean {
   const dialog = question ?? dialogs.find((each) => each.contains(activeElement)) ?? dialogs.at(-1);
   const hasPopup = isPopupOpen() || shown(popups).length > 0;
   if (!dialog && !hasPopup) return false;
-  // A press beside its controls may have taken the keyboard out of the dialog.
+  // The dialog may have lost the focus by a press beside its controls.
   const target = dialog && !hasPopup && !dialog.contains(activeElement) ? dialog : (activeElement ?? document.body);
-  // Select boxes know keys by their codes only.
+  // Select boxes read only the codes of keys.
   const key = { key: "Escape", keyCode: 27, bubbles: true, cancelable: true };
   target.dispatchEvent(new KeyboardEvent("keydown", key));
   return true;
 }
 
-/** Closes what lies over the panes, and of several things the uppermost. False: nothing does. */
+/** Closes the topmost thing over the panes, such as a dialog. Returns false if there is none. */
 export function closeTopmost(): boolean {
   const { fullScreenView, postEditView, searchView, store } = ZELTO;
-  // What is being saved ends by itself.
+  // The page is covered while something is saved. The cover disappears by itself.
   if (shown("#modalBlackout").length > 0) return true;
-  // A film.
+  // A film fills the screen.
   if (document.fullscreenElement) {
     document.exitFullscreen();
     return true;

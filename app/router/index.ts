@@ -17,29 +17,29 @@ type Id = number | string;
 
 /**
  * Turns addresses into screens. Each one is announced on the event bus ("leave:home", "enter:viewPost") and then by
- * this object: "route:viewPost" draws the screen, "route" moves the panes. All of it happens within `navigate`; what a
- * handler navigates to is done before the handler goes on.
+ * this object: "route:viewPost" draws the screen, "route" moves the panes. All of this happens before `navigate`
+ * returns. If a handler navigates itself, that other screen is complete before the handler goes on.
  */
 export class AppRouter extends Router {
-  /** Until the page's first screen has been drawn. */
+  /** True until the page's first screen has been drawn. */
   initial = true;
-  /** 1: the next screen comes with a new page. */
+  /** 1: the page is reloaded for the next screen. */
   silentReload: boolean | 0 | 1 = false;
-  /** How deep a phone is in: 0 menu, 1 list, 2 post or information. */
+  /** The level that a phone shows: 0 menu, 1 list, 2 post or information. */
   navLevel = 1;
-  /** Where the latest wait for another address began. */
+  /** The address at which the latest call of `onNextChange` began to wait. */
   lastFragment: string | 0 = 0;
 
-  /** The room's id, 0 at home, or the name of another list. */
+  /** The place that is shown: a room's id, 0 for home, or the name of another list. */
   currentLoop: Id = -1;
-  /** Where the list that is shown was opened. */
+  /** The address at which the present list was opened. */
   placeAddress = "/";
-  /** 0 until the room is known. */
+  /** The name of the place; 0 until the room is known. */
   currentLoopName: string | 0 = "";
-  /** 0: all folders. */
+  /** The folder that is shown; 0 for all folders. */
   currentFolder: Id = -1;
   currentFolderName = "";
-  /** The tab that a room was opened with. */
+  /** The tab with which a room was opened. */
   currentTab = "";
   lastSearchQ = "";
   lastSearchParams = "";
@@ -59,7 +59,7 @@ export class AppRouter extends Router {
     return argumentsOf(expression, fragment) as string[];
   }
 
-  /** False keeps the route from being announced. */
+  /** Announces a route and runs its handler. If it returns false, the framework does not announce the route either. */
   override execute(callback: ((...values: string[]) => void) | undefined, values: string[], name: string): boolean {
     if (isInShell() && this.leaveStartPage()) return false;
     hooks.route(name);
@@ -67,11 +67,11 @@ export class AppRouter extends Router {
     return true;
   }
 
-  /** A shell that starts anew can name the screen to open behind its start page. */
+  /** Opens the screen that a restarted shell has named behind the address of its start page. */
   private leaveStartPage(): boolean {
     const [page = "", ...query] = history.fragment.split("?");
     if (!page.includes(settings.shellStartPage)) return false;
-    // Without the screen: whoever comes back to this address may name another one.
+    // The address is stored without the screen, because the next start may name another one.
     const home = new URL(location.href);
     home.hash = page;
     tempStore("brevantaNativeHome", home.href);
@@ -79,7 +79,7 @@ export class AppRouter extends Router {
     return true;
   }
 
-  /** An address that shows another one's screen. It stays in the address bar. */
+  /** Registers an address that shows the screen of another one. The address bar keeps the alias. */
   registerAlias(pattern: string, target: string): void {
     this.route(pattern, "routeAlias", () => history.loadUrl(target));
   }
@@ -101,13 +101,13 @@ export class AppRouter extends Router {
   }
 
   /**
-   * Calls back once the member goes elsewhere; with `anyEvent` also when he opens the same address again. Whatever is to
-   * close then arms this a moment after it opened: the events of its own opening are still to come.
+   * Calls back once the member goes elsewhere; with `anyEvent` also when they open the same address again. A screen
+   * that wants to close then should call this a moment after it opened, when the events of its own opening are over.
    */
   onNextChange(callback: () => void, anyEvent = false): void {
     this.lastFragment = history.fragment;
     this.once("all", (event: string) => {
-      // Signing out by hand is no change of the address: when it is refused, the member stays where he is.
+      // Signing out does not change the address. If it is refused, the member stays on the present screen.
       const isSigningOut = event === "route:logout" && history.fragment === this.lastFragment;
       if (isSigningOut) this.onNextChange(callback, anyEvent);
       else if (anyEvent || history.fragment !== this.lastFragment || event === "searchOpen") callback();
@@ -116,8 +116,8 @@ export class AppRouter extends Router {
   }
 
   /**
-   * One step up on a phone: post, list, menu. The phone's own button first closes what lies over them, and leaves the app
-   * in the end; the header's does neither.
+   * One step up on a phone: post, list, menu. The phone's own button first closes whatever covers them, and leaves the
+   * app at the end; the header's button does neither.
    */
   navBackHandler(fromHeader = false): void {
     if (!fromHeader && closeTopmost()) return;
@@ -138,8 +138,8 @@ export class AppRouter extends Router {
   }
 
   /**
-   * Points the frame at a room, at one of its folders, or at another list by its name; 0 is home. The room that is
-   * current loads again only with `force`.
+   * Shows a room, one of its folders, or another list by its name; 0 is home. The present room is loaded again only
+   * with `force`.
    */
   moveToLoop(target: Id, folder: Id | false = false, force: boolean | 0 | 1 = false): void {
     this.placeAddress = `/${history.fragment}`;

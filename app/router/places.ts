@@ -4,7 +4,7 @@ import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import { currentQuery, getParameterByName } from "./query";
 
-/** Title and icon in the sub-header. */
+/** Shows a title and an icon in the sub-header. */
 function announce(phrase: string, icon?: string): void {
   ZELTO.subHeader.altHeader(t(phrase));
   if (icon) ZELTO.subHeader.switchIcon(`<i class="fa fa-${icon} fa-2x" aria-hidden="true"></i>`);
@@ -12,7 +12,7 @@ function announce(phrase: string, icon?: string): void {
 
 const linkSettings = (address: string) => jQuery("#cogIcon").attr("href", address).show();
 
-/** A dashboard in the wide pane, whose address other screens open as a place. */
+/** Opens a training dashboard in the wide pane. Other screens open it by the name of its place. */
 function openTraining(route: "training" | "mytraining", phrase: string, icon: string): void {
   announce(phrase, icon);
   ZELTO.routeTweens.route(route);
@@ -23,13 +23,13 @@ function showSearch(parameters: string): void {
   announce("search_results", "search");
   jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
-  // Whoever is typing there has gone on from the words of this search.
+  // If the member is typing there, the text is newer than this search and stays.
   jQuery("#searchInput:not(:focus)").val(ZELTO.appRouter.lastSearchQ);
 }
 
 /**
- * The places that are no room: what they put around their list. Most forget the place before them; those that do not
- * are named in `keepsPlace`.
+ * The places that are no rooms, with a function that draws the surroundings of their list. Most forget the place before
+ * them; those that do not are named in `keepsPlace`.
  */
 export const places: Record<string, () => void> = {
   0: () => {
@@ -87,8 +87,8 @@ const withoutInformation = [
 ];
 
 /**
- * Beside a list that brings no information of its own stands that of the home page, never that of the place before. A
- * room's details come with the list of rooms, and stand there themselves.
+ * Shows the home page beside a list without information of its own, in place of that of the former place. Beside the
+ * list of rooms a room's details may be open, which stay.
  */
 export function fillInformation(target: number | string): void {
   if (!withoutInformation.includes(String(target)) || ZELTO.appRouter.current().route === "loopDetailsView") return;
@@ -97,5 +97,5 @@ export function fillInformation(target: number | string): void {
 
 export const keepsPlace = ["searchResultsQuick", "tasks", "profile", "appAnalytics"];
 
-/** They bring no list of posts. */
+/** Places without a list of posts. */
 export const withoutList = ["loops", "profile", "appAnalytics"];

@@ -2,7 +2,7 @@ import { decodeURIComponentSafe } from "app/_helpers/y/format";
 import { isIE9, isInShell } from "app/_helpers/y/platform";
 import { escapeRegExp } from "es-toolkit";
 
-/** The query of the current address, from its "?" on. */
+/** The query of the current address, with its "?". */
 export function currentQuery(): string {
   const { hash, search } = location;
   return isInShell() || isIE9 ? hash.slice(Math.max(hash.indexOf("?"), 0)) : search;

@@ -10,7 +10,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { AppRouter } from ".";
 
 const calls: [name: string, ...values: unknown[]][] = [];
-/** A screen of the frame that writes down what is asked of it. */
+/** A screen of the frame that records its calls. */
 const screen = (name: string) =>
   new Proxy(
     {},
@@ -96,7 +96,7 @@ describe("an address", () => {
     expect(heard).toHaveBeenCalledWith(route, values);
   });
 
-  it("is announced in one order, and what a handler opens is done before he goes on", () => {
+  it("is announced in one order, and a screen that a handler opens is complete before the handler goes on", () => {
     start("/");
     const heard: string[] = [];
     hooks.on("all", (name) => heard.push(name));

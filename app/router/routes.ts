@@ -1,8 +1,8 @@
 import { decodeURIComponentSafe } from "app/_helpers/y/format";
 
 /**
- * Which screen an address belongs to. The first pattern that matches takes it: ":id" is a number and whatever follows
- * it up to the next slash, "*rest" is any text, the query included. A pattern without a "*" has no place for a query.
+ * The route of each address. The first pattern that matches counts: ":id" is a number and whatever follows it up to the
+ * next slash, "*rest" is any text, the query included. A pattern without a "*" has no place for a query.
  */
 export const routes = {
   "": "home",
@@ -60,15 +60,15 @@ export const routes = {
   "*path": "error404",
 } as const;
 
-/** Handlers by the name of their route. They get what the address says, in its order; null where it says nothing. */
+/** Handlers by the name of their route. They get the values in the address, in their order; null for missing ones. */
 export type RouteHandlers = {
   [Name in (typeof routes)[keyof typeof routes] | "plugins"]?: (...parts: string[]) => void;
 };
 
-/** Plug-ins answer under a name, a number, "plugins" and another number: "/routeLink7/0/plugins/0/report". */
+/** The address of a plug-in has a name, a number, "plugins" and another number: "/routeLink7/0/plugins/0/report". */
 export const pluginRoute = /^([^/]+)\/(\d+)[^/]*\/plugins\/(\d*)[^/]*\/?(.*)$/;
 
-/** Parentheses in a pattern hold what may be missing. */
+/** Makes a regular expression of a pattern. Parts in parentheses are optional. */
 export function toExpression(pattern: string): RegExp {
   const source = pattern
     .replace(/[-{}[\]+?.,\\^$|#\s]/g, "\\$&")
@@ -78,7 +78,7 @@ export function toExpression(pattern: string): RegExp {
   return new RegExp(`^${source}$`);
 }
 
-/** What an address says where its pattern has names. The last value is handed on as it was written. */
+/** The values of an address for the names in its pattern. The last value stays encoded. */
 export function argumentsOf(expression: RegExp, fragment: string): (string | null)[] {
   const [, ...values] = expression.exec(fragment) ?? [];
   return values.map((value, i) => {

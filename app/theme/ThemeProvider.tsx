@@ -5,14 +5,14 @@ import type { AppTheme } from "./defaultTheme";
 import { useAppTheme } from "./useAppTheme";
 
 interface Props {
-  /** Left out: the theme around it, or the one of the app's settings. */
+  /** If left out, the theme of the surrounding component is used, or else that of the app's settings. */
   theme?: AppTheme;
   children: ReactNode;
 }
 
 /**
- * Stands at the root of a component screen. The control kit reads its theme from the same context as our own styled
- * elements, so it gets one under its own name: without it the kit would take our record for its own and fail.
+ * Provides the theme at the root of a component screen. The library of controls reads its theme from the same context
+ * as our own styled elements, so it gets one under its own name: otherwise it would read our record and fail.
  */
 export function ThemeProvider({ theme, children }: Props) {
   const around = useAppTheme();

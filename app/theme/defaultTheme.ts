@@ -1,7 +1,10 @@
-/** The measures and colours that component screens share, before the organisation's own colour joins them. */
+/** The measures and colours that component screens share, without the organisation's own colour. */
 export const DEFAULT_THEME = {
   color: {
-    /** Behind initials; the same twelve, in the same order, as the classes cBG1 to cBG12 of the classic screens. */
+    /**
+     * The colours behind initials: the same twelve, in the same order, as in the classes cBG1 to cBG12 of the classic
+     * screens.
+     */
     indexedBackgrounds: [
       "#FFCA30",
       "#CF2472",
@@ -34,7 +37,7 @@ export interface AppTheme extends DefaultTheme {
   color: DefaultTheme["color"] & {
     /** The organisation's colour. */
     primary: string;
-    /** The text that reads on it. */
+    /** The colour of text on it. */
     primaryText: string;
   };
 }

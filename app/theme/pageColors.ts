@@ -1,7 +1,7 @@
 import type { AppSettings } from "app/types/appSettings";
 import { translateThemeSettings } from "./utils";
 
-/** The organisation's colour, and the text that reads on it, as custom properties for the style sheets. */
+/** The organisation's colour, and the colour of text on it, as custom properties for the style sheets. */
 export function themeProperties(app_settings?: AppSettings): Record<`--${string}`, string> {
   const { primary, primaryText } = translateThemeSettings({ app_settings }).color;
   return { "--theme-color-a": primary, "--theme-text-a": primaryText };

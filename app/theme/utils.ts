@@ -6,8 +6,8 @@ import { type AppTheme, DEFAULT_THEME } from "./defaultTheme";
 export { getContrast, hexToRGB };
 
 /**
- * The theme of a component root, from anything that holds the app's settings. The default colour stands in for a setting
- * that is missing or is no "#" with six digits: other colours have no channels to choose the text by.
+ * The theme of a component root, from anything that holds the app's settings. The default colour replaces a setting
+ * that is missing or is not "#" with six digits: the colour of text could not be chosen for others.
  */
 export function translateThemeSettings({ app_settings }: { app_settings?: AppSettings }): AppTheme {
   const { theme_color_a = "" } = app_settings ?? {};

@@ -1,7 +1,7 @@
 import type { RoomTemplate } from "./rooms.ts";
 import type { UserSettings } from "./userSettings.ts";
 
-/** Where a phone browser finds the phone app; only apps that have one send it. */
+/** Links to the phone app, for phone browsers. Only apps with a phone app have them. */
 export interface MobileInfo {
   apple_native_link: string;
   itunes_app_link: string;
@@ -18,8 +18,8 @@ export interface AvailableLanguage {
 }
 
 /**
- * What the service says about one app. The record is passed on whole: subsystems read fields of their own from it,
- * and the service may send more than is named here.
+ * The settings of one app. The record is passed on as a whole: subsystems read fields of their own from it, and the
+ * service may send more than is named here.
  */
 export interface AppSettings {
   app_name?: string;
@@ -53,13 +53,13 @@ export interface AppSettings {
   realtime_form_id?: number;
   private_message_form_id?: number;
   help_desk_statuses?: string[];
-  /** Left out: the app lets nobody make rooms. */
+  /** Missing if the app lets nobody create rooms. */
   room_creation?: { room_premade_options?: RoomTemplate[] };
   mobile_info?: MobileInfo;
   theme_css?: string;
   css_custom?: string;
   js_custom?: string;
-  /** Why nobody can sign in at present. */
+  /** The reason why nobody can sign in at present. */
   error?: string;
 }
 
@@ -72,6 +72,6 @@ export interface AppSettingsAnswer {
   /** Language code, "-", region: "en-US". */
   user_combined_code?: string;
   available_languages?: AvailableLanguage[];
-  /** Only with valid session keys. */
+  /** Sent only for valid session keys. */
   user_settings?: UserSettings;
 }

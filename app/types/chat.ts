@@ -13,19 +13,19 @@ export interface ChatAtom {
   name: string;
   width: number | null;
   height: number | null;
-  /** Shown as it comes: "48 KB". */
+  /** The size as a text that is shown unchanged: "48 KB". */
   fileSize: string | null;
   fileExtension: string | null;
 }
 
 export interface ChatMessage {
-  /** 0 while it is on its way to the service. */
+  /** 0 while the message is being sent. */
   id: string | 0;
-  /** Markup of another member. */
+  /** Markup that another member wrote. */
   content: string;
   /** Unix seconds. */
   timestamp: number;
-  /** Joins the copy shown while sending, the answer and the echo. */
+  /** Connects the copy that is shown while sending with the answer and the echo. */
   uuid: string;
   atoms: ChatAtom[];
   user: ChatUser;
@@ -35,13 +35,13 @@ export interface RoomMember extends ChatUser {
   isAdmin: boolean;
 }
 
-/** A room as the chat knows it. */
+/** A room with the data that the chat needs. */
 export interface Room {
   id: number;
   name: string;
-  /** The member hears of what happens in it. */
+  /** Whether the member is notified of new messages in the room. */
   isSubscribed: boolean;
-  /** The first of them: large rooms have more. */
+  /** The first members; large rooms have more. */
   members: RoomMember[];
   totalMembers: number;
 }

@@ -11,20 +11,20 @@ export interface ClassicLearner extends Person {
   lessons_total?: number;
 }
 
-/** A row of the classic lists: how far its learners are, or one of them. */
+/** A course in the classic lists, with the progress of its learners or of one of them. */
 export interface ClassicCourse extends TrainingCourse, Partial<Omit<CourseProgress, keyof TrainingCourse>> {
   is_owner?: boolean | 0 | 1;
   percent_lessons_done?: number;
   total_lessons_complete?: number;
   total_lessons?: number;
-  /** The learner. */
+  /** The id of the learner. */
   user_id?: number;
 }
 
-/** Lists come as such, or by the ids of what is in them. */
+/** Some lists are arrays, others are records by the ids of their items. */
 export type ListOrMap<Item> = Item[] | Record<string, Item>;
 
-/** What the classic screens draw. */
+/** The data of the classic screens. */
 export interface TrainingSummary {
   total_courses?: number;
   total_courses_complete?: number;
@@ -38,7 +38,7 @@ export interface TrainingSummary {
   multi_loop?: boolean | 0 | 1;
   progress_per_course?: ListOrMap<ClassicCourse>;
   progress_per_learner?: ListOrMap<ClassicLearner>;
-  /** The screen's own marks: an administrator's overview, and that of one room. */
+  /** Set by the screens themselves: whether this is an administrator's overview, and whether it is that of one room. */
   onAdminView?: 0 | 1;
   in_loop?: 0 | 1;
 }

@@ -4,7 +4,7 @@ export interface CollectionRoom {
   name: string;
   loop_icon?: string;
   icon?: string;
-  /** Opens this address instead of its posts. */
+  /** An address that opens instead of the room's posts. */
   href?: string;
 }
 
@@ -15,6 +15,6 @@ export interface CollectionFolder {
 
 export interface LoopListFolders {
   rooms?: CollectionRoom[];
-  /** By the room's id. */
+  /** The folders by the room's id. */
   folders?: Record<string, CollectionFolder[]>;
 }

@@ -6,25 +6,25 @@ export interface UserAttributeMapping {
 
 type Settings = Record<string, string | number | string[]>;
 
-/** Where members of the directory sign in. */
+/** A server at which members of the directory sign in. */
 export interface AuthServer {
   server_id: number;
   name: string;
   /** Only "ldap" can be changed here. */
   type: string;
   user_count: number;
-  /** By the ids of the form's fields, without the password. */
+  /** The settings by the ids of the form's fields, without the password. */
   settings_hidden: Settings;
 }
 
-/** What brings the directory's members into the app. */
+/** A sync that copies the directory's members into the app. */
 export interface SyncSetting {
   sync_setting_id: number;
   name: string;
   type: string;
   active: 0 | 1;
   last_time_run: string;
-  /** Null where nothing has been set. */
+  /** Null if nothing has been set. */
   main_settings: Settings | null;
   user_attributes: UserAttributeMapping[] | null;
 }
@@ -34,9 +34,9 @@ export interface DirectorySyncSettings {
   sync_settings: SyncSetting[];
 }
 
-/** What answers a change. */
+/** The answer to a change. */
 export interface DirectorySyncReply {
-  /** The directory did not take the settings; `ldap_message` says why. */
+  /** Set if the directory did not accept the settings; `ldap_message` says why. */
   invalid_ldap?: unknown;
   ldap_message?: string;
   server_id?: number;
@@ -44,13 +44,13 @@ export interface DirectorySyncReply {
   sync_settings?: SyncSetting[];
 }
 
-/** What came of saving a server or a sync. */
+/** The result of saving a server or a sync. */
 export interface SyncResult {
   type: "Auth" | "Sync";
-  /** In the member's language. */
+  /** A text in the member's language. */
   success: string;
   msgBody: string;
   passed: 0 | 1;
-  /** 1: something stored was changed. */
+  /** 1 if a stored record was changed, 0 for a new one. */
   edit: 0 | 1;
 }

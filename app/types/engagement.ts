@@ -1,4 +1,4 @@
-/** What members do, a figure each. */
+/** The activities of members that are counted. */
 export type ActivityFigure = "active_users" | "logged_in" | "content_creators";
 
 export interface ActiveRoom {
@@ -19,13 +19,13 @@ export interface ActivePost {
 export interface OpenedPlugin {
   plugin_id: number;
   count: number;
-  /** JSON, or a record in script style, as whoever wrote the plug-in has left it. */
+  /** JSON, or a record in script style, as the author of the plug-in wrote it. */
   config: string;
 }
 
 /** How much the app was used within a time frame. */
 export interface EngagementMetrics extends Record<ActivityFigure, number> {
-  /** Counts by the day's Unix time. */
+  /** The counts by the day's Unix time. */
   chart_data: Partial<Record<ActivityFigure, Record<string, number>>>;
   active_rooms: ActiveRoom[];
   active_posts: ActivePost[];

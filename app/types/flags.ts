@@ -1,4 +1,4 @@
 export type Flag = 0 | 1;
 
-/** A few marks travel as text; 1 and "1" are not the same to every reader. */
+/** Some flags are sent as text. Not all code that reads them treats 1 and "1" as equal. */
 export type TextFlag = "0" | "1";

@@ -1,6 +1,6 @@
 import type { Flag } from "./flags.ts";
 
-/** Names that switch features on everywhere. "" is a form of no particular kind. */
+/** The types of forms. Features all over the app depend on them. "" is a form without a special type. */
 export type FormTypeName =
   | ""
   | "discussion"
@@ -40,7 +40,7 @@ export type FieldType =
   | "files"
   | "video_public"
   | "video_private"
-  // Older forms have fields that only search knows: nothing edits or shows them.
+  // Older forms have fields that only the search uses: nothing edits or shows them.
   | "price"
   | "relational"
   | "radio"
@@ -57,11 +57,11 @@ export interface FieldLabel {
   end_label?: string;
 }
 
-/** Settings by type of field. */
+/** The settings of a field. Which of them it has depends on its type. */
 export interface FieldOptions {
   default_value?: string;
   blankOption?: boolean;
-  /** 1: the post page sets the choice in place. */
+  /** 1: the choice can be changed on the post's page. */
   allowInlineEditingBlocks?: Flag;
   filter?: string;
   prefix?: string;
@@ -71,7 +71,7 @@ export interface FieldOptions {
   postSuCreatorMention?: Flag;
   data_set_id?: number;
   limit?: number;
-  /** Of fields with attachments: how many are picked at a time. Counts only as a number. */
+  /** For fields with attachments: how many files can be picked at a time. It is ignored unless it is a number. */
   maxFiles?: number;
   /** Readers must finish this field's attachments. */
   allow_requirements?: Flag;
@@ -82,7 +82,7 @@ export interface FieldOptions {
   show_download?: Flag;
   show_embed?: Flag;
   show_view_report?: Flag;
-  /** Answers of readers, from here on. */
+  /** The settings from here on are for fields that readers answer. */
   type?: "checkbox" | "radio";
   values?: string[];
   label?: string[];
@@ -126,10 +126,10 @@ export interface Field {
   es_type?: string;
 }
 
-/** A field that the service may not know yet. */
+/** A field that may not be saved yet. */
 export type FieldDraft = Partial<Field> & Pick<Field, "name" | "type">;
 
-/** A field, or the title that stands before a form's fields. */
+/** A field, or the title before a form's fields. */
 export type PreviewField = Omit<FieldDraft, "type"> & { type: string };
 
 export interface FormOptions {
@@ -156,7 +156,7 @@ export interface Form {
   postable: Flag;
 }
 
-/** What the form builder starts from: a stored form, a copy of one, or a template. */
+/** The form with which the form builder starts: a stored form, a copy of one, or a template. */
 export type FormDraft = Partial<Omit<Form, "fields">> & { fields?: FieldDraft[] };
 
 /** A form as the form builder sends it. */
@@ -164,6 +164,6 @@ export interface SentForm extends Pick<Form, "name" | "description" | "form_type
   fields: FieldDraft[];
   hashtag_rules?: string;
   form_id?: number;
-  /** Stored fields that shall go. */
+  /** The ids of stored fields to delete. */
   remove_fields?: number[];
 }

@@ -2,7 +2,7 @@ import type { Flag } from "./flags.ts";
 import type { Person } from "./people.ts";
 import type { RoomVisibility } from "./rooms.ts";
 
-/** Why a member is told. "" draws nothing. */
+/** The reason for a notification. For "" nothing is drawn. */
 export type NotificationType =
   | "replied_to_post"
   | "replied_to_comment"
@@ -24,19 +24,19 @@ export type NotificationType =
 /** One row of the inbox: the latest of all updates about the same thing. */
 export interface Notification {
   notification_id: number;
-  /** Missing where the update is not about a post; `content_url` says what it is about. */
+  /** Missing if the update is not about a post; `content_url` then has the address of its subject. */
   post_id?: number;
   /** 0: the post itself. */
   comment_id: number;
   content_url: string;
-  /** Rich text; false, also as text, stands for "no title". */
+  /** Rich text; false, also as text, means "no title". */
   content_title: string | false;
   /** "PM": a private post. */
   loop_name: string;
   folder_name: string;
   type: NotificationType;
   priority: "priority" | "";
-  /** For a subscribed search its name. */
+  /** For a subscribed search this is its name. */
   hashtag: string;
   viewed: Flag;
   unread_count: number;
@@ -51,7 +51,7 @@ export interface Notification {
 export interface SavedSearch {
   search_id: number;
   name: string;
-  /** "&q=…", exactly as it was saved, good encoding or not. */
+  /** "&q=…", exactly as it was saved, even if it is badly encoded. */
   params: string;
   subscribed: Flag;
 }
@@ -61,7 +61,7 @@ export interface NotificationWays {
   email: Flag;
 }
 
-/** What turns off all messages of a way, whatever is chosen for each action. */
+/** A switch that turns off all messages of one way, whatever is chosen for each action. */
 export type GlobalNotificationSwitch = `global_${keyof NotificationWays}`;
 
 export interface NotificationSettings {
@@ -79,7 +79,7 @@ export interface NotificationSettings {
   inactiveChatMsg: 0 | 1 | 2 | 5 | 15 | 20 | 30;
 }
 
-/** What the member has subscribed to. */
+/** The member's subscriptions. */
 export interface Subscriptions {
   saved_searches: SavedSearch[];
   loops: {
@@ -87,7 +87,7 @@ export interface Subscriptions {
     name: string;
     visibility: RoomVisibility;
     loop_icon: string;
-    /** All its folders are. */
+    /** 1 if the member has subscribed to all folders of the room. */
     loop_subscribed: Flag;
     folders: { folder_id: number; name: string; folder_subscribed: Flag }[];
   }[];

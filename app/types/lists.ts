@@ -2,7 +2,7 @@ import type { Flag } from "./flags.ts";
 import type { Notification } from "./inbox.ts";
 import type { Post } from "./posts.ts";
 
-/** What waits for the member: the cards above the posts of the home feed. */
+/** The number of things that wait for the member, for the cards above the posts of the home feed. */
 export interface HomeHighlights {
   training: { recommended: number; required: number };
   policies: number;
@@ -14,14 +14,14 @@ export interface HomeHighlights {
   help_desk_statuses: string[];
 }
 
-/** What stands beside the home feed. */
+/** The content beside the home feed. */
 export interface HomePage {
   app_name: string;
   featured_posts: Post[];
   my_tasks: Post[];
 }
 
-/** An attachment in which a search found its words. */
+/** An attachment in which a search has found its words. */
 export interface FileHighlight {
   post_id: number;
   atom_id: number;
@@ -35,13 +35,13 @@ export interface ListAnswer {
   t: number;
   posts?: Post[];
   notifications?: Notification[];
-  /** Where the next page begins. The inbox ends at null. */
+  /** The key for the next page. In the inbox, null means that there is none. */
   last_key?: number | null;
-  /** On the first page of the home feed. */
+  /** Sent on the first page of the home feed. */
   hfh?: HomeHighlights;
-  /** Of a search: how many posts it found, and under which name it is saved. */
+  /** For a search: the number of posts that it found, and the name under which it is saved. */
   search_total?: number;
   saved_searches?: { search_id?: number; name?: string; subscribed?: Flag };
-  /** By post, then by attachment. */
+  /** The attachments that a search found, by post and then by attachment. */
   file_highlights?: Record<string, Record<string, FileHighlight>>;
 }

@@ -3,8 +3,8 @@ import type { Flag } from "./flags.ts";
 import type { Person } from "./people.ts";
 
 /**
- * What the type-ahead look-up is asked for: 0 members and hashtags, 1 members, 2 hashtags, 3 records of a data set,
- * 4 rooms, 9 groups, 10 members and rooms, 11 posts by their alternate id, 12 members and groups.
+ * The kinds of records that a look-up finds: 0 members and hashtags, 1 members, 2 hashtags, 3 records of a data set, 4
+ * rooms, 9 groups, 10 members and rooms, 11 posts by their alternate id, 12 members and groups.
  */
 export type LookupType = 0 | 1 | 2 | 3 | 4 | 9 | 10 | 11 | 12;
 
@@ -53,7 +53,7 @@ export interface DataSetHit extends Hit {
 export interface PostHit extends Hit {
   type: "post";
   altpostid: string;
-  /** The posts that bear it. */
+  /** The ids of the posts with this alternate id. */
   posts: number[];
 }
 
@@ -61,20 +61,20 @@ export type LookupHit = MemberHit | GroupHit | RoomHit | HashtagHit | DataSetHit
 
 export interface SearchLookupReply<Found extends LookupHit = LookupHit> {
   search: {
-    /** Of all pages. */
+    /** The number of hits on all pages. */
     total: number;
     hits: Found[];
   };
 }
 
-/** The same finds as the GraphQL search names them. */
+/** A hit in the form of the GraphQL search. */
 export interface SearchEntity {
   /** The type, a hyphen and the id: "user-5". */
   id: string;
-  /** "unknown" for a text that a member gave and nothing answers to. */
+  /** "unknown" for a typed text for which nothing was found. */
   type: SearchEntityType | "unknown";
   label: string;
-  /** What else is known of it, by type: people are also found by these values. */
+  /** Further values, which depend on the type. People are also found by them. */
   typeSpecificProps: Record<string, unknown>;
   __typename: "SearchEntity";
 }

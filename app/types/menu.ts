@@ -2,12 +2,15 @@ import type { Flag } from "./flags.ts";
 
 /** The left menu. Items are named by key: "l" and a room's id, "section…", "y…" for the built-in links. */
 export interface MenuData {
-  /** The top level. */
+  /** The keys on the top level, in their order. */
   order: string[];
-  /** What each category holds: a tree. Always has `favoritesSection`, which is the member's own. */
+  /**
+   * The keys in each category. Categories may hold others, so this is a tree. Always has `favoritesSection`, which is
+   * the member's own.
+   */
   parents: Record<string, string[]>;
   categories_info: Record<string, MenuCategory>;
-  /** The order of the keys decides where links go that no list places. */
+  /** The order of the keys is also the order of links that are in no list. */
   links_info: Record<string, MenuLink>;
   default_links_info: Record<string, MenuLink>;
   unsorted_zones_info: Record<string, LandingZone>;
@@ -21,9 +24,9 @@ export interface MenuCategory {
   key: string;
   title: string;
   type: "category" | "section";
-  /** The member's own. */
+  /** Whether the category is open, for this member. */
   expand: Flag;
-  /** Where it was made, on those from the menu's editor. */
+  /** The place where the category was made. Only categories from the menu's editor have it. */
   parent?: string;
   sortAfter?: string;
 }
@@ -31,16 +34,16 @@ export interface MenuCategory {
 /** What an administrator changed about one entry. A removal has neither a place nor `info`. */
 export interface MenuUpdate {
   key: string;
-  /** "link" for all that is no category. */
+  /** "link" for every entry that is no category. */
   itemType: "category" | "link";
-  /** A category, "main" or "menuTrunk" for the top level, or the landing zone in which the entry stood. */
+  /** A category, "main" or "menuTrunk" for the top level, or the landing zone in which the entry was. */
   parent?: string;
   /** The entry before it, or "top". */
   sortAfter?: string;
   action: "updated" | "new" | "removed";
-  /** Milliseconds. */
+  /** The time of the change in milliseconds. */
   timestamp: number;
-  /** Categories only. */
+  /** Sent for categories only. */
   info?: MenuCategory;
 }
 
@@ -49,19 +52,19 @@ export interface MenuLink {
   id: string;
   type: "link";
   name: string;
-  /** Rooms only. */
+  /** Rooms only have this. */
   loop_id?: number;
   loop_type?: string;
-  /** Not on rooms. */
+  /** Rooms do not have this. */
   link_type?: string;
   href?: string;
   /** Name in the icon table for default links, else the address of a picture. */
   icon?: string;
-  /** What a collection shows: room ids as numbers or digits, or keys of links. */
+  /** The content of a collection: room ids as numbers or digits, or keys of links. */
   rooms?: (number | string)[];
 }
 
-/** Where unplaced rooms of a kind appear. */
+/** The place in the menu for rooms of one kind that nobody has placed. */
 export interface LandingZone {
   key: string;
   type: "landing_zone";
@@ -70,7 +73,7 @@ export interface LandingZone {
   form_type_name: string;
 }
 
-/** What a plug-in adds to the menu while its code runs. */
+/** An entry that a plug-in adds to the menu while its code runs. */
 export interface NavPluginEntry {
   key: string;
   id: string;
@@ -81,7 +84,7 @@ export interface NavPluginEntry {
   href: string;
   /** Address of a picture. */
   icon?: string;
-  /** Key of the entry under which it wants to stand. */
+  /** Key of the entry under which the plug-in wants to be. */
   parent?: string;
   style?: string;
   iconFa?: string;
@@ -93,7 +96,7 @@ export interface NavEntry {
   uid: string;
   title: string;
   type: "link" | "section" | "unsorted" | "plugin";
-  /** The section that it stands in; "0": none. */
+  /** The section that holds the entry; "0" for none. */
   parent: string;
   loopType: string;
   id: string;
@@ -106,7 +109,7 @@ export interface NavEntry {
   style: string;
   /** The room's id, 0 for all other entries. */
   isLoop: number;
-  /** "0": a closed section. */
+  /** "0" if the section is closed. */
   expand: "0" | "1";
   sort: number;
   placed: 0 | 1;

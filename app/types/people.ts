@@ -1,9 +1,9 @@
 import type { Flag } from "./flags.ts";
 
-/** What every row about a member carries. */
+/** The fields of every record about a member. */
 export interface Person {
   user_id: number;
-  /** May be a single blank: show the alias then. */
+  /** May be a single blank. Then the alias is shown. */
   display_user_name: string;
   first_name: string;
   last_name: string;
@@ -21,7 +21,7 @@ export interface Group {
   system_group: Flag;
 }
 
-/** A group as a profile lists it. What an outside directory manages cannot be changed here. */
+/** A group in the list of a profile. Groups that an outside directory manages cannot be changed here. */
 export interface GroupMembership extends Group {
   is_member: Flag;
   external_managed: Flag;

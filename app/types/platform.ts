@@ -14,17 +14,17 @@ export interface MiniAppDatabaseInfo {
   database_name?: string;
 }
 
-/** What the service knows of an app beyond its row. */
+/** Further data of an app, which its row does not show. */
 export interface MiniAppMetadata {
-  /** Its container image. Empty until there is one. */
+  /** The address of the app's container image; empty until there is one. */
   ecr_image_url?: string;
-  /** The registry of its images. */
+  /** The registry of the app's images. */
   ecr_url?: string;
   app_url?: string;
   mysql_database_info?: MiniAppDatabaseInfo;
   postgresql_database_info?: MiniAppDatabaseInfo;
   rooms?: MiniAppRooms;
-  /** Who may use it: a list, or a record by group. */
+  /** The groups that may use the app: a list, or a record by group. */
   groups?: Group[] | Record<string, Group>;
   initial_build_error?: string;
 }
@@ -48,7 +48,7 @@ export interface MiniAppTaskSummary {
   lastEvent?: string;
 }
 
-/** How members find an app: the same as the options of a plug-in's link. */
+/** The app's entry in the menu. The values are those of a plug-in's link. */
 export interface MiniAppDisplayDetails {
   title: string;
   iconUrl: string;

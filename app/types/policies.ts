@@ -11,7 +11,7 @@ export interface PolicyProgress extends Person {
 export interface PolicyOverview {
   policy_count: number;
   member_count: number;
-  /** Members who have accepted all. */
+  /** The number of members who have accepted all policies. */
   total_count_completed: number;
   total_percent_progress: number;
   policy_progress: PolicyProgress[];

@@ -7,11 +7,11 @@ import type { RoomVisibility } from "./rooms.ts";
 export interface FieldEntry<Value = unknown> {
   name: string;
   value: Value;
-  /** The page keeps it beside a plain answer. */
+  /** The page sets this beside a plain answer. */
   require_approval?: Flag;
 }
 
-/** What a mention field names: a member or a group. */
+/** An entry of a mention field: a member or a group. */
 export type MentionEntry = { user_id: number; alias: string } | { group_id: number; group_name: string };
 
 export interface EventTimes {
@@ -21,19 +21,21 @@ export interface EventTimes {
   start_datetime: string;
   end_datetime: string;
   creator_timezone: string;
-  /** Whoever attends cannot withdraw within a day of the start. */
+  /** Whether members who attend cannot withdraw in the last day before the start. */
   lockout: boolean;
   allDayChecked: boolean;
 }
 
-/** 1 or 0 from a tick box, "pending" while it waits for approval, else the text of the choice. */
+/**
+ * The answer of a reader: 1 or 0 from a checkbox, "pending" while it waits for approval, else the text of the choice.
+ */
 export type ViewerAnswer = Flag | "pending" | (string & {});
 
-/** The answer of the member who asks; without `viewer_input` he has given none. */
+/** The answer of the member who fetches the post. Without `viewer_input` they have given none. */
 export interface ViewerInputValue {
   viewer_input?: ViewerAnswer;
   require_approval?: Flag;
-  /** Digits as text; missing or 0: no limit. */
+  /** A number as text; missing or 0 for no limit. */
   max_responses?: string;
   total_attending?: number;
 }
@@ -56,10 +58,10 @@ export interface ContactValue {
 /** The fields that lists and pages read by name; a form may have any others. */
 export interface KnownValues {
   event_datetime: EventTimes;
-  /** The page itself stores a plain answer after a tick. */
+  /** After a tick the page itself stores a plain answer here. */
   viewer_input: ViewerInputValue | ViewerAnswer;
   prereq_ids: Prerequisite[];
-  /** Missing on group tasks. */
+  /** The status of a task; missing on group tasks. */
   done: string;
   assigned_to: (MentionEntry | undefined)[];
   due_date: number;
@@ -98,7 +100,10 @@ export interface ImageContent {
   height: number;
 }
 
-/** Whether `embed_video_code`, `show_download` and `show_view_report` are there, not what they say, offers the tool. */
+/**
+ * A video. The tools for `embed_video_code`, `show_download` and `show_view_report` are offered if these fields exist,
+ * whatever their values.
+ */
 export interface VideoContent {
   video_name: string;
   video_size: string;
@@ -128,7 +133,7 @@ export interface RequirementMarks {
 
 export type AtomContent = Partial<FileContent & ImageContent & VideoContent & LinkContent & RequirementMarks>;
 
-/** Where a file can be had; each kind has some of them. */
+/** The addresses of a file. Which of them it has depends on its kind. */
 export interface FileAddresses {
   url: string;
   viewable_pdf?: string;
@@ -140,15 +145,15 @@ export interface Atom {
   atom_id: number;
   module_type: "images" | "videos" | "files" | "urls" | "data";
   post_id: number;
-  /** 0: of the post itself. */
+  /** The comment with the attachment; 0 for the post itself. */
   comment_id: number;
-  /** 0: of no field. */
+  /** The field with the attachment; 0 for none. */
   field_id: number;
   note: string;
   cover: Flag;
   sort_index: number;
   thumbnail_url: string;
-  /** Under 3 a video is still worked on, from 3 on it has failed. */
+  /** Under 3 a video is still being converted; from 3 on that has failed. */
   ffmpeg_retry_count?: number;
   /** JSON text in the versions of a post's history. */
   content: AtomContent;
@@ -159,12 +164,12 @@ export interface Comment extends Person {
   post_id: number;
   /** 0: an answer to the post. */
   parent_comment_id: number;
-  /** "draft" reaches its author only; whatever is not "draft" or "visible" shows as deleted. */
+  /** "draft" is sent to the author only. Any other value than "draft" and "visible" is shown as deleted. */
   status: "draft" | "visible" | "deleted";
-  /** Read here, written as `body`. */
+  /** The text when a comment is read. It is written as `body`. */
   content: { body: string };
   body: string;
-  /** The author's pending edit. */
+  /** The author's changes that are not published yet. */
   draft: { content: { body: string } } | null;
   loop_mention: Flag;
   atoms: Atom[];
@@ -175,7 +180,7 @@ export interface Comment extends Person {
   unix_edited_timestamp: number;
 }
 
-/** Why the member hears of a post. */
+/** A reason why the member is notified of a post. */
 export interface PostNotice {
   type: NotificationType;
   status: "" | "archived";
@@ -192,11 +197,14 @@ export interface GroupTask {
   total_completed: number;
   percent_completed: number;
   total_percentage: string;
-  /** Where the list is about one member. */
+  /** The answer of one member, in lists about that member. */
   memberStatus?: { response: string };
 }
 
-/** A post as one member sees it. Lists and single posts have the same form; only the latter bring the comments. */
+/**
+ * A post as one member sees it. It has the same form in lists and by itself, but comments are only sent with a single
+ * post.
+ */
 export interface Post {
   post_id: number;
   loop_id: number;
@@ -219,15 +227,15 @@ export interface Post {
   content: PostContent;
   atoms: Atom[];
   atom_drafts: Atom[];
-  /** The author's pending edit. */
+  /** The author's changes that are not published yet. */
   draft: { title: string; content: PostContent } | null;
   comments?: Comment[];
   comment_count: number;
   unix_created_timestamp: number;
-  /** 0: never edited. */
+  /** 0 for a post that was never edited. */
   unix_edited_timestamp: number;
   unix_last_comment_timestamp: number;
-  /** When the member looked at it the time before. */
+  /** The time of the member's visit before the present one. */
   unix_last_viewed_timestamp: number;
   /** The same times as text. A missing one reads as 1 January 2020. */
   created_timestamp: string;
@@ -243,7 +251,7 @@ export interface Post {
   shareable: Flag;
   share_url: string;
   wiki: Flag;
-  /** Something required of the reader, such as a video, is not finished. */
+  /** 1 while the reader has not finished something that is required, such as a video. */
   completion_requirement_not_met: Flag;
   private_post_members: Person[];
   members_subscribed_to_post: number;
@@ -254,7 +262,7 @@ export interface Post {
   search_highlight?: string[];
 }
 
-/** An earlier or the present version of a post, as its history lists it. */
+/** An earlier or the present version of a post, in the list of its history. */
 export interface PostVersionRecord extends Omit<Post, "status" | "atoms"> {
   history_id: number;
   status: "history";
@@ -267,13 +275,16 @@ export interface ProfileRoom {
   name: string;
 }
 
-/** A member's page: a post of the profile form and more. Its lists hold 10 entries at most; exactly 10 offer the rest. */
+/**
+ * A member's page: a post of the profile form and more. Its lists have 10 entries at most. If there are exactly 10, the
+ * page offers the rest.
+ */
 export interface Profile extends Omit<Post, "status"> {
   status: Post["status"];
   first_name: string;
   last_name: string;
   member_data: { member_bg: string };
-  /** The member signs in with a password of this app. */
+  /** 1 if the member signs in with a password of this app. */
   local_auth: Flag;
   member_status: "active" | "disabled" | "external" | "admin_deleted";
   admin_level: "super" | "app" | "team" | "none";

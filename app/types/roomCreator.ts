@@ -1,19 +1,19 @@
 import type { RoomMeta, RoomOptions } from "./rooms.ts";
 
-/** A folder that the service does not know yet has a text for its id. */
+/** A folder in the editor. If it is not saved yet, its id is a text. */
 export interface EditedFolder {
   folder_id: number | string;
-  /** Left out where the form of a template is gone. */
+  /** Missing if the form that a template names does not exist any more. */
   form_id?: number;
   name: string;
   loop_id?: number | "temp";
-  /** Added in the editor: it fades in. */
+  /** Set for a folder that was just added in the editor and fades in. */
   startAnimation?: boolean;
 }
 
 export interface AutoArchive {
   status?: "active" | "inactive";
-  /** The text of the input, once somebody typed there. */
+  /** A number, or the text of the input once somebody has typed there. */
   days?: number | string;
   folders?: number[];
 }
@@ -24,7 +24,7 @@ export interface EditedMeta extends Omit<RoomMeta, "auto_archive"> {
 
 export type RoomFlag = keyof RoomOptions | "loop_post_sort";
 
-/** Flags come as numbers, texts or truth values. One that the record lacks is not offered. */
+/** The flags of a room, as numbers, texts or booleans. The editor does not offer flags that the record lacks. */
 export type RoomFlags = Partial<Record<RoomFlag, unknown>>;
 
 export interface EditedOptions extends RoomFlags {
@@ -35,12 +35,15 @@ export interface EditedOptions extends RoomFlags {
 export interface PickedEntry {
   type?: string;
   user_id?: number;
-  /** Of a group: "groups-12". */
+  /** The id of a group: "groups-12". */
   id?: string;
   name?: string;
 }
 
-/** The record that the editor starts from: the service's, one made of a template, or the editor's own while it waits. */
+/**
+ * The record with which the editor starts: the service's, one made from a template, or the editor's own from before a
+ * visit to the form builder.
+ */
 export interface RoomInfo extends EditedOptions {
   loop_id?: number;
   name?: string;
@@ -57,13 +60,13 @@ export interface RoomInfo extends EditedOptions {
   page?: number;
 }
 
-/** What the member edits until he saves. */
+/** The room that is being edited, until it is saved. */
 export interface EditedRoom {
   page: number;
-  /** 0: not saved yet. */
+  /** 0 for a room that is not saved yet. */
   loop_id: number;
   name: string;
-  /** Null until there is a record. */
+  /** Null until the room's record is loaded. */
   description: string | null;
   visibility: string;
   members: PickedEntry[];
@@ -71,7 +74,7 @@ export interface EditedRoom {
   groups: never[];
   folders: EditedFolder[];
   options: EditedOptions;
-  /** Addresses, or the content of a chosen file. */
+  /** The addresses of the two pictures, or the content of a chosen file. */
   loop_icon: string;
   loop_bg: string;
   loop_type: string;
@@ -79,7 +82,9 @@ export interface EditedRoom {
   loop_bg_data: File | null;
 }
 
-/** What a save sends: everything but the id goes as JSON, the two files by themselves. */
+/**
+ * The data that are sent when a room is saved: everything but the id as JSON, the two files in requests of their own.
+ */
 export interface RoomSaveRequest extends Omit<EditedRoom, "admins" | "members" | "options"> {
   admins: unknown;
   members: unknown;

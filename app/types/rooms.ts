@@ -5,14 +5,14 @@ import type { Person } from "./people.ts";
 /** "realtime" rooms are chats; a "private_posts" room holds the private posts among its members. */
 export type RoomVisibility = "public" | "private" | "private_posts" | "realtime";
 
-/** The options of the settings page. Some rooms lack some of them: the page leaves those out. */
+/** The options of the settings page. It leaves out those that a room does not have. */
 export interface RoomOptions {
   auto_subscribe?: Flag;
   default_hide_from_home?: Flag;
   dont_allow_home_feed_removal?: Flag;
   only_admin_can_create_posts?: Flag;
   prohibit_comments?: Flag;
-  /** A question box: members see their own posts only. */
+  /** 1 for a question box: members see their own posts only. */
   request_loop?: Flag;
   users_can_leave_voluntarily?: Flag;
   wiki_room?: Flag;
@@ -23,7 +23,7 @@ export type RoomPostList = "room" | "targeted" | "policy" | "upcomingEvents" | "
 
 export interface RoomMeta {
   auto_archive?: { status: "active" | "inactive"; days: number; folders: number[] };
-  /** Where the room opens; left out, its folders decide. */
+  /** The tab with which the room opens. If it is missing, the room's folders decide. */
   roomTab?: RoomTab;
   postListRoute?: RoomPostList;
 }
@@ -35,7 +35,7 @@ export interface Folder {
   form_type_name: FormTypeName;
   name: string;
   folder_hashtag: string;
-  /** Mails to this address become posts of the folder. */
+  /** E-mails to this address become posts of the folder. */
   email_address: string;
   subscribed_to_folder: Flag;
   /** JSON text when read, a record when written; may hold `inbound_email_address`. */
@@ -50,7 +50,7 @@ export interface Loop extends RoomOptions {
   /** Rich text. */
   description: string;
   visibility: RoomVisibility;
-  /** Name of the template that the room was made from, or "chat". */
+  /** Name of the template from which the room was made, or "chat". */
   loop_type: string;
   loop_icon: string;
   loop_data: { loop_bg: string };
@@ -62,7 +62,7 @@ export interface Loop extends RoomOptions {
   can_loop_notify: Flag;
   pinned: Flag;
   admins: Person[];
-  /** Only in rooms of private posts. */
+  /** Sent only for rooms of private posts. */
   members?: Person[];
   folders: Folder[];
   /** Written as 0 or 1. */
@@ -81,7 +81,10 @@ export interface Loop extends RoomOptions {
   only_tickets: Flag;
   total_training: number;
   total_training_complete: number;
-  /** Ids of the member's tasks here. Sent by every room with a task form: without it the task tab never asks. */
+  /**
+   * The ids of the member's tasks in this room. Every room with a task form has the list: without it the task tab never
+   * loads any.
+   */
   my_tasks?: number[];
 }
 

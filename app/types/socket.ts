@@ -1,4 +1,4 @@
-/** A member has come, on one of his connections. */
+/** A member has come online, by one of their connections. */
 export interface CheckIn {
   user_id: number;
   current_socket_id?: string;
@@ -10,7 +10,7 @@ export interface CheckIn {
   timestamp?: number;
 }
 
-/** What the service says when a count has changed. */
+/** The message of the service when a count has changed. */
 export interface NotificationCountUpdate {
   notification_reason?: string;
   room_id?: number;
@@ -23,30 +23,30 @@ export interface RoomChange {
   user_id?: number;
 }
 
-/** Whoever sends it keeps it from being announced by the mark alone, whatever its value. */
+/** If the field is there, with any value, the message is not announced by a notice. */
 interface Announced {
   x_skip_notifications?: unknown;
 }
 
-/** Something happened in a chat of the member. */
+/** A message about something new in one of the member's chats. */
 export interface ChatSocketMessage extends Announced {
-  /** A text, a message of buttons, a file or picture, or somebody is typing. */
+  /** A text, a message of buttons, a file or picture, or the news that somebody is typing. */
   action: "new-post" | "new-buttons" | "new-atom" | "typing";
   user_id_from?: number;
   loop_id?: number | string;
   post_id?: number;
-  /** The sender's own mark. */
+  /** The id that the sender gave to the message. */
   uuid?: string;
   atom_id?: number;
-  /** Markup of another member. */
+  /** Markup that another member wrote. */
   body?: string;
   display_user_name?: string;
   user_avatar_src?: string;
-  /** A picture that stands for the message. */
+  /** A picture for the notice of the message. */
   content_url?: string;
 }
 
-/** Something that the member shall see at once, wherever he is. */
+/** A notice that the member should see at once, on any screen. */
 export interface AppNotice extends Announced {
   title?: string;
   /** Markup. */
@@ -56,7 +56,10 @@ export interface AppNotice extends Announced {
   icon?: string;
 }
 
-/** What the service announces over the real-time socket, by event. Client and local service read the same list. */
+/**
+ * The events that the service sends over the real-time socket, with their data. Client and local service share this
+ * list.
+ */
 export interface SocketEvents {
   users_connected_all_rooms: { users: Record<string, unknown>[]; current_socket_id?: string };
   online_checkin: CheckIn;
@@ -69,7 +72,7 @@ export interface SocketEvents {
   menuInfoUpdated: undefined;
   roomMemberChange: RoomChange;
   pluginUpdateRequest: RoomChange;
-  /** Both want an answer of the same kind. */
+  /** The client answers both events in the same way. */
   setRoomPermissionsNeeded: undefined;
   checkOnlineStatusImproved: undefined;
 }

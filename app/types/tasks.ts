@@ -1,7 +1,7 @@
 import type { Person } from "./people.ts";
 import type { Post } from "./posts.ts";
 
-/** A member as a manager's list of tasks counts him. */
+/** A member with the number of their tasks, for a manager. */
 export interface TaskMemberSummary
   extends Pick<Person, "user_id" | "display_user_name" | "alias" | "first_name" | "last_name" | "user_avatar_src"> {
   total_tasks: number;
@@ -9,7 +9,7 @@ export interface TaskMemberSummary
   percent_tasks_completed: number;
 }
 
-/** A page of tasks, with the number of all that fit. */
+/** A page of tasks, with the number of all matching tasks. */
 export interface TaskListReply {
   tasks: Post[];
   search_total: number;
@@ -23,25 +23,25 @@ export interface TaskMemberListReply {
 /** "users-5" or "groups-2". */
 export type AssigneeRef = `users-${number}` | `groups-${number}`;
 
-/** One change of a task. Without any further member it is a change of the assignees. */
+/** One change of a task. Without any of the optional fields it changes the assignees. */
 export interface DashboardTaskUpdate {
-  /** The post does not count as edited. */
+  /** Tells the service not to mark the post as edited. */
   edited_timestamp_ignore: 1;
-  /** All of them, whatever changes. */
+  /** All assignees, whatever changes. */
   assigned_to: AssigneeRef[];
   /** The member's own answer to a group task. */
   viewer_input?: string;
   form_id?: number;
   is_group_task?: true;
-  /** The one status of a single task. */
+  /** The status of a task that is no group task. */
   done?: string;
   changeStatusOnly?: 1;
-  /** Unix seconds; null takes it away. */
+  /** Unix seconds; null removes the date. */
   due_date?: number | null;
   priority?: string;
 }
 
 export interface TaskUpdateReply {
-  /** Missing: the change was not kept. */
+  /** Missing if the change was not saved. */
   updated_post?: Post;
 }

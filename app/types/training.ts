@@ -9,18 +9,18 @@ export interface TrainingCourse {
   loop_icon: string;
 }
 
-/** How far all learners of a course are. */
+/** The progress of all learners of a course. */
 export interface CourseProgress extends TrainingCourse {
   total_learners_in_loop: number;
   total_learners_in_loop_completed: number;
   total_learners_in_loop_percent_completed: number;
 }
 
-/** How far one learner is in a course. */
+/** The progress of one learner in a course. */
 export interface LearnerCourseProgress extends TrainingCourse {
   percent_lessons_done: number;
   completed_lessons: number;
-  /** The lessons of the course. */
+  /** The number of lessons in the course. */
   count: number;
 }
 
@@ -30,14 +30,14 @@ export interface LessonProgress {
   completed: boolean | 0 | 1;
 }
 
-/** A learner among all learners of the app. */
+/** A learner in the list of all learners of the app. */
 export interface LearnerProgress extends Person {
   percent_courses_completed: number;
   courses_completed: number;
   courses_total: number;
 }
 
-/** Somebody who reports to the member. */
+/** A person who reports to the member. */
 export interface ReportProgress extends Person {
   percent_courses_done: number;
   courses_completed: number;
@@ -52,7 +52,10 @@ export interface RoomLearnerProgress extends Person {
   lessons: LessonProgress[];
 }
 
-/** What a group may do with a training room: give it to those who report to one, or take it into one's own plan. */
+/**
+ * The right of a group's members in a training room: to assign it to people who report to them, or to add it to their
+ * own plan.
+ */
 export type TrainingRole = "assign_training" | "join_training";
 
 export interface TrainingPermission {
@@ -60,7 +63,7 @@ export interface TrainingPermission {
   permission_type: "group";
   permission_type_id: number;
   role: TrainingRole;
-  /** The training room. */
+  /** The id of the training room. */
   role_id: number;
   permission_info: { group_name: string };
 }

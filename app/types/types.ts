@@ -6,7 +6,7 @@ export type AccessLevel = (typeof AccessLevel)[keyof typeof AccessLevel];
 export const ErrorType = { warning: "warning", error: "error" } as const;
 export type ErrorType = keyof typeof ErrorType;
 
-/** What the error banner shows. */
+/** The content of the error banner. */
 export interface ShownError {
   type: ErrorType;
   message: string;

@@ -1,6 +1,9 @@
 export type AdminLevelName = "super" | "app" | "team" | "none" | "";
 
-/** The signed-in member. Lists of ids are comma text without blanks; readers of most take a list as well. */
+/**
+ * The signed-in member. Lists of ids are texts with commas and without blanks. Most code that reads them also accepts
+ * arrays.
+ */
 export interface UserSettings {
   user_id: number;
   first_name: string;
@@ -17,7 +20,7 @@ export interface UserSettings {
   realtime_loops: number | number[];
   loops_in_home_feed?: string | number;
   loops_pp?: string | number;
-  /** An outside member carries one of the two marks, or both. */
+  /** A member from outside has one of the two flags, or both. */
   external_user?: number;
   is_external?: number;
   profile_post_id?: number;

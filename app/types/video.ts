@@ -1,10 +1,10 @@
-/** Where a video can be played and had. */
+/** The addresses for playing and downloading a video. */
 export interface VideoPlaybackInfo {
   /** An MP4 file. */
   url: string;
-  /** The same as a stream. */
+  /** The same video as a stream. */
   rtmp_url?: string;
   dl_url?: string;
-  /** Captions; `type` is what the member reads. */
+  /** The captions; `type` is their name in the player. */
   subtitles?: { file: string; type: string }[];
 }

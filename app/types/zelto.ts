@@ -8,7 +8,7 @@
 declare global {
   interface Zelto {}
 
-  /** Exists from `ready` on; modules may name it when they load, but not read it. */
+  /** Exists once `ready` has run; modules may name it when they load, but not read it. */
   var ZELTO: Zelto;
   var zelto: Zelto;
   var brevanta: Zelto;

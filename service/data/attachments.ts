@@ -1,7 +1,7 @@
 import type { AtomContent } from "../../app/types/posts.ts";
 import { paragraph, type Writer } from "./writer.ts";
 
-/** The first post that a newcomer reads has something of every kind. */
+/** The first post that a newcomer reads has attachments of every kind. */
 export function writeAttachments(writer: Writer): void {
   const welcome = writer.posts.find(({ post_id }) => post_id === 77);
   if (!welcome) throw new Error("Nobody welcomes newcomers");

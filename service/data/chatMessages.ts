@@ -8,7 +8,7 @@ const john = 7;
 const ann = 12;
 const kim = 40;
 
-/** Stands for the address of the page, which only an answer knows. */
+/** Replaced by the address of the page, which is only known when a request is answered. */
 export const pageAddress = "https://page.invalid";
 
 const smallTalk = [
@@ -56,7 +56,7 @@ export function createMessages(t0: number): MessageRecord[] {
   return messages.all;
 }
 
-/** What messages may hold: links of every kind, code, and what must not run. */
+/** Special content of messages: links of every kind, code, and scripts that must not run. */
 const specialTexts = [
   `Our plans are in ${pageAddress}/rooms/12/chat`,
   `Please read ${pageAddress}/posts/345-quarterly-sales-plan`,
@@ -66,7 +66,7 @@ const specialTexts = [
   '<img src=x onerror=alert(1)> <iframe src="https://www.example.com"></iframe> <a href="javascript:alert(2)">more</a>',
 ];
 
-/** 120 messages, one a minute; another author every four. */
+/** 120 messages, one a minute; the author changes after every four. */
 function writeBigTalk(messages: Messages, t0: number): void {
   const authors = [ann, john, peter, kim, 101, 22];
   for (let index = 0; index < 120; index++) {
@@ -112,7 +112,7 @@ function writeLunchChat(messages: Messages, t0: number): void {
   messages.add(21, sue, paragraph("Table by the window, twelve o'clock?"), at(31));
 }
 
-/** One less than a page. */
+/** 49 messages: one less than a page. */
 function writeAllHands(messages: Messages, t0: number): void {
   for (let index = 0; index < 49; index++) {
     const user_id = pick([sue, ann, 101, john, 105, kim, 110], index * 3);

@@ -26,7 +26,10 @@ export const courseTopics = [
   "Packing and shipping",
 ];
 
-/** Lena is in all but the last rooms; the last two she may still join, and one of the offered ones she has. */
+/**
+ * Lena is in all rooms but the last ones. She may still join the last two, and has already joined one of the rooms that
+ * are offered to her.
+ */
 const isLenas = (loop_id: number) => loop_id <= 241 || loop_id === 257;
 
 const names: Record<number, string> = { 202: 'R&D "A" <b>x</b>' };

@@ -1,6 +1,6 @@
 import type { DirectorySyncSettings } from "../../app/types/directorySync.ts";
 
-/** The organisation's own directory, and one that is looked after elsewhere. */
+/** The organisation's own directory, and one that is managed elsewhere. */
 export const createDirectory = (): DirectorySyncSettings => ({
   auth_settings: [
     {

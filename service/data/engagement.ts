@@ -3,7 +3,7 @@ import type { Organisation } from "../organisation.ts";
 
 const day = 24 * 60 * 60;
 
-/** Sunday first: hardly anybody works at the weekend. */
+/** Active members by weekday, beginning with Sunday: hardly anybody works at the weekend. */
 const activeByWeekday = [26, 145, 168, 179, 184, 171, 41];
 
 /** Busy rooms and posts, the busiest first: their views in a week. Room 99 has been deleted since. */
@@ -29,7 +29,7 @@ const busyPosts = [
   [355, 22],
 ] as const;
 
-/** As whoever wrote the plug-ins has left them. */
+/** The settings of the plug-ins, as their authors wrote them. */
 const openedPlugins = [
   { plugin_id: 7, count: 218, config: '{"title":"Time Sheets","url":"/plugin-page.html?title=Time%20Sheets"}' },
   { plugin_id: 9, count: 103, config: "{title: 'Shift Plan', url: '/plugin-page.html?title=Shift%20Plan'}" },

@@ -119,7 +119,10 @@ function writeTownHall(writer: Writer): void {
   });
 }
 
-/** 120 invited: 70 attend, one of them disabled since; 3 have checked in, 10 do not come, 40 have not answered. */
+/**
+ * 120 members are invited: 70 attend, one of them disabled since; 3 have checked in, 10 do not come, 40 have not
+ * answered.
+ */
 function writeLargeMeeting(writer: Writer): void {
   const { t0 } = writer;
   const meeting = write(writer, {
@@ -159,7 +162,7 @@ function writeSummerParty(writer: Writer): void {
   });
 }
 
-/** Peter was at the last two meetings of each; the next one is open. */
+/** Meetings in five rooms. In each Peter was at the last two, and has not answered for the next one. */
 function writeFairs(writer: Writer): void {
   const { t0 } = writer;
   for (const loop_id of range(33, 37)) {

@@ -12,7 +12,7 @@ export const eventTimes = (start: number, end: number, more: Partial<EventTimes>
   ...more,
 });
 
-/** An event of whole days lasts from the first second of the first to the last of the last. */
+/** An event of whole days lasts from the first second of the first day to the last second of the last day. */
 export function wholeDay(time: number): EventTimes {
   const midnight = time - (time % day);
   return eventTimes(midnight + 1, midnight + day - 1, { allDayChecked: true });

@@ -7,7 +7,7 @@ export const field = (name: string, type: FieldType, more: Partial<Field> = {}):
   ...more,
 });
 
-/** The same text in every place. */
+/** A label with the same text in every place. */
 export const everywhere = (text: string): FieldLabel => ({ input: text, post: text, search: text });
 
 export const body = (label = "Description") =>

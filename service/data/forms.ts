@@ -177,7 +177,7 @@ const paintOrder = () =>
       options: { data_set_id: 1 },
     }),
     field("contact_person", "mention", { label: everywhere("Contact person"), search_rules: "mention" }),
-    // A tick box that starts ticked: its "values" is a number.
+    // A checkbox that starts ticked: its "values" is a number.
     field("rush", "checkbox", { label: everywhere("Rush order"), search_rules: "checkbox", values: 1 }),
   ]);
 
@@ -230,8 +230,8 @@ export const createForms = (): FormRecord[] =>
   allForms().map((form) => ({ ...form, description: descriptions[form.form_id] ?? "" }));
 
 /**
- * In the order of their ids but for the task forms: a member's own tasks are looked for by the last form of that type,
- * and most tasks are single ones.
+ * All forms in the order of their ids, except the task forms: the screens look for a member's tasks by the last form of
+ * that type, and most tasks are single ones.
  */
 const allForms = (): FormRecord[] => [
   discussion(),

@@ -11,7 +11,7 @@ const group = (group_id: number, group_name: string, marks: Partial<GroupRecord>
 const places = ["Oslo", "Lyon", "São Paulo", "Bergen", "Porto", "Turin", "Leeds"];
 const crews = ["Drivers", "Fitters", "First aid", "Works council", "Shift leads"];
 
-/** More than a page of them: 30. */
+/** More groups than the 30 that fit on a page. */
 export function createGroups(): GroupRecord[] {
   const crewsByPlace = crews.flatMap((crew) => places.map((place) => `${crew} ${place}`));
   return [

@@ -11,7 +11,7 @@ const kim = 40;
 
 export const createSavedSearches = (): SavedSearchRecord[] => [
   { search_id: 1, user_id: peter, name: "Team Lunch", params: "&q=team%20lunch", subscribed: 1 },
-  // Saved before searches were encoded.
+  // This search was saved before searches were encoded.
   { search_id: 2, user_id: peter, name: "Hundred", params: "&q=100%", subscribed: 0 },
   {
     search_id: 3,
@@ -27,7 +27,7 @@ type Update = Partial<NotificationRecord> & Pick<NotificationRecord, "type" | "f
 const direct = { priority: "priority" } as const;
 const unseen = { ...direct, viewed: 0 } as const;
 
-/** Newest first: when, and what. Updates of one post become one row of the inbox. */
+/** Recent updates with their age, newest first. All updates of a post become one row of the inbox. */
 const recent: [age: number, Update][] = [
   [
     45 * minute,
@@ -132,14 +132,14 @@ const recent: [age: number, Update][] = [
   [4.4 * day, { post_id: 77, type: "", from_user_id: ann }],
 ];
 
-/** More updates of posts that stand above. */
+/** Earlier updates of posts in the list above. */
 const earlier: [age: number, Update][] = [
   [2 * day, { ...unseen, post_id: 345, type: "mentioned", from_user_id: ann, message: "can you check the freight?" }],
   [2 * day + hour, { ...unseen, post_id: 345, type: "subscribed_folder", from_user_id: ann }],
   [26 * hour, { ...direct, post_id: 346, type: "following_user", from_user_id: ann }],
 ];
 
-/** What several others find in theirs. */
+/** Updates in the inboxes of several other members. */
 const newsForOthers = [1, 2, 3, 6, 8, ann].flatMap((user_id): [number, Update][] => [
   [
     5 * hour,

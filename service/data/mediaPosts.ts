@@ -40,7 +40,7 @@ function writeEverything(writer: Writer): void {
       pieces: 0,
       budget: 1234,
       checked: 1,
-      // Stored as the list of choices has it, with an escape left over.
+      // The value is stored in the encoded form of the list of choices, with a stray backslash.
       state: "In%20work\\",
       made_on: t0 - 9 * day,
       makers: [{ user_id: john }, { group_id: 3 }],
@@ -96,7 +96,7 @@ function writeFlats(writer: Writer): void {
   });
 }
 
-/** One can be played, one is still worked on, one has failed three times. */
+/** Three films: one can be played, one is still being converted, one has failed three times. */
 function writeFilms(writer: Writer): void {
   const films: [string, string, AtomContent, number][] = [
     ["How a gear wheel is made", "wheel", { processing: 0, show_download: 1 }, 0],

@@ -88,13 +88,13 @@ const named = (): MemberRecord[] => [
   member(7, "John Doe", "jdoe", { groups: new Set([1, 3]) }),
   member(8, "Lena Lind", "lena"),
   member(9, "Jane Roe", "jane", { password: "pw%41" }),
-  // New here: the guided tour has still to come.
+  // Nina is new and has not seen the guided tour yet.
   member(10, "Nina New", "nina", { ...noPicture, client_settings: {} }),
   member(11, "Eve Outer", "eve", { external_user: 1, groups: new Set([5]) }),
   member(12, "Ann Lee", "ann", { groups: new Set([1, 2, 3]), skills: ["Negotiation", "Spanish"] }),
   member(13, "Dora Gone", "dora", { status: "disabled" }),
   member(14, "Anna Berg", "anna", { groups: new Set([1, 2]) }),
-  // Names as people typed them: nothing in them is markup, and none of it was encoded.
+  // Names as people typed them. They are plain text: nothing in them is markup, and nothing was encoded.
   member(15, `O'Neil "Al" &#34;x`, "oneil", noPicture),
   member(16, "<img src=x onerror=alert(1)>", "imgname", noPicture),
   member(17, "jane smith", "jsmith", noPicture),
@@ -106,7 +106,7 @@ const named = (): MemberRecord[] => [
   member(40, "Kim Forty", "kim"),
 ];
 
-// No pair of these holds "an": the look-up of "an" must find only the few members named above.
+// No pair of these names contains "an": the look-up of "an" must find only the few members named above.
 const firstNames =
   "Ida Otto Emil Freya Hugo Iris Jonas Klara Leo Mila Noah Olga Paul Ruth Simon Thea Victor Wilma Yusuf Zoe".split(" ");
 const lastNames =
@@ -114,7 +114,7 @@ const lastNames =
     " ",
   );
 
-/** Enough colleagues to fill every list: each pair of names comes once, every second one has a picture. */
+/** Enough colleagues to fill every list: each pair of names occurs once, and every second member has a picture. */
 const generated = (): MemberRecord[] =>
   range(101, 400).map((user_id, index) => {
     const first = pick(firstNames, index);
@@ -124,7 +124,7 @@ const generated = (): MemberRecord[] =>
     return member(user_id, `${first} ${last}`, `m${user_id}`, { groups, ...(user_id % 2 ? {} : noPicture) });
   });
 
-/** Works for a partner company, as Eve does. */
+/** Makes a member an employee of a partner company, as Eve is. */
 function makeExternal(member: MemberRecord | undefined): void {
   if (!member) return;
   member.external_user = 1;

@@ -19,7 +19,7 @@ const link = (key: string, name: string, more: Partial<MenuLink>): MenuLink => (
   ...more,
 });
 
-/** Name, kind and icon come from the room itself. */
+/** A link to a room. Its name, kind and icon are taken from the room itself. */
 export const roomLink = (loop_id: number): MenuLink => link(`l${loop_id}`, "", { loop_id });
 
 const zone = (key: string, name: string): LandingZone => ({
@@ -30,7 +30,7 @@ const zone = (key: string, name: string): LandingZone => ({
   form_type_name: "",
 });
 
-/** The app's left menu. What is a member's own in it, and the rooms that he may see, is laid over it when it is sent. */
+/** The app's left menu. When it is sent to a member, their own settings and the rooms that they may see are added. */
 export const createMenu = (): MenuData => ({
   order: [
     ...["yh", "ynf", "yu", "yuseman", "yea", "ypman"],
@@ -59,7 +59,8 @@ export const createMenu = (): MenuData => ({
   ]),
   links_info: byKey([
     ...[12, 15, 16, 17, 21, 30, 31, 32].map(roomLink),
-    // A collection may name rooms by number, by digits or by the key of their link, and rooms that are gone.
+    // A collection may name rooms by number, by digits or by the key of their link, and rooms that do not exist any
+    // more.
     link("c1", "Onboarding", {
       link_type: "collection",
       icon: "pics/c1.png",
@@ -71,7 +72,7 @@ export const createMenu = (): MenuData => ({
   default_links_info: byKey([
     link("yh", "Home", { link_type: "default", icon: "faHome", href: "/" }),
     link("ynf", "Inbox", { link_type: "default", icon: "faEnvelope", href: "/notifications/?type=priority" }),
-    // Whoever manages members finds them there, everybody else in a list.
+    // Administrators get the screen for managing members, everybody else a list of them.
     link("yu", "Members", { link_type: "default", icon: "faUsers", href: "/search?q=&form_id_i=11" }),
     link("yuseman", "Members", { link_type: "default", icon: "faUsers", href: "/membermanagement" }),
     link("yea", "Analytics", { link_type: "default", icon: "faChartPie", href: "/engagementanalytics" }),

@@ -21,7 +21,7 @@ export function databaseFor(name: string, kind: "mysql" | "postgresql"): MiniApp
   };
 }
 
-/** What there is of an app once it has been built for the first time. */
+/** The data that an app has once it was built for the first time. */
 export const imageFor = (name: string): MiniAppMetadata => ({
   ecr_url: `${registry}/acme/${slugOf(name)}`,
   ecr_image_url: `${registry}/acme/${slugOf(name)}:latest`,
@@ -84,6 +84,6 @@ const recordsOf = (account: number, firstId: number, plans: Plan[]): MiniAppReco
     tasksSince: 0,
   }));
 
-/** Each organisation has records of its own: members change them. */
+/** Every call makes new records, because members change them. */
 export const createMiniApps = (): MiniAppRecord[] =>
   structuredClone([...recordsOf(1, 4101, main), ...recordsOf(2, 4201, spare)]);

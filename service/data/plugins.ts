@@ -1,4 +1,4 @@
-/** Each opens in another way; see the entries of the menu's category "Plug-ins". */
+/** The links of the plug-ins. Each opens in a different way; see the entries of the menu's category "Plug-ins". */
 const links = [
   {
     id: "pl7",
@@ -25,7 +25,7 @@ const links = [
   { id: "pl11", title: "Library", url: "/plugin-page.html?title=Library&plugin=pl11", screenType: "replace" },
 ];
 
-/** What the app's plug-ins put into the page, and the code that announces them. */
+/** The script that the app's plug-ins add to the page, and the code that registers them. */
 export const plugins = {
   inject_code: "",
   init_code: `for (const link of ${JSON.stringify(links)}) new ZELTO.PluginNavLink(link);`,

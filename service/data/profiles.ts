@@ -10,7 +10,7 @@ const jobs: Record<string, string[]> = {
   Production: ["Milling operator", "Fitter", "Shift leader", "Quality inspector"],
 };
 
-/** What some members say about themselves. */
+/** The profiles that some members have written. */
 const own: Record<number, { department: string; city: string; [field: string]: string }> = {
   2: { department: "IT", city: "Oslo", job_title: "Head of IT" },
   5: {
@@ -30,7 +30,10 @@ const own: Record<number, { department: string; city: string; [field: string]: s
   },
 };
 
-/** Each member's page is a post of the profile form that stands in no room. Its address and its marks come from the member. */
+/**
+ * Makes the members' pages. Each is a post of the profile form that is in no room. The e-mail address and the flags on
+ * it come from the member's record.
+ */
 export const createProfiles = (members: MemberRecord[], t0: number): PostRecord[] =>
   members.map(({ user_id, profile_post_id, display_user_name, external_user }) => {
     const { department = pick(departments, user_id), city = pick(cities, Math.floor(user_id / 3)) } =

@@ -19,7 +19,7 @@ interface Outline {
   loop_type?: string;
   members: Iterable<number>;
   admins: number[];
-  /** Form and name of each folder. */
+  /** The form and the name of each folder. */
   folders: [form_id: number, name: string][];
   more?: Partial<RoomRecord>;
 }

@@ -20,7 +20,7 @@ const template = (
   },
 });
 
-/** What a new room can start from. */
+/** The templates for new rooms. */
 export const createRoomTemplates = (): RoomTemplate[] => [
   template("Discussion", "Talk about a project, a team or an idea.", [{ form: "discussion", folder_name: "General" }]),
   template("Training", "Lessons in order, with tests and approval.", [{ form: "training" }]),
@@ -40,7 +40,7 @@ export const createRoomTemplates = (): RoomTemplate[] => [
   template("Document Library", "Files that everybody can find again.", [
     { form: "discussion", folder_name: "Documents" },
   ]),
-  // The id counts, not the kind.
+  // This template has both an id and a type of form: the id counts.
   template("Group Tasks", "Work for several people at once.", [{ form_id: 5, form: "task" }]),
   template("Audience Targeting", "News for those whom it concerns.", [{ form: "targeted" }]),
   template("Discussion", "A second template of the same name.", [{ form: "discussion", folder_name: "Second" }]),

@@ -6,7 +6,7 @@ import { ann, chat, type RoomPlan, regulars, room, rosa, sue, tina } from "./roo
 const peter = 5;
 const john = 7;
 const kim = 40;
-/** Work for partner companies. */
+/** Members who work for partner companies. */
 const outsiders = [11, 400];
 
 const withoutTina = regulars.filter((id) => id !== tina);
@@ -72,7 +72,7 @@ const publicRooms = (): RoomPlan[] => [
     ],
     more: { only_admin_can_create_posts: 1 },
   }),
-  // Typed in a form that encoded it; rooms of that time are still named so.
+  // An older form encoded the names of rooms. Rooms from that time still have encoded names.
   room(27, "Q&amp;A", "Short answers to what newcomers ask most.", {
     visibility: "public",
     members: crowd(120),
@@ -184,7 +184,7 @@ const privateRooms = (): RoomPlan[] => [
     admins: [sue],
     folders: [[4, "Jobs"]],
   }),
-  // Nobody but Peter: whoever helps him here does so by his level.
+  // Peter is the only member. Only administrators of the app can help him here.
   room(24, "Peter's desk", "Notes to myself.", { members: [peter], admins: [], folders: [[1, "Notes"]] }),
   room(25, "Partner yard", "Shared with the people who build our gearboxes.", {
     members: [sue, peter, ann, ...outsiders],
@@ -220,7 +220,10 @@ const privateRooms = (): RoomPlan[] => [
   bareRoom(),
 ];
 
-/** Made before the home feed had options: its record lacks one, and the settings page leaves its box out. */
+/**
+ * A room from before the home feed had options. Its record lacks one of them, so the settings page leaves out that
+ * checkbox.
+ */
 function bareRoom(): RoomPlan {
   const plan = room(43, "Bare room", "An old room.", { members: regulars, admins: [sue], folders: [[1, "Talk"]] });
   delete plan.room.default_hide_from_home;

@@ -37,7 +37,7 @@ export function writeSalesPosts(writer: Writer): void {
   posts[3]?.bookmarked_by.add(peter);
 }
 
-/** Published, then changed twice. */
+/** A post that was published and then changed twice. */
 function writeReport(writer: Writer): void {
   const { t0 } = writer;
   const text = (sum: string) => ({
@@ -84,7 +84,7 @@ function writeReport(writer: Writer): void {
       tags: report.tags,
     }),
   ];
-  // Five have not seen the latest version.
+  // Five readers have not seen the latest version.
   const readers = [1, 2, 3, 4, 6, peter, john, 8, 9, 14, 22, kim];
   readers.forEach((user_id, index) => {
     report.viewed_at.set(user_id, index < 5 ? t0 - 3 * day - index * hour : t0 - day - index * hour);
@@ -110,7 +110,7 @@ function writeCommentDrafts(writer: Writer): void {
   writer.comment(post, peter, "I will call the", t0 - 3 * hour, { status: "draft" });
 }
 
-/** Texts that would run, load or break out if they were shown as they stand. */
+/** Texts that would run, load or break out if they were shown unchanged. */
 function writeHostileTexts(writer: Writer): void {
   const { t0 } = writer;
   const trap = writer.post({

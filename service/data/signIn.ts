@@ -1,12 +1,12 @@
 import type { AppSite } from "../../app/types/signIn.ts";
 
-/** Somebody on the staff list, found by the number on his contract. */
+/** Somebody on the staff list, found by the number on their contract. */
 export interface EmployeeRecord {
   employee_id: string;
   name: string;
   /** MM/DD/YYYY */
   date_of_birth: string;
-  /** Missing until he has claimed an account. */
+  /** Missing until the employee has claimed an account. */
   user_id?: number;
 }
 
@@ -28,7 +28,7 @@ export const createPasswordTokens = (): PasswordToken[] => [
   { token: "T0", user_id: 9, used: true },
 ];
 
-/** Which apps belong to an e-mail address; an address that is not here has none. */
+/** The apps in which an e-mail address is registered. An address that is not here has none. */
 export function createAppSites(): Map<string, AppSite[]> {
   const acme = (): AppSite => ({ app_name: "Acme", domain_name: "acme.test" });
   return new Map([

@@ -181,7 +181,7 @@ export function writeArchive(writer: Writer): void {
   });
 }
 
-/** Peter has accepted three of the four. */
+/** Four policies, three of which Peter has accepted. */
 function writePolicies(writer: Writer): void {
   const policies: [string, string, number[]][] = [
     ["Safety shoes in all halls", "No exceptions, also not for visitors.", [peter, ann, john, kim, hannah]],
@@ -207,7 +207,7 @@ function writePolicies(writer: Writer): void {
   });
 }
 
-/** Two had accepted it before visitors were named. */
+/** Adds an earlier version of the policy, which did not mention visitors yet. Two members had accepted that one. */
 function rewritePolicy(post: PostRecord, t0: number): void {
   const { tags, mentions, loop_mention, created: saved_at } = post;
   const text = { title: "Safety shoes", values: { ...post.values, body: paragraph("No exceptions.") } };

@@ -2,7 +2,7 @@ import type { FieldDraft } from "../../app/types/forms.ts";
 import type { FormRecord } from "../records.ts";
 import { body, everywhere, field, form } from "./formFields.ts";
 
-/** One field of every kind, for whoever tries out an editor, a view or a filter. */
+/** One field of every kind, for trying out editors, views and filters. */
 const everyKindOfField = (): FieldDraft[] => [
   field("note", "input", { label: everywhere("Note"), search_rules: "string", required: 1, security: "owners_only" }),
   field("serial", "input", { label: everywhere("Serial number"), search_rules: "string", editable: "0" }),
@@ -15,7 +15,7 @@ const everyKindOfField = (): FieldDraft[] => [
   }),
   field("hint", "label", { label: everywhere("Please fill in what you know"), hideRequired: true }),
   field("checked", "checkbox", { label: everywhere("Checked by hand"), search_rules: "checkbox", values: 0 }),
-  // The second choice holds a comma, the third characters that are escaped when the list is stored.
+  // The second choice contains a comma, the third characters that are escaped when the list is stored.
   field("state", "dropdown", {
     label: everywhere("State"),
     search_rules: "dropdown",

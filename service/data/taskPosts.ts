@@ -27,7 +27,7 @@ const jobs =
   "Empty the oil separator|Check the ladders|Sort the cutting plates|Update the machine log|Repair the door closer|" +
   "Order safety glasses|Test the smoke alarm";
 
-/** 45 open jobs, all Peter's: five late, one due in an hour, 29 later, ten without a date. */
+/** 45 open tasks, all of them Peter's: five late, one due in an hour, 29 later, ten without a date. */
 function writeWorkshop(writer: Writer): void {
   const { t0 } = writer;
   const dueDate = (index: number) => {
@@ -54,7 +54,7 @@ function writeWorkshop(writer: Writer): void {
   }
 }
 
-/** Nine jobs, seven of them completed. */
+/** Nine tasks, seven of them completed. */
 function writeOffice(writer: Writer): void {
   const { t0 } = writer;
   const write = (post_id: number, title: string, assigned_to: MemberOrGroup[], done: string) =>
@@ -83,7 +83,7 @@ function writeOffice(writer: Writer): void {
   });
 }
 
-/** Each assigned member gives an answer of his own. */
+/** Group tasks, for which each assigned member gives their own answer. */
 function writeRelay(writer: Writer): void {
   const { t0 } = writer;
   const write = (

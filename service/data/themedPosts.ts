@@ -9,7 +9,7 @@ const authors = [12, 7, 101, 14, 102, 12, 40, 103, 7, 22, 104];
 interface Place {
   folder_id: number;
   theme: Theme;
-  /** When something last happened to each post. */
+  /** The time of the last change or comment of each post. */
   times: number[];
 }
 

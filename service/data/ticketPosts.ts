@@ -6,7 +6,7 @@ const printers = 1501;
 
 const urgencies = ["Unable to work", "Able to work but hampered", "Not time sensitive"];
 
-/** Eleven colleagues who answer tickets; what nobody has taken counts as "Unassigned". */
+/** Eleven colleagues who answer tickets; tickets that nobody has taken count as "Unassigned". */
 const responders = [3, 4, 7, 8, 12, 14, 22, 40, 101, 102, 103];
 const reporters = [5, 12, 7, 104, 105, 106, 14, 107, 108];
 
@@ -27,7 +27,7 @@ const open: [folder_id: number, title: string, text: string][] = [
   [1507, "Key for the bicycle cellar", "Mine bends. A new one before it breaks, please."],
 ];
 
-/** By folder: what people have trouble with in each of the twenty. */
+/** The titles of tickets, one for each of the twenty folders. */
 const troubles =
   "Toner has run out|Laptop does not charge|Phone rings only once|Cable comes out of the wall|Drawing program will not start|" +
   "Locked out of my account|Badge does not open the south door|Radiator knocks at night|Lamp over desk 12 flickers|" +
@@ -35,7 +35,9 @@ const troubles =
   "Barrier stays closed after six|Dishwasher leaves spots|Payslip of January is missing|Ticket to Lyon was not refunded|" +
   "Bins in hall 1 are full|Clock in the corridor is late";
 
-/** 40 tickets: 6 open, 8 assigned, 4 in review, 22 closed. Six came in during the last week, four of them are solved. */
+/**
+ * 40 tickets: 6 open, 8 assigned, 4 in review, 22 closed. Six came in during the last week, four of them are solved.
+ */
 export function writeTicketPosts(writer: Writer): void {
   const { t0 } = writer;
   open.forEach(([folder_id, title, text], index) => {
@@ -44,7 +46,7 @@ export function writeTicketPosts(writer: Writer): void {
   });
   for (let index = 6; index < 40; index++) {
     const place = index % 20;
-    // "In Review" stands in the older posts as the list of choices has it: encoded.
+    // Older posts have "In Review" in the encoded form of the list of choices.
     const status = index < 14 ? "Assigned" : index < 18 ? "In%20Review" : "Closed";
     const isRecent = index >= 36;
     const created = t0 - (isRecent ? 42 - index : 8 + index) * day;
@@ -70,7 +72,10 @@ interface Ticket {
   responder?: number;
 }
 
-/** The first answer comes after an hour and two minutes, the solution a day after the question; older ones took longer. */
+/**
+ * Writes a ticket. Recent ones get their first answer after an hour and two minutes and are solved a day after the
+ * question; older ones took longer.
+ */
 function writeTicket(writer: Writer, { index, folder_id, title, text, status, created, responder }: Ticket): void {
   const assigned_to: MemberOrGroup[] = responder ? [{ user_id: responder }] : [];
   const isRecent = created > writer.t0 - 7 * day;

@@ -1,4 +1,4 @@
-/** A title and a text. "{x}" stands for a customer, a city or a product. */
+/** A title and a text. "{x}" is replaced by a customer, a city or a product. */
 type Topic = readonly [title: string, text: string];
 
 export interface Theme {

@@ -125,7 +125,7 @@ function writeFireSafety(writer: Writer): void {
   );
 }
 
-/** They finish whatever they begin. */
+/** Members who finish every course that they begin. */
 const isDiligent = (user_id: number) => user_id > 150 && user_id % 12 === 0;
 
 /** Three lessons. Some learners have finished them all, some one or two, some none. */

@@ -26,10 +26,13 @@ function pageOf({ service: { organisation }, origin }: Asking, loop_id: number, 
   };
 }
 
-/** Answer and echo travel over different connections. Only a pause settles which of them comes first. */
+/**
+ * Milliseconds between answer and echo. They are sent over different connections, so only a pause decides which of them
+ * arrives first.
+ */
 const pause = 200;
 
-/** What is said in chat rooms. */
+/** The messages of chat rooms. */
 export const chat: GraphqlSubject = {
   types: `
     type ChatUser { id: Int!  displayName: String  avatarSrc: String }

@@ -13,7 +13,7 @@ beforeEach(() => {
   service.sockets = { send } as Sockets;
 });
 
-/** A member asks, and gets the value of the one field, or the refusal. */
+/** Sends a query for one field as a member. Resolves with its value, or with the refusal. */
 async function ask(user: string, field: string) {
   const member = [...service.organisation.members.values()].find(({ alias }) => alias === user);
   if (!member) return expect.fail(`Nobody is called ${user}`);

@@ -2,7 +2,7 @@ import { graphql } from "graphql";
 import type { Service } from "../service.ts";
 import { fields, schema } from "./schema.ts";
 
-/** The page may run under another name of this machine. */
+/** Headers for pages from another host name of this machine. */
 const foreign = {
   "access-control-allow-origin": "*",
   "access-control-allow-headers":

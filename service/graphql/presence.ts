@@ -7,7 +7,7 @@ export function tellPresence({ subscriptions, clock }: Service, id: number, type
   subscriptions.publish("userOnlineNotification", { userId: id }, { type, timestamp: clock.now(), id });
 }
 
-/** Who one is, and who is there. */
+/** The signed-in member, and the members who are online. */
 export const presence: GraphqlSubject = {
   types: `
     enum AdminLevel { app none super team }
@@ -33,7 +33,7 @@ export const presence: GraphqlSubject = {
     },
     userOnlineNotification: ({ userId }, { service }) => {
       const notices = service.subscriptions.subscribe("userOnlineNotification", { userId });
-      // Who listens goes by these notices alone, so whoever is there already says it again.
+      // The subscriber has no other source, so a member who is online already is announced again.
       const isHere = service.sockets.onlineMembers().some(({ user_id }) => user_id === userId);
       if (isHere) tellPresence(service, userId, "checkIn");
       return notices;

@@ -16,7 +16,7 @@ import type { MemberRecord, RoomRecord } from "../records.ts";
 import { isChatAdministrator, maySee, roomsOf } from "../rights.ts";
 import type { Asking, GraphqlSubject } from "./subject.ts";
 
-/** A large room does not send everybody. */
+/** The most members that are sent with a room. */
 const listedMembers = 50;
 
 function presentRoom({ service: { organisation }, member }: Asking, room: RoomRecord): Room {
@@ -53,7 +53,7 @@ const subscribing =
     return presentRoom(asking, room);
   };
 
-/** Rooms as the chat reads and changes them. */
+/** The rooms of the chat, for reading and for changing them. */
 export const rooms: GraphqlSubject = {
   types: `
     type RoomMember { id: Int!  displayName: String  avatarSrc: String  isAdmin: Boolean }

@@ -5,7 +5,7 @@ import { maySee } from "../rights.ts";
 import { findHits } from "../routes/lookup.ts";
 import type { Asking, GraphqlSubject } from "./subject.ts";
 
-/** The look-up's own names for what is looked for. */
+/** The look-up's own numbers for the types of entries. */
 const lookupTypes: Partial<Record<SearchEntityType, LookupType>> = {
   userAndHashtag: 0,
   user: 1,
@@ -22,7 +22,7 @@ const mostFound = 100;
 interface Input {
   searchText?: string;
   type: SearchEntityType;
-  /** Then members are looked for in this room alone. */
+  /** If given, only members of this room are found. */
   roomId?: number;
 }
 
@@ -38,7 +38,7 @@ function find({ searchText = "", type, roomId }: Input, { service, member }: Ask
   return found.filter((hit) => hit.type !== "users" || room.members.has(hit.user_id));
 }
 
-/** The type-ahead look-up once more, for the chat. */
+/** The look-up while somebody types, for the chat. */
 export const search: GraphqlSubject = {
   types: `
     enum SearchEntityType {

@@ -5,7 +5,7 @@ import { WebSocketServer } from "ws";
 import type { Service } from "../service.ts";
 import { fields, schema } from "./schema.ts";
 
-/** Subscriptions, and the mutations that a client sends over its open socket. */
+/** Handles subscriptions, and the mutations that a client sends over its open socket. */
 export function attachGraphql(service: Service, server: Server): void {
   const sockets = new WebSocketServer({ noServer: true });
   const memberOf = (params: Record<string, unknown> = {}) =>
@@ -14,13 +14,13 @@ export function attachGraphql(service: Service, server: Server): void {
   serve(
     {
       schema,
-      // Named here, so that the schema meets the very library that built it.
+      // Passed on from here, so that the schema is used with the same copy of the library that built it.
       execute,
       subscribe,
       parse,
       validate,
       roots: { query: fields, mutation: fields, subscription: fields },
-      // The keys come once, with the connection, under the names of the headers.
+      // The keys are sent once, with the connection, under the names of the headers.
       onConnect: ({ connectionParams }) => memberOf(connectionParams) !== undefined,
       context: ({ connectionParams, extra }) => ({
         service,

@@ -4,11 +4,11 @@ import type { Service } from "../service.ts";
 export interface Asking {
   service: Service;
   member: MemberRecord;
-  /** The address of the page that asks. */
+  /** The address of the page that sent the request. */
   origin: string;
 }
 
-/** A subject of the GraphQL interface: its part of the schema and what answers it, by field. */
+/** A subject of the GraphQL interface: its part of the schema, and the functions that answer it by field. */
 export interface GraphqlSubject {
   types: string;
   query?: string;

@@ -7,15 +7,17 @@ export function presentAtom({ watched, completed_by, text, ...atom }: AtomRecord
 }
 
 /**
- * The attachments of a post or comment. Before it is published they travel as drafts; while its author edits it he gets
- * them under both names, because the editors look in either.
+ * The attachments of a post or comment. Before it is published, they are sent as drafts. While the author edits it,
+ * they are sent under both names, because some editors read the one and some the other.
  */
 export function presentAtoms(atoms: AtomRecord[], isDraft: boolean, isEdited: boolean) {
   const presented = atoms.map(presentAtom);
   return { atoms: isDraft ? [] : presented, atom_drafts: isDraft || isEdited ? presented : [] };
 }
 
-/** In the order that their author gave them. `comment_id` 0: those of the post itself. */
+/**
+ * The attachments of a post or comment, in the author's order. With `comment_id` 0 they are those of the post itself.
+ */
 export const atomsOf = (organisation: Organisation, post_id: number, comment_id = 0): AtomRecord[] =>
   [...organisation.atoms.values()]
     .filter((atom) => atom.post_id === post_id && atom.comment_id === comment_id)

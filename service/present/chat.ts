@@ -4,7 +4,7 @@ import type { Organisation } from "../organisation.ts";
 import type { MessageRecord } from "../records.ts";
 import { avatarSrcOf, shownNameOf } from "./people.ts";
 
-/** `origin`: the address of the page that asks, which links of the demo messages lead to. */
+/** `origin`: the address of the page that sent the request, to which links in the demo messages lead. */
 export function presentMessage(organisation: Organisation, message: MessageRecord, origin: string): ChatMessage {
   const author = organisation.members.get(message.user_id);
   return {

@@ -21,7 +21,7 @@ export function presentComment(organisation: Organisation, reader: MemberRecord,
   const author = organisation.members.get(comment.user_id);
   const post = organisation.posts.get(comment.post_id);
   const isOwn = comment.user_id === reader.user_id;
-  // What was deleted is not sent any more: its place in the thread is all that remains.
+  // The content of a deleted comment is not sent any more. Only its place in the thread remains.
   const body = comment.status === "deleted" ? "" : comment.body;
   const atoms = comment.status === "deleted" ? [] : atomsOf(organisation, comment.post_id, comment.comment_id);
   return {
@@ -42,7 +42,7 @@ export function presentComment(organisation: Organisation, reader: MemberRecord,
   };
 }
 
-/** What the reader gets of a thread: each comment followed by its answers, oldest first. */
+/** The comments that the reader gets: each comment followed by its answers, oldest first. */
 export function commentsOf(organisation: Organisation, reader: MemberRecord, post: PostRecord): CommentRecord[] {
   const all = [...organisation.comments.values()]
     .filter((comment) => comment.post_id === post.post_id)

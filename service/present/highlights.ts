@@ -5,7 +5,7 @@ import type { MemberRecord, PostRecord } from "../records.ts";
 import { roomsOf } from "../rights.ts";
 import { isClosed, isUpcoming } from "../typedPosts.ts";
 
-/** What waits for the member in his rooms. */
+/** The number of things that wait for the member in their rooms. */
 export function highlightsFor(organisation: Organisation, member: MemberRecord, now: number): HomeHighlights {
   const rooms = new Map(roomsOf(organisation, member).map((room) => [room.loop_id, room]));
   const posts = [...organisation.posts.values()].filter((post) => post.status === "visible" && rooms.has(post.loop_id));

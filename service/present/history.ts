@@ -4,7 +4,7 @@ import type { MemberRecord, PostRecord, PostVersion } from "../records.ts";
 import { atomsOf, presentAtom } from "./atoms.ts";
 import { presentContent, presentPost } from "./posts.ts";
 
-/** The post as it stands now is the latest of its versions. */
+/** All versions of a post. Its present state is the latest one. */
 function versionsOf(organisation: Organisation, post: PostRecord): PostVersion[] {
   const { earlier_versions, edited, created, edited_by: saved_by } = post;
   const atoms = atomsOf(organisation, post.post_id).map(({ atom_id }) => atom_id);
@@ -12,7 +12,7 @@ function versionsOf(organisation: Organisation, post: PostRecord): PostVersion[]
   return [...earlier_versions, { ...post, history_id, saved_at: edited || created, saved_by, atoms }];
 }
 
-/** All versions, the oldest first. What was attached to them travels as text. */
+/** All versions, the oldest first. The content of attachments is sent as text. */
 export function presentHistory(
   organisation: Organisation,
   reader: MemberRecord,
@@ -22,7 +22,7 @@ export function presentHistory(
   return versionsOf(organisation, post).map((version) => {
     const user_id = version.saved_by ?? post.user_id;
     const attached = version.atoms.flatMap((id) => organisation.atoms.get(id) ?? []);
-    // Those of fields come with the values.
+    // Attachments of fields are sent with the fields' values.
     const atoms = attached.filter(({ field_id }) => !field_id).map(presentAtom);
     return {
       ...present,

@@ -11,7 +11,7 @@ import type {
 import type { DataSetRecord, GroupRecord, HashtagRecord, MemberRecord, PostRecord, RoomRecord } from "../records.ts";
 import { avatarSrcOf, presentPerson, shownNameOf } from "./people.ts";
 
-/** Records as the type-ahead look-up names them. */
+/** Records in the form of the look-up. */
 export const memberHit = (member: MemberRecord): MemberHit => ({
   _id: `users-${member.user_id}`,
   type: "users",
@@ -70,7 +70,7 @@ const entity = (
   typeSpecificProps: SearchEntity["typeSpecificProps"] = {},
 ): SearchEntity => ({ id: `${type}-${id}`, type, label, typeSpecificProps, __typename: "SearchEntity" });
 
-/** The same find in the words of the GraphQL search. */
+/** The same hit in the form of the GraphQL search. */
 export function presentEntity(hit: LookupHit): SearchEntity {
   switch (hit.type) {
     case "users": {

@@ -6,7 +6,7 @@ import { hasLevel } from "../rights.ts";
 
 const isTeamAdmin = (member: MemberRecord) => hasLevel(member, "team");
 
-/** The screens of the app itself that are not for everybody. */
+/** The members who may open screens of the app that are not for everybody, by the key of their link. */
 const readers: Record<string, (member: MemberRecord) => boolean> = {
   yu: (member) => !isTeamAdmin(member),
   yuseman: isTeamAdmin,
@@ -14,7 +14,7 @@ const readers: Record<string, (member: MemberRecord) => boolean> = {
   ypman: (member) => hasLevel(member, "app"),
 };
 
-/** The app's menu with the member's favourites, open categories and rooms, and without what he does not belong to. */
+/** The app's menu with the member's favourites, open categories and rooms, and without rooms that they may not see. */
 export function presentMenu(organisation: Organisation, member: MemberRecord): MenuData {
   const menu = structuredClone(organisation.menu);
   const links = { ...menu.links_info };
@@ -53,7 +53,7 @@ export function presentMenu(organisation: Organisation, member: MemberRecord): M
   };
 }
 
-/** The chats' sections, with those of the member's chats that the app's menu does not name. */
+/** The sections for chats, including the member's chats that the app's menu does not list. */
 function chatSections(
   { rooms }: Organisation,
   member: MemberRecord,

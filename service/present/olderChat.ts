@@ -10,7 +10,7 @@ export function presentAttachment({ message_id, atoms: [atom] }: MessageRecord) 
   return { atom_id, post_id: message_id, module_type: moduleTypes[type], url, name };
 }
 
-/** A message as it was before GraphQL: a text, or one attachment. */
+/** A message in the form from before GraphQL: a text, or one attachment. */
 export function presentOlderMessage({ members }: Organisation, message: MessageRecord) {
   const author = members.get(message.user_id);
   const { message_id, content, sent_at, uuid } = message;

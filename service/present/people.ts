@@ -14,15 +14,17 @@ export const presentPerson = (member: MemberRecord): Person => ({
   user_avatar_src_t: member.user_avatar_src,
 });
 
-/** Readers of GraphQL answers show the name as it comes. */
+/** The name to show. Code that reads GraphQL answers shows it unchanged. */
 export const shownNameOf = (member: Pick<MemberRecord, "display_user_name" | "alias"> | undefined) =>
   member?.display_user_name.trim() || (member?.alias ?? "");
 
-/** GraphQL answers carry whole addresses: their readers put no host before them. */
+/**
+ * The address of a member's picture. GraphQL answers need the whole address, because code that reads them adds no host.
+ */
 export const avatarSrcOf = (member: Pick<MemberRecord, "user_avatar_src"> | undefined) =>
   member?.user_avatar_src ? `/cdn/${member.user_avatar_src}` : "";
 
-/** Whoever is not known any more is left out. */
+/** Members by their ids. Those who do not exist any more are left out. */
 export const presentPeople = (organisation: Organisation, ids: Iterable<number>): Person[] =>
   Array.from(ids, (id) => organisation.members.get(id))
     .filter((member) => member !== undefined)

@@ -23,7 +23,7 @@ export function presentPost(
   const thread = commentsOf(organisation, reader, post);
   const atoms = atomsOf(organisation, post.post_id);
   const isRead = !post.unread_by.has(reader.user_id);
-  // Everybody else reads the published text until the author publishes his edit.
+  // Only the author gets the text that is being edited. Everybody else gets the published one.
   const pending = post.user_id === reader.user_id ? post.draft : null;
   const text = pending ?? post;
   const isProfile = author?.profile_post_id === post.post_id;
@@ -41,7 +41,7 @@ export function presentPost(
     display_user_name: author?.display_user_name ?? "",
     user_alias: author?.alias ?? "",
     user_avatar_src: author?.user_avatar_src ?? "",
-    // A member's page bears his present name.
+    // The title of a member's page is their present name.
     title: isProfile ? author.display_user_name : text.title,
     thumbnail_url: atoms.find((atom) => atom.cover)?.thumbnail_url ?? "",
     status: pending ? "edit_draft" : post.status,
@@ -87,7 +87,7 @@ export const presentContent = (
   loop_mention: text.loop_mention,
 });
 
-/** What a member's page takes from his record. */
+/** The values on a member's page that are taken from their record. */
 function profileValues(organisation: Organisation, post: PostRecord): PostValues {
   const member = organisation.members.get(post.user_id);
   if (member?.profile_post_id !== post.post_id) return {};
@@ -96,7 +96,7 @@ function profileValues(organisation: Organisation, post: PostRecord): PostValues
 }
 
 function presentTimes({ created, edited, last_comment, viewed_at }: PostRecord, reader: MemberRecord, isRead: boolean) {
-  // Readers from before the views were counted have seen everything.
+  // For readers from before views were recorded, everything counts as seen.
   const viewed = viewed_at.get(reader.user_id) ?? (isRead ? Math.max(created, edited, last_comment) + 1 : 0);
   return {
     unix_created_timestamp: created,

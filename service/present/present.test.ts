@@ -26,7 +26,7 @@ describe("a post", () => {
     expect(post(ann, 351)).toMatchObject({ status: "visible", title: "Photos of the milling hall", draft: null });
   });
 
-  it("brings each reader his own answer, and the number of guests", () => {
+  it("sends each reader their own answer, and the number of guests", () => {
     expect(post(ann, 357).content.form.viewer_input?.value).toEqual({
       max_responses: "1",
       total_attending: 1,

@@ -6,7 +6,7 @@ import { roomsOf } from "../rights.ts";
 import { presentMembership } from "./people.ts";
 import { presentPost } from "./posts.ts";
 
-/** The page shows the first ten of each list, and asks for the whole list when there are as many. */
+/** The page shows the first ten of each list, and asks for the whole list if there are that many. */
 const shown = 10;
 
 const presentRooms = (rooms: RoomRecord[]): ProfileRoom[] =>
@@ -14,7 +14,7 @@ const presentRooms = (rooms: RoomRecord[]): ProfileRoom[] =>
 
 const startOf = (post: PostRecord) => post.values.event_datetime?.start_datetime;
 
-/** The whole lists of a member's page. `now` tells the events that are over. */
+/** The whole lists of a member's page. `now` decides which events are over. */
 export function profileLists(organisation: Organisation, reader: MemberRecord, member: MemberRecord, now: number) {
   const rooms = roomsOf(organisation, member).filter(({ visibility }) => /^(public|private)$/.test(visibility));
   const isOver = (post: PostRecord) =>

@@ -19,14 +19,14 @@ export const presentFolder = (organisation: Organisation, member: MemberRecord, 
   meta: JSON.stringify(folder.meta),
 });
 
-/** How many posts, or chat messages, the member has not read. */
+/** The number of posts or chat messages that the member has not read. */
 export const unreadIn = (organisation: Organisation, member: MemberRecord, room: RoomRecord, posts: PostRecord[]) =>
   room.visibility === "realtime"
     ? (room.unread_messages.get(member.user_id) ?? 0)
     : posts.filter((post) => post.unread_by.has(member.user_id) && maySee(organisation, member, post)).length;
 
 export function presentRoom(organisation: Organisation, member: MemberRecord, room: RoomRecord): Loop {
-  // All but `common` is the service's own business.
+  // Only `common` is sent; the other fields are for the service itself.
   const {
     members,
     admins,

@@ -9,7 +9,10 @@ import { presentPerson } from "./people.ts";
 import { presentPost } from "./posts.ts";
 import { presentRoom } from "./rooms.ts";
 
-/** Lists show rooms as if they were posts. Their ids stand above those of all posts: the client keeps them together. */
+/**
+ * Lists show rooms as if they were posts. Their ids begin above those of all posts, because the client keeps both in
+ * one collection.
+ */
 const firstRoomRow = 1_000_000;
 
 const roomForm = 13;
@@ -37,7 +40,7 @@ export function presentRoomRow(
     { name: "loop_id", value: loop_id },
     { name: "loop_icon", value: loop_icon },
     { name: "loop_visibility", value: visibility },
-    // Says how strongly its lessons are asked for, recommended ones included.
+    // Whether the room's lessons are required or recommended.
     ...(hasLessons ? [{ name: "training_required", value: room.training }] : []),
   ];
   const presented = presentPost(organisation, reader, row);
@@ -48,7 +51,7 @@ export function presentRoomRow(
   return { ...presentedRow, form_type_name: "loops", name, description, visibility, loop_icon, pinned };
 }
 
-/** A member as a row of a list: his page, and what look-ups read of him. */
+/** A member as a row of a list: their page, with the fields that look-ups read. */
 export function presentMemberRow(
   organisation: Organisation,
   reader: MemberRecord,

@@ -5,7 +5,10 @@ import { roomsAdministeredBy, roomsOf } from "../rights.ts";
 
 const idsOf = (rooms: RoomRecord[]) => rooms.map((room) => room.loop_id);
 
-/** The signed-in member's own record. No blank after a comma: readers compare the pieces as they are. */
+/**
+ * The signed-in member's own record. Its lists have no blanks after the commas, because the client compares the pieces
+ * unchanged.
+ */
 export function presentUserSettings(organisation: Organisation, member: MemberRecord): UserSettings {
   const rooms = roomsOf(organisation, member);
   const ofKind = (visibility: RoomRecord["visibility"]) =>

@@ -5,7 +5,10 @@ import type { Organisation } from "../organisation.ts";
 import type { MemberOrGroup, MemberRecord, PostRecord, PostValues } from "../records.ts";
 import { presentAtom } from "./atoms.ts";
 
-/** The fields of a post as the reader gets them. The values may be the post's own, those of an edit or of an old version. */
+/**
+ * The fields of a post as the reader gets them. The values may be the post's own, those of an edit or of an old
+ * version.
+ */
 export function presentValues(
   organisation: Organisation,
   reader: MemberRecord,
@@ -54,7 +57,7 @@ const inOrder = (one: { sort_index: number }, other: { sort_index: number }) => 
 const isIn = (atom: { post_id: number; field_id: number }, post: PostRecord, field: Field) =>
   atom.post_id === post.post_id && atom.field_id === field.field_id;
 
-/** Members and groups that are gone leave nothing. */
+/** The entries of a mention field. Members and groups that do not exist any more are left out. */
 function presentMentions(organisation: Organisation, mentions: MemberOrGroup[]): MentionEntry[] {
   return mentions.flatMap((entry): MentionEntry[] => {
     if ("user_id" in entry) {

@@ -2,7 +2,7 @@ import type { SwitchedSession } from "../../app/types/signIn.ts";
 import { allow, memberOf, numberOf, routes } from "../http.ts";
 import { hasLevel } from "../rights.ts";
 
-/** Acting as another member: a session of his, beside the own one that waits. */
+/** Acting as another member. The member gets a session of the other one, and keeps their own for the way back. */
 export const acting = routes((app) => {
   app.get("/su/:member/sessions/0", (c) => {
     const { organisation, sessions } = c.get("service");

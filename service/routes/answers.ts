@@ -17,7 +17,7 @@ function hasOpenPrerequisite(organisation: Organisation, member: MemberRecord, p
   return presentPrerequisites(organisation, member, prereq_ids).some(({ completed }) => !completed);
 }
 
-/** Who still has to be approved stays "pending", whatever his page says. */
+/** The stored value of a tick. If answers need approval, it is "pending", whatever the page sent. */
 function tickFor(organisation: Organisation, member: MemberRecord, post: PostRecord, sent: unknown): Flag | "pending" {
   if (sent !== "pending" && Number(sent) !== 1) return 0;
   if (hasOpenRequirement(member, atomsOf(organisation, post.post_id))) refuse(400, "Something is still to be seen.");
@@ -52,7 +52,7 @@ function answerFrom(c: Request, post: PostRecord): ViewerAnswer {
     : choiceFor(c, post, [...values, ...(list_label ?? [])].map(String), value);
 }
 
-/** What members answer to a post, and how they are reminded of it. */
+/** Members' answers to a post, and reminders for those who have not answered. */
 export const answers = routes((app) => {
   app.put("/posts/:post/viewer_input/:field", (c) => {
     const { organisation, clock } = c.get("service");

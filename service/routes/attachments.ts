@@ -1,10 +1,10 @@
 import { allow, numberOf, routes } from "../http.ts";
 import { postOf } from "./posts.ts";
 
-/** Names of files may hold anything. */
+/** Escapes a path, because names of files may contain any character. */
 const encoded = (path: string) => path.split("/").map(encodeURIComponent).join("/");
 
-/** Where the file of an attachment can be had. */
+/** The addresses of an attachment's files. */
 export const attachments = routes((app) => {
   app.get("/posts/:post/atoms/:atom", (c) => {
     const post = postOf(c);
@@ -23,7 +23,7 @@ export const attachments = routes((app) => {
   });
 });
 
-/** A page with one line on it. */
+/** A document of one page with one line on it. */
 export function documentOf(title: string): string {
   const text = `BT /F1 24 Tf 72 720 Td (${title.replace(/[()\\]/g, "\\$&")}) Tj ET`;
   const font = "<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>";

@@ -1,4 +1,4 @@
-/** What the members whom a post concerns have answered, for those who look after it. */
+/** The answers of the members whom a post concerns, for its author and administrators. */
 import type { ViewerAnswer } from "../../app/types/posts.ts";
 import { assigneesOf, isOfType } from "../answers.ts";
 import { allow, memberOf, numberOf, pageOf, type Request, routes } from "../http.ts";
@@ -16,14 +16,14 @@ export function managedPostOf(c: Request): PostRecord {
   return post;
 }
 
-/** Tasks concern their assignees, all else the members of the room. */
+/** The members whom a post concerns: the assignees of a task, for other posts all members of the room. */
 export function concernedBy(organisation: Organisation, post: PostRecord): MemberRecord[] {
   if (isOfType(organisation, post, "task")) return assigneesOf(organisation, post);
   const ids = organisation.rooms.get(post.loop_id)?.members ?? [];
   return [...ids].flatMap((id) => organisation.members.get(id) ?? []);
 }
 
-/** Who has not answered stands where the form begins. */
+/** A member's answer. Members who have not answered have the first value of the form. */
 function responseOf(organisation: Organisation, post: PostRecord, member: MemberRecord): ViewerAnswer {
   const answer = post.answers.get(member.user_id)?.value;
   if (answer !== undefined) return answer;
@@ -75,7 +75,9 @@ const tickCounts = {
   no_response_count: "no_response",
 };
 
-/** The screens ask for the same counts by different names. */
+/**
+ * The answers that are counted, by the names that screens use for them: these differ from one kind of post to another.
+ */
 function countsFor(organisation: Organisation, post: PostRecord): Record<string, string> {
   if (isOfType(organisation, post, "event")) return eventCounts;
   if (isOfType(organisation, post, "task")) return taskCounts;
@@ -110,7 +112,7 @@ export const attendees = routes((app) => {
     });
   }
 
-  /** A member's answer, given by somebody else. */
+  /** Stores a member's answer that an administrator or the post's author gives. */
   const answerFor = (c: Request, value: ViewerAnswer, checked_in: 0 | 1) => {
     const { organisation, clock } = c.get("service");
     const post = managedPostOf(c);

@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { askAs } from "../askAs.ts";
 import { Service } from "../service.ts";
 
-it("the calendar says how the member stands to each event within its range", async () => {
+it("the calendar has the member's answer to each event within its range", async () => {
   const service = new Service();
   const day = 86_400_000;
   const now = service.clock.now() * 1000;
@@ -18,6 +18,6 @@ it("the calendar says how the member stands to each event within its range", asy
     359: "Past Event",
     363: "No Response",
   });
-  // In two weeks.
+  // This event is in two weeks, outside of the range.
   expect(standings).not.toHaveProperty("361");
 });

@@ -8,7 +8,10 @@ import { roomOf } from "./rooms.ts";
 
 const day = 24 * 60 * 60;
 
-/** How the member stands to an event. Some close a day before they begin, all close then. */
+/**
+ * The member's answer to an event, or whether it can still be given. Some events close a day before they begin, all
+ * others when they begin.
+ */
 function standingOf(organisation: Organisation, member: MemberRecord, post: PostRecord, now: number): string {
   const { event_datetime, viewer_input } = post.values;
   const [start, end] = [Number(event_datetime?.start_datetime), Number(event_datetime?.end_datetime)];
@@ -21,7 +24,7 @@ function standingOf(organisation: Organisation, member: MemberRecord, post: Post
   return limit > 0 && attendeesOf(post).length >= limit ? "At Capacity" : "No Response";
 }
 
-/** Whole days are written without a time, and end with the morning after the last one. */
+/** An event for the calendar. Whole days are written without a time, and end on the morning after the last day. */
 function toEvent(post: PostRecord, viewer_status: string): CalendarEvent {
   const { start_datetime, end_datetime, allDayChecked = false } = post.values.event_datetime ?? {};
   const written = (time: number) => new Date(time * 1000).toISOString().slice(0, allDayChecked ? 10 : undefined);

@@ -1,7 +1,7 @@
 import { refuse, routes } from "../http.ts";
 import type { PostRecord } from "../records.ts";
 
-/** "20260305T180000Z" */
+/** Writes a time as calendar files need it: "20260305T180000Z". */
 const timeText = (seconds: unknown) => new Date(Number(seconds) * 1000).toISOString().replace(/[-:]|\.\d+/g, "");
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, "\\$&").replace(/\r?\n/g, "\\n");
@@ -20,7 +20,7 @@ function eventOf({ post_id, title, created, values }: PostRecord): string[] {
   ];
 }
 
-/** Events for calendars elsewhere. These ask without a member's keys. */
+/** Events for other calendars, which send no member's keys. */
 export const calendarFiles = routes((app) => {
   app.get("/ics_for_post/:post/events.json", (c) => {
     const post = c.get("service").organisation.posts.get(Number(c.req.param("post")));

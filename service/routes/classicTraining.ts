@@ -27,7 +27,7 @@ interface Filter {
 const attended = (courses: Course[], member: MemberRecord) =>
   courses.filter(({ learners }) => learners.includes(member));
 
-/** One learner's courses, under the names that the classic lists have for them. */
+/** A learner's progress in a course, with the field names of the classic lists. */
 function learnerCourse(organisation: Organisation, course: Course, member: MemberRecord): ClassicCourse {
   const { completed_lessons, count, ...common } = presentLearnerCourse(organisation, course, member);
   return { ...common, total_lessons_complete: completed_lessons, total_lessons: count, user_id: member.user_id };
@@ -42,7 +42,7 @@ function totals(courses: Course[], completed: number): TrainingSummary {
   };
 }
 
-/** What a member learns himself. */
+/** The courses that a member takes. */
 function ownSummary(organisation: Organisation, member: MemberRecord, { query = "", ...filter }: Filter) {
   const courses = attended(coursesOf(organisation), member);
   const completed = courses.filter((course) => hasFinished(organisation, course, member)).length;
@@ -53,7 +53,7 @@ function ownSummary(organisation: Organisation, member: MemberRecord, { query = 
   return { ...totals(courses, completed), progress_per_course };
 }
 
-/** All courses of the app, or all who learn. */
+/** All courses of the app, or all of its learners. */
 function appSummary(organisation: Organisation, type: string | undefined, { query = "", ...filter }: Filter) {
   const courses = coursesOf(organisation);
   const learners = [...new Set(courses.flatMap((course) => course.learners))];
@@ -119,7 +119,7 @@ function courseNamed(c: Request, id: number): Course {
   return course;
 }
 
-/** What the older training screens ask for. */
+/** The data of the older training screens. */
 export const classicTraining = routes((app) => {
   app.get("/overall/1/training", (c) => {
     const { organisation } = c.get("service");
@@ -154,7 +154,7 @@ export const classicTraining = routes((app) => {
     });
   });
 
-  /** Of the courses that the viewer looks after. */
+  /** A learner's progress in the courses that the viewer administers. */
   app.get("/courses/:viewer/training/:user", (c) => {
     const { organisation } = c.get("service");
     const viewer = memberOf(c);

@@ -50,7 +50,7 @@ describe("a comment", () => {
   it.each([
     ["ann", 345, 405],
     ["eve", 345, 405],
-    // Its address is that of its post.
+    // The comment is not under this post.
     ["peter", 77, 405],
     ["rosa", 345, 200],
   ])("may be changed by %s at post %i: %i", async (user, post, status) => {

@@ -6,7 +6,7 @@ import type { CommentRecord, PostRecord } from "../records.ts";
 import { isRoomAdministrator, maySee } from "../rights.ts";
 import { postOf } from "./posts.ts";
 
-/** Everybody in the room who may read the post has something new there. */
+/** Marks the post as unread for everybody in the room who may read it. */
 function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   const { organisation, clock } = c.get("service");
   post.last_comment = clock.now();
@@ -18,11 +18,11 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   }
 }
 
-/** Only administrators can call a whole room. */
+/** Whether the comment mentions the whole room, which only administrators can do. */
 const mentionsAll = (c: Request, post: PostRecord, asked: unknown) =>
   Number(asked) && isRoomAdministrator(c.get("service").organisation, memberOf(c), post) ? 1 : 0;
 
-/** A comment that the member may change: his own, or any in a room that he looks after. */
+/** A comment that the member may change: their own, or any in a room that they administer. */
 function commentOf(c: Request): { comment: CommentRecord; post: PostRecord } {
   const { organisation } = c.get("service");
   const member = memberOf(c);
@@ -58,13 +58,13 @@ export const comments = routes((app) => {
     return c.json({ comment_id: comment.comment_id });
   });
 
-  /** An edit of a published comment stays beside its text until its author publishes it too. */
+  /** An edit of a published comment is stored as a draft until its author publishes it. */
   app.patch("/posts/:post/comments/:comment", (c) => {
     const { clock } = c.get("service");
     const { comment, post } = commentOf(c);
     const { status } = c.get("body");
     const body = String(c.get("body").body ?? comment.body);
-    // It was published meanwhile: it is no draft any more.
+    // The comment was published meanwhile, so it cannot be saved as a draft any more.
     if (comment.status === "visible" && status === "draft") refuse(506, "This comment has already been saved.");
     if (comment.status === "visible" && status !== "visible") {
       comment.draft = { body };
@@ -76,7 +76,7 @@ export const comments = routes((app) => {
       comment.edited = clock.now();
       return c.json({});
     }
-    // Until it is published its author may still move it, and call the room.
+    // Until the comment is published, its author may still move it or mention the whole room.
     const { parent_comment_id, loop_mention } = c.get("body");
     comment.parent_comment_id = Number(parent_comment_id ?? comment.parent_comment_id);
     comment.loop_mention = mentionsAll(c, post, loop_mention);
@@ -87,7 +87,7 @@ export const comments = routes((app) => {
     return c.json({});
   });
 
-  /** What others have read leaves its place behind, and the answers to it. */
+  /** A deleted comment that others may have read keeps its place and its answers. A draft disappears. */
   app.delete("/posts/:post/comments/:comment", (c) => {
     const { comment } = commentOf(c);
     if (comment.status === "draft") c.get("service").organisation.comments.delete(comment.comment_id);

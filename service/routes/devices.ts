@@ -14,7 +14,7 @@ export const devices = routes((app) => {
     return c.json({});
   });
 
-  /** The session may have ended a moment ago: the device alone says who it is. */
+  /** Needs no keys, because the session may have ended a moment ago: the id of the device is enough. */
   app.delete("/unregister/1/user_devices/1", (c) => {
     c.get("service").organisation.devices.delete(String(c.get("body").uuid));
     return c.json({});

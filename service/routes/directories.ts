@@ -11,7 +11,7 @@ type Choice = (room: RoomRecord, isMember: boolean) => boolean;
 
 const isChat = ({ visibility }: RoomRecord) => visibility === "realtime";
 
-/** What "my" stands for; left out, it is 1. */
+/** The rooms that the parameter "my" asks for. Without it the value is 1. */
 const choices: Record<string, Choice> = {
   "0": ({ visibility }) => visibility === "public",
   "1": (room, isMember) => isMember && !isChat(room),
@@ -19,7 +19,7 @@ const choices: Record<string, Choice> = {
   "-1": (room) => !isChat(room),
 };
 
-/** Signs before a name do not bring it to the top. */
+/** The name by which a member is sorted, without signs at its beginning. */
 const sortedName = (member: MemberRecord) => shownNameOf(member).replace(/^[^\p{L}\p{N}]+/u, "");
 
 export function answerRooms(c: Request, rooms: RoomRecord[]): ListAnswer {
@@ -40,7 +40,7 @@ export function answerMembers(c: Request, members: MemberRecord[]): ListAnswer {
   return { t: clock.now(), posts: page.map((member) => presentMemberRow(organisation, memberOf(c), member)) };
 }
 
-/** Rooms and members as rows of a list. */
+/** Lists of rooms and members, as rows like those of posts. */
 export const directories = routes((app) => {
   for (const path of ["/loops", "/loops/1/chat"]) {
     app.get(path, (c) => {

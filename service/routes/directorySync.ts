@@ -7,7 +7,7 @@ function directoryOf(c: Request) {
   return c.get("service").organisation.directory;
 }
 
-/** A host of this name turns everybody away, in words of its own. */
+/** The host "bad.test" refuses every connection, with a message of its own. */
 const refusal = (host: unknown): DirectorySyncReply | undefined =>
   host === "bad.test"
     ? { invalid_ldap: 1, ldap_message: "Can't contact <b>bad.test</b><img src=x onerror=alert(1)>" }
@@ -15,7 +15,7 @@ const refusal = (host: unknown): DirectorySyncReply | undefined =>
 
 const textOf = (value: unknown) => String(value ?? "");
 
-/** Several bases come as a list. */
+/** The search base of the directory. Several bases are sent as a JSON list. */
 const baseOf = (text: string): string | string[] => (text.startsWith("[") ? JSON.parse(text) : text);
 
 function settingOf(c: Request): SyncSetting {
@@ -25,7 +25,7 @@ function settingOf(c: Request): SyncSetting {
   return setting;
 }
 
-/** How members of the organisation's own directory sign in, and how they come into the app. */
+/** The settings by which members of the organisation's directory sign in and are copied into the app. */
 export const directorySync = routes((app) => {
   app.get("/sync_auth_settings", (c) => c.json(directoryOf(c)));
 
@@ -67,7 +67,7 @@ export const directorySync = routes((app) => {
       username: textOf(username),
       zelto_server_id: server,
     };
-    // A change does not say which setting it is for: a server has one.
+    // A change does not name its setting, but each server has only one.
     let setting = sync_settings.find((each) => each.main_settings?.zelto_server_id === server);
     if (c.req.method === "PUT") {
       allow(setting);
@@ -103,7 +103,7 @@ export const directorySync = routes((app) => {
     const { ad_field_name, zelto_field_name } = c.get("body");
     const mapping = { ad_field_name: textOf(ad_field_name), zelto_field_name: textOf(zelto_field_name) };
     if (!mapping.ad_field_name || !mapping.zelto_field_name) refuse(400, "Please name an attribute and a field.");
-    // A field is filled from one attribute.
+    // Each field can be filled from one attribute only.
     const others = (setting.user_attributes ?? []).filter((each) => each.zelto_field_name !== mapping.zelto_field_name);
     setting.user_attributes = c.req.method === "POST" ? [...others, mapping] : others;
     const rest = directoryOf(c).sync_settings.filter((each) => each !== setting);

@@ -3,10 +3,10 @@ import { presentEmailSettings } from "../present/people.ts";
 import type { MemberRecord } from "../records.ts";
 import { hasLevel } from "../rights.ts";
 
-/** These answers are all 200: what is wrong stands in their body. */
+/** A refusal in the answer's body. The status of these answers is always 200. */
 const refusal = (zelto_code: number, zelto_message: string) => ({ errors: [{ zelto_code, zelto_message }] });
 
-/** Does something with the addresses of a member who is the one who asks, or whom he administers. */
+/** Runs an operation on the addresses of a member. Only the member and administrators may do that. */
 function withAddressesOf(c: Request, user_id: number, run: (member: MemberRecord) => object): Response {
   const asking = memberOf(c);
   const member = c.get("service").organisation.members.get(user_id);
@@ -39,7 +39,7 @@ const steps: Record<string, Step> = {
   },
 };
 
-/** The addresses by which a member is known. */
+/** The e-mail addresses of members. */
 export const emails = routes((app) => {
   for (const path of ["/emails/1/member_settings", "/emails/1/member_settings/0"]) {
     app.get(path, (c) => {
@@ -56,7 +56,7 @@ export const emails = routes((app) => {
     return withAddressesOf(c, Number(c.req.param("user")), (member) => step(member, String(email), isTaken));
   });
 
-  /** Another tap takes it away again. */
+  /** Shows an address on the member's page, or hides it again. */
   app.put("/emails/0/member_settings/:user", (c) =>
     withAddressesOf(c, Number(c.req.param("user")), ({ addresses, show_on_profile }) => {
       const address = addresses.find(({ email }) => email === c.get("body").email);

@@ -4,7 +4,7 @@ import { hasLevel } from "../rights.ts";
 
 const timeFrames = { week: 7, month: 30 };
 
-/** The figures are compiled when somebody asks for them, which takes its time. */
+/** The figures are compiled when somebody asks for them, which takes a while. */
 export const engagementMetrics = routes((app) => {
   app.get("/appmetrics", (c) => {
     allow(hasLevel(memberOf(c), "team"));

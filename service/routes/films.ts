@@ -1,9 +1,9 @@
 import { readFileSync } from "node:fs";
 
-/** One minute of gears, whatever the video is called. */
+/** A film of gears that lasts one minute. It is sent for every video. */
 const film = readFileSync(new URL("../data/gears.mp4", import.meta.url));
 
-/** Players jump by asking for a part of the file. */
+/** Sends the film, or a part of it: players ask for parts when somebody jumps. */
 export function filmFor(request: Request): Response {
   const headers = { "content-type": "video/mp4", "accept-ranges": "bytes" };
   const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(request.headers.get("range") ?? "") ?? [];

@@ -8,7 +8,9 @@ import { hasLevel } from "../rights.ts";
 
 type Sent = Partial<SentForm>;
 
-/** The fields in the order in which they were sent. One that was neither sent nor removed stays, behind the others. */
+/**
+ * The fields in the order in which they were sent. Fields that were neither sent nor removed stay, after the others.
+ */
 function mergeFields(organisation: Organisation, form: FormRecord, { fields = [], remove_fields = [] }: Sent) {
   const kept = new Map(form.fields.map((field) => [field.field_id, field]));
   for (const id of remove_fields) kept.delete(Number(id));
@@ -76,7 +78,7 @@ export const forms = routes((app) => {
     });
   });
 
-  /** Members copy forms for the rooms that they make. */
+  /** Members may create forms too, because they copy some for their own rooms. */
   app.post("/forms", (c) => {
     allow(memberOf(c).external_user === 0);
     const { form_type_name = "" }: Sent = c.get("body");

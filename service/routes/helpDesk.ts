@@ -21,7 +21,7 @@ function countBy(tickets: PostRecord[], nameOf: (ticket: PostRecord) => unknown)
   return counts;
 }
 
-/** Seconds until somebody else wrote a comment. */
+/** For each answered ticket, the seconds until somebody else wrote a comment. */
 function responseTimes({ comments }: Organisation, tickets: PostRecord[]): number[] {
   const all = [...comments.values()].filter(({ status }) => status === "visible");
   return tickets.flatMap(({ post_id, user_id, created }) => {
@@ -43,7 +43,7 @@ function perAssignee({ members }: Organisation, tickets: PostRecord[]): TicketDa
   });
 }
 
-/** How a room's help desk is doing. */
+/** The figures of a room's help desk. */
 export const helpDesk = routes((app) => {
   app.get("/room_dashboard/:room/tickets", (c) => {
     const { organisation, clock } = c.get("service");
@@ -53,7 +53,7 @@ export const helpDesk = routes((app) => {
     const since = days ? clock.now() - days * day : 0;
     const all = postsOf(organisation, room).filter((post) => isOfType(organisation, post, "help_desk"));
     const opened = all.filter(({ created }) => created >= since);
-    // A ticket closes with its last edit.
+    // The last edit of a ticket counts as the time when it was closed.
     const closed = all.filter((ticket) => isClosed(ticket) && ticket.edited >= since);
     const ticket_dashboard: TicketDashboardStats = {
       days_back: days || "all",

@@ -4,7 +4,7 @@ import { nextId } from "../organisation.ts";
 import { hasLevel, isRoomAdministrator } from "../rights.ts";
 import { roomOf } from "./rooms.ts";
 
-/** The senders that are kept out, for those who may settle it. */
+/** The blocked senders, for members who may change the list. */
 function blacklistOf(c: Request) {
   allow(hasLevel(memberOf(c), "team"));
   return c.get("service").organisation.blacklist;
@@ -12,7 +12,7 @@ function blacklistOf(c: Request) {
 
 const present = (c: Request) => c.json({ blacklist: Object.fromEntries(blacklistOf(c)) });
 
-/** Tickets that come by mail. */
+/** Tickets that are sent by e-mail. */
 export const helpDeskMail = routes((app) => {
   app.get("/blacklist", present);
 
@@ -31,7 +31,7 @@ export const helpDeskMail = routes((app) => {
     return present(c);
   });
 
-  /** Where the organisation itself receives the mail that it forwards to the folder. */
+  /** Sets the organisation's own address, from which it forwards e-mails to the folder. */
   app.put("/loops/:room/folders/:folder", (c) => {
     const { organisation } = c.get("service");
     const member = memberOf(c);

@@ -36,7 +36,7 @@ export const inbox = routes((app) => {
     app.get(path, (c) => c.json({ notification_settings: memberOf(c).notification_settings }));
   }
 
-  /** One switch at a time: "likes_push", "global_email", or the minutes of "inactiveChatMsg". */
+  /** Changes one setting at a time: "likes_push", "global_email", or the minutes of "inactiveChatMsg". */
   app.put("/notifications/1/member_settings", (c) => {
     const settings = memberOf(c).notification_settings as unknown as Record<string, unknown>;
     for (const [name, value] of Object.entries(c.get("body"))) {

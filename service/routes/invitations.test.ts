@@ -31,7 +31,7 @@ it.each([
   expect(service.outbox).toHaveLength(status === 200 ? 1 : 0);
 });
 
-it("knows members by all their addresses, and whoever was invited", async () => {
+it("finds members by all their addresses, and people who were invited", async () => {
   const find = async (email: string) => (await askAs(service, "rosa", "GET", `/members?email=${email}`)).members;
   expect(await find("Peter@home.test")).toEqual({ user_id: 5, status: "active" });
   expect(await find("new@x.test")).toEqual({});

@@ -4,7 +4,10 @@ import type { MemberRecord } from "../records.ts";
 import { hasLevel, roomsAdministeredBy } from "../rights.ts";
 import { appSettings } from "./settings.ts";
 
-/** Where the organisation invites people by itself, whoever administers anything may do it. */
+/**
+ * The member who invites. If the organisation allows invitations, every administrator of the app or of a room may
+ * invite.
+ */
 function invitingMember(c: Request): MemberRecord {
   const member = memberOf(c);
   const { organisation, settingsPatch } = c.get("service");
@@ -13,7 +16,7 @@ function invitingMember(c: Request): MemberRecord {
   return member;
 }
 
-/** Who is invited has not answered yet, but nobody can invite him again. */
+/** Finds the member with an address, or an open invitation to it: nobody can be invited twice. */
 function findKnown(c: Request, address: string): { user_id: number; status: string } | undefined {
   const { organisation, outbox } = c.get("service");
   const wanted = address.toLowerCase();
@@ -25,7 +28,7 @@ function findKnown(c: Request, address: string): { user_id: number; status: stri
   return isInvited ? { user_id: 0, status: "invited" } : undefined;
 }
 
-/** Bringing people in. */
+/** Invitations to the app. */
 export const invitations = routes((app) => {
   app.get("/members", (c) => {
     invitingMember(c);

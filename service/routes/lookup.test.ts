@@ -40,6 +40,6 @@ test("counts all matches and gives a page of them", async () => {
   expect(last.ids).toHaveLength(first.total - 300);
 });
 
-test("shows an outside member no room but his own", async () => {
+test("shows a member from outside only their own rooms", async () => {
   expect((await lookUp("type=4&limit=100&q=", 11)).ids).toEqual(["loop-4", "loop-25"]);
 });

@@ -8,9 +8,9 @@ import { maySee } from "../rights.ts";
 export interface Question {
   organisation: Organisation;
   asking: MemberRecord;
-  /** In lower case. */
+  /** The typed text in lower case. */
   typed: string;
-  /** The room in which somebody types: its members come first. */
+  /** The room in which the member is typing. Its members are listed first. */
   loop_id: number;
   data_set_id: number;
   status?: string;
@@ -22,7 +22,10 @@ type Find = (question: Question) => LookupHit[];
 
 const holds = (name: string, typed: string) => name.toLowerCase().includes(typed);
 
-/** The organisation's domain stands in every address: it tells nobody apart. */
+/**
+ * Whether a typed text matches a member. Only the beginning of the address counts, because all members share the
+ * organisation's domain.
+ */
 export const isNamed = ({ display_user_name, alias, email }: MemberRecord, typed: string) =>
   holds(display_user_name, typed) || holds(alias, typed) || email.startsWith(typed);
 
@@ -80,11 +83,11 @@ const finders: Record<LookupType, Find[]> = {
   12: [members, groups],
 };
 
-/** All that fits, in the order in which it is offered. */
+/** All matching entries, in the order in which they are offered. */
 export const findHits = (type: LookupType, question: Question): LookupHit[] =>
   (finders[type] ?? []).flatMap((find) => find(question));
 
-/** Some screens encode the text before their request does so again. */
+/** The typed text. Some screens encode it twice. */
 export function typedText(c: Request): string {
   const text = c.req.query("q") ?? "";
   try {
@@ -94,7 +97,10 @@ export function typedText(c: Request): string {
   }
 }
 
-/** Who or what is meant by a few letters. Without `auto` the same address is the search for posts. */
+/**
+ * The look-up of members, rooms and other records by a few letters. Without `auto` the same address is the search for
+ * posts.
+ */
 export const lookup = routes((app) => {
   app.get("/search", async (c, next) => {
     if (c.req.query("auto") !== "1") return next();

@@ -14,7 +14,7 @@ const ask = (user: string, method: string, path: string, fields?: Record<string,
 
 const banner = { member_data: '{"member_bg":"x.png"}' };
 
-/** Which of a member, himself and administrators of each level may do it. */
+/** For each request, those who may send it: another member, the member themselves, and administrators of each level. */
 it.each<[string, string, Record<string, string> | undefined, string]>([
   ["PUT", "/profiles/5", banner, "peter tina alan sue"],
   ["PUT", "/profiles/5", { team_admin: "1" }, "alan sue"],

@@ -15,14 +15,14 @@ function administered(c: Request): MemberRecord {
   return memberNamed(c);
 }
 
-/** Members change their own pictures, administrators everybody's. */
+/** The member whose picture is changed. Members may change their own, administrators everybody's. */
 function picturedMember(c: Request): MemberRecord {
   const member = memberNamed(c);
   allow(member === memberOf(c) || hasLevel(memberOf(c), "team"));
   return member;
 }
 
-/** Who may give a level, and take it away again. */
+/** The levels that can be given and taken away, each with the level that is needed for that. */
 const givers = { team_admin: ["team", "app"], app_admin: ["app", "super"] } as const;
 
 function changeLevel(c: Request, right: keyof typeof givers): void {
@@ -33,7 +33,7 @@ function changeLevel(c: Request, right: keyof typeof givers): void {
   member.admin_level = Number(c.get("body")[right]) ? level : "none";
 }
 
-/** Who comes from outside is in the group of all who do. */
+/** Marks a member as external or internal. The group for external members changes with it. */
 function setExternal({ groups }: Organisation, member: MemberRecord, isExternal: boolean): void {
   member.external_user = isExternal ? 1 : 0;
   const group = [...groups.values()].find(({ group_name, system_group }) => system_group && group_name === "external");
@@ -43,7 +43,7 @@ function setExternal({ groups }: Organisation, member: MemberRecord, isExternal:
 
 const letters = { resend_welcome_email: "welcome", send_password_reset_email: "password reset" };
 
-/** What is done with a member from his page. */
+/** Changes to a member that are made on the member's page. */
 export const memberAdministration = routes((app) => {
   app.put("/profiles/:user", (c) => {
     const { member_data, team_admin, app_admin } = c.get("body");
@@ -66,13 +66,13 @@ export const memberAdministration = routes((app) => {
     return c.json({});
   });
 
-  /** A new picture, a mark, or a letter to him. */
+  /** Changes the member's picture, marks them as external, or sends them an e-mail. */
   app.post("/members/:user", (c) => {
     const { user_avatar_src, external_user, ...asked } = c.get("body");
     if (user_avatar_src instanceof File) {
       const member = picturedMember(c);
       const { organisation, clock } = c.get("service");
-      // Browsers keep what they have once seen at an address.
+      // Each picture gets a new address, because browsers cache the old one.
       const path = `pics/members/${member.user_id}-${clock.now()}-${user_avatar_src.name}`;
       member.user_avatar_src = keepFile(organisation, path, user_avatar_src);
       return c.json({ thumbnail_url: member.user_avatar_src });
@@ -95,7 +95,7 @@ export const memberAdministration = routes((app) => {
     app.on(method, "/members/:user/groups/:group", (c) => {
       const member = administered(c);
       const group = c.get("service").organisation.groups.get(numberOf(c, "group"));
-      // The directory has the last word about its own groups.
+      // Only the directory can change its own groups.
       allow(group && !group.external_managed && !group.system_group);
       if (method === "POST") member.groups.add(group.group_id);
       else member.groups.delete(group.group_id);

@@ -5,12 +5,14 @@ import { hasLevel } from "../rights.ts";
 
 const base = "/plugincore/index.php/plugins";
 
-/** The client's own: these pages stand in the middle of it. */
+/** The font of the client, because these pages are shown inside it. */
 const font = readFileSync(
   new URL("../../node_modules/@fontsource-variable/inter/files/inter-latin-wght-normal.woff2", import.meta.url),
 );
 
-/** A table in a page of the maker's own service, for administrators who bring their shared key. */
+/**
+ * A page of the maker's own service with a table. It is for administrators, who send their shared key in the address.
+ */
 function page(c: Request, title: string, heads: string[], rows: unknown[][]) {
   const member = c.get("service").sessions.findByShared(c.req.query("shared_key"))?.member;
   allow(member && hasLevel(member, "team"));

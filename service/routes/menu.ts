@@ -7,11 +7,11 @@ import { foldersOf } from "../organisation.ts";
 import { presentMenu } from "../present/menu.ts";
 import { hasLevel, maySee } from "../rights.ts";
 
-/** The left menu, and what of it the member arranges himself. */
+/** The left menu, and the parts that the member arranges. */
 export const menu = routes((app) => {
   app.get("/menu", (c) => c.json({ menu: presentMenu(c.get("service").organisation, memberOf(c)) }));
 
-  /** Everybody's menu, as an administrator has rearranged it. */
+  /** Saves an administrator's changes of everybody's menu. */
   app.put("/menu", (c) => {
     allow(hasLevel(memberOf(c), "app"));
     const { organisation, sockets } = c.get("service");
@@ -22,7 +22,7 @@ export const menu = routes((app) => {
     return c.json({});
   });
 
-  /** How the older menu is arranged: for everybody, or for the member alone. */
+  /** Saves the order of the older menu, for everybody or for the member alone. */
   app.put("/side_menu/:any/member_settings", (c) => {
     const member = memberOf(c);
     const { organisation } = c.get("service");
@@ -35,7 +35,7 @@ export const menu = routes((app) => {
     return c.json({});
   });
 
-  /** What a collection of the menu shows. Rooms out of the member's reach are left out. */
+  /** The rooms in a collection of the menu, without those that the member may not see. */
   app.get("/looplist/:any/folders", (c) => {
     const { organisation } = c.get("service");
     const member = memberOf(c);
@@ -61,19 +61,19 @@ export const menu = routes((app) => {
     return c.json({ plugins });
   });
 
-  /** A plug-in was opened. */
+  /** Counts that a plug-in was opened. */
   app.put("/pluginlink/:plugin/track", (c) => {
     memberOf(c);
     return c.json({});
   });
 
-  /** A plug-in's tour was seen. */
+  /** Stores that a plug-in's tour was seen. */
   app.put("/save_data/0/plugins/:plugin", (c) => {
     memberOf(c);
     return c.json({});
   });
 
-  /** Turns the star of an entry over. */
+  /** Sets or removes the star of an entry. */
   app.put("/favorites/:any/menu", (c) => {
     const { menu } = memberOf(c);
     const { linkKey } = c.get("body");

@@ -5,14 +5,14 @@ import { nextId } from "../organisation.ts";
 import { shownNameOf } from "../present/people.ts";
 
 interface Wishes {
-  /** Ids, joined by commas. */
+  /** The ids of the members, joined by commas. */
   users?: string;
   isDM?: boolean;
   options?: { auto_subscribe?: boolean; name?: string };
 }
 
 export const newChat = routes((app) => {
-  /** Whoever starts a chat administers it. Without a name it bears those of its members. */
+  /** The member who starts a chat is its administrator. Without a name the chat has those of its members. */
   app.post("/loops/1/chat", (c) => {
     const service = c.get("service");
     const { members, rooms, folders } = service.organisation;

@@ -8,7 +8,7 @@ import { isChatAdministrator } from "../rights.ts";
 import { keepFile, pictureSize } from "../uploads.ts";
 import { roomOf } from "./rooms.ts";
 
-/** A chat of the member who asks. */
+/** A chat that the member is in. */
 function chatOf(c: Request): RoomRecord {
   const room = roomOf(c);
   allow(room.visibility === "realtime" && room.members.has(memberOf(c).user_id));
@@ -21,7 +21,7 @@ function administeredChatOf(c: Request): RoomRecord {
   return room;
 }
 
-/** Newest first. */
+/** The messages of a chat, newest first. */
 function messagesOf(c: Request, { loop_id }: RoomRecord) {
   const { organisation } = c.get("service");
   const own = [...organisation.messages.values()].filter((message) => message.loop_id === loop_id);
@@ -45,7 +45,7 @@ async function keep(c: Request, file: File): Promise<MessageAtom> {
   return { atom_id, type, url, name: file.name, size, ...measures, ...(extension && { extension }) };
 }
 
-/** Chats as they were before GraphQL. Files of a chat are still sent here. */
+/** The interface of chats from before GraphQL. Files of a chat are still sent here. */
 export const olderChat = routes((app) => {
   app.get("/posts/:room/chat", (c) => {
     const room = chatOf(c);

@@ -1,9 +1,11 @@
 import { html } from "hono/html";
 import { routes } from "../http.ts";
 
-/** Pages that the service draws itself, for whoever comes without the client. */
+/** Pages that the service draws itself, for visitors without the client. */
 export const pages = routes((app) => {
-  /** Where the client goes while the service is overloaded. It sends the member back, and counts. */
+  /**
+   * The page that the client opens while the service is overloaded. It sends the member back and counts the attempts.
+   */
   app.get("/error", (c) => {
     const next = `/su?retry=${(Number.parseInt(c.req.query("retry") ?? "", 10) || 0) + 1}`;
     return c.html(html`<!doctype html>

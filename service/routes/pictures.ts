@@ -4,7 +4,7 @@ import { captions, filmFor } from "./films.ts";
 
 const colours = ["#16a086", "#2f80c2", "#8e5bb5", "#d1603d", "#c2407a", "#4a8f3c", "#b7862a", "#50667c"];
 
-/** The same name always gives the same picture. */
+/** A number from a text, so that the same name always gives the same picture. */
 function numberFrom(text: string): number {
   let number = 7;
   for (const character of text) number = (number * 31 + character.charCodeAt(0)) % 100_003;
@@ -53,7 +53,7 @@ const acme: Logo = {
   content: `<path d="M6 44L26 8l20 36h-11l-9-17-9 17z" fill="#268FCE"/><text x="54" y="43" ${letters}>Acme</text>`,
 };
 
-/** Of the apps that belong to no organisation. */
+/** The logos of apps that belong to no organisation. */
 const makersLogos: Record<string, Logo> = {
   "brevanta-welcome-logo3.png": {
     width: 234,
@@ -67,7 +67,7 @@ const makersLogos: Record<string, Logo> = {
   },
 };
 
-/** Lies light behind the signed-out screens. */
+/** A light pattern for the background of the signed-out screens. */
 const pattern = `<path d="M24 0l24 14v28L24 56 0 42V14zM24 56v28" fill="none" stroke="#f1f3f5"/>`;
 
 const spinner = `<circle cx="50" cy="50" r="20" fill="none" stroke="#dfe2e6" stroke-width="5"/>
@@ -91,7 +91,10 @@ interface Size {
   height: number;
 }
 
-/** Names ask for a size before their ending: "_80c80" cropped, "_100x100" fitted, "_1200x0" as high as it comes. */
+/**
+ * The size that a picture's name asks for before its ending: "_80c80" cropped, "_100x100" fitted, "_1200x0" as high as
+ * it comes.
+ */
 function sizeIn(path: string, whole: Size): Size {
   const [, width, kind, height] = /_(\d{1,4})([cx])(\d{1,4})\.\w+$/.exec(path) ?? [];
   const box = { width: Number(width), height: Number(height) };
@@ -118,7 +121,7 @@ function draw(path: string): string {
   return svg(width, height, "0 0 160 100", landscape(seed));
 }
 
-/** The content host. Its pictures and documents are made up, whatever ending their names have. */
+/** The content host. Its pictures and documents are generated, whatever endings their names have. */
 export const pictures = routes((app) => {
   app.get("*", async (c) => {
     const headers = { "content-type": "image/svg+xml", "cache-control": "max-age=86400" };
@@ -127,7 +130,7 @@ export const pictures = routes((app) => {
       .get("service")
       .organisation.files.get(path.replace("/cdn/", "").replace(/_\d+[cx]\d+(?=\.\w+$)/, ""));
     if (uploaded?.size) {
-      // Here the content host is the app's own: what members upload must not run with its rights.
+      // The local content host has the app's own origin, so uploaded pages must not run with the app's rights.
       const isPage = /html|xml/.test(uploaded.type);
       const policy = isPage && { "content-security-policy": "sandbox" };
       return c.body(await uploaded.arrayBuffer(), 200, { "content-type": uploaded.type, ...policy });

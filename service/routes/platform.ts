@@ -48,7 +48,7 @@ function tasksOf(c: Request, { tasks, tasksSince, app_name }: MiniAppRecord): Mi
   return { desiredCount: tasks, pendingCount: Math.max(0, tasks - runningCount), runningCount, lastEvent };
 }
 
-/** The rooms that were asked for along with the app. Whoever creates it administers them. */
+/** Makes the rooms that were ordered with the app. The member who creates the app administers them. */
 function openRooms(c: Request, name: string, sent: Record<string, unknown>): MiniAppRooms {
   const service = c.get("service");
   const { rooms, folders } = service.organisation;

@@ -1,6 +1,6 @@
 import { routes } from "../http.ts";
 
-/** A button for each thing that a page can ask of the app around it. */
+/** A page with a button for each request that a framed page can make to the app. */
 const page = `<!doctype html>
 <html lang="en">
   <head>

@@ -2,7 +2,7 @@ import { openAccount } from "../accounts.ts";
 import { routes } from "../http.ts";
 import { startSession } from "./session.ts";
 
-/** The maker's own service, which knows the apps of all organisations. */
+/** The maker's own service, which has the list of all organisations' apps. */
 export const pluginService = routes((app) => {
   const base = "/plugincore/index.php/plugins/zzz_test_playground";
 

@@ -17,7 +17,7 @@ function roomWithPolicies(c: Request) {
   return { organisation, policies, members, acceptedBy };
 }
 
-/** Who has accepted what in a room with policies. */
+/** The members' progress with the policies of a room. */
 export const policies = routes((app) => {
   app.get("/loops/:room/policies", (c) => {
     const { organisation, policies, members, acceptedBy } = roomWithPolicies(c);
@@ -43,7 +43,7 @@ export const policies = routes((app) => {
     });
   });
 
-  // The room comes first, also where the path names members.
+  // The path begins with "members", but the id in it is that of the room.
   app.get("/members/:room/policies", (c) => {
     const { policies, members, acceptedBy } = roomWithPolicies(c);
     const member = members.find(({ user_id }) => user_id === Number(c.req.query("user_id")));

@@ -20,7 +20,7 @@ function editableOf(c: Request): PostRecord {
   return post;
 }
 
-/** What members do with a post that stands. */
+/** Actions on a published post. */
 export const postActions = routes((app) => {
   for (const kind of ["posts", "comments"]) {
     const path = `/${kind}/:id/likes`;
@@ -42,7 +42,7 @@ export const postActions = routes((app) => {
     });
   }
 
-  /** To the archive or back, or a single choice that is set on the post's page. */
+  /** Moves a post to the archive or back, or sets a single choice on the post's page. */
   app.put("/posts/:post", (c) => {
     const post = editableOf(c);
     const { status, ...values } = c.get("body");
@@ -75,7 +75,9 @@ export const postActions = routes((app) => {
   });
 });
 
-/** A file that a window of its own fetches, without the member's keys: it holds nobody's names. */
+/**
+ * A list of viewers as a file. It is opened in a new window without the member's keys, so it contains no real names.
+ */
 export const viewerList = routes((app) => {
   app.get("/all/0/who_viewed/:file", (c) => {
     const headers = {

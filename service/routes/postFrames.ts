@@ -2,8 +2,8 @@ import { html, raw } from "hono/html";
 import { routes } from "../http.ts";
 
 /**
- * Shows what a member pasted into a post. The page around the frame hands the code over, is told its size, and opens the
- * links in it.
+ * The script of a frame that shows pasted code in a post. The page around the frame sends the code, gets the frame's
+ * size, and opens the links in it.
  */
 const script = `
   const id = location.pathname.split("/").pop();

@@ -94,7 +94,7 @@ describe("the inbox", () => {
     expect([keys, rows.length]).toEqual([[30, 60, null], 65]);
   });
 
-  it("shows what is about the member, and what he has not read", async () => {
+  it("shows posts about the member, and posts that they have not read", async () => {
     const count = async (query: string) => (await ask(`/notifications?&type=priority${query}`)).notifications.length;
     expect([await count(""), await count("&unread_posts=1")]).toEqual([20, 6]);
     await ask("/tracking_read_posts?read_type=all_notifications", "peter", "POST");

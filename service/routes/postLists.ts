@@ -24,7 +24,7 @@ export function answerPosts(c: Request, posts: PostRecord[]): ListAnswer {
   return { t: clock.now(), posts: page.map((post) => presentPost(organisation, member, post)) };
 }
 
-/** The published posts that fit and that the member may see; members' pages are none. */
+/** The published posts that match and that the member may see, without members' pages. */
 export function listed(c: Request, isListed: Test, order = latestFirst): ListAnswer {
   const { organisation } = c.get("service");
   const member = memberOf(c);
@@ -101,7 +101,7 @@ export const postLists = routes((app) => {
       const asking = memberOf(c);
       const parameters = c.req.query();
       const place = numberOf(c, "place");
-      // The figures of a help desk are its administrators' business, and so are the tickets behind them.
+      // Only administrators may see the figures of a help desk and the tickets behind them.
       if (parameters.type === "search_tickets") {
         const room = organisation.rooms.get(place);
         allow(room && isRoomAdministrator(organisation, asking, room));

@@ -18,7 +18,7 @@ function markRead(c: Request, member: MemberRecord, post: PostRecord): void {
   tell(c, member, "notificationUpdateCount", postNews(c.get("service").organisation, post, "read_post"));
 }
 
-/** All that a list shows. */
+/** Marks all entries of a list as read. */
 function markAllRead(c: Request, member: MemberRecord, read_type: string, loop_id: number): void {
   const { rooms, posts, notifications } = c.get("service").organisation;
   if (read_type === "all_notifications") {
@@ -43,7 +43,7 @@ export const posts = routes((app) => {
       const { organisation, clock } = c.get("service");
       const member = memberOf(c);
       const post = postOf(c);
-      // With the time of the visit before: the page shows what has come since.
+      // The answer is made before the visit is stored: the page needs the time of the last visit to mark new comments.
       const answer = { ...presentPost(organisation, member, post, { comments: true }), read: 1 };
       markRead(c, member, post);
       post.viewed_at.set(member.user_id, clock.now());

@@ -4,7 +4,7 @@ import { presentProfile, profileLists } from "../present/profiles.ts";
 import { hasLevel } from "../rights.ts";
 import { memberNamed } from "./memberAdministration.ts";
 
-/** The lists of which a page shows the beginning, by the address that asks for all. */
+/** The lists of which a member's page shows only the beginning, by the address of the whole list. */
 const wholeLists = {
   events: ["events_attended"],
   training_badges: ["training_badges"],
@@ -40,7 +40,7 @@ export const profiles = routes((app) => {
     });
   }
 
-  /** A name is written at once: the page waits for the answer. */
+  /** Changes a member's name. */
   app.put("/member_settings/:user", (c) => {
     const member = memberOf(c);
     const changed = memberNamed(c);

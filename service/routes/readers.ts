@@ -1,4 +1,4 @@
-/** Who has read a post, and how it changed. */
+/** The readers of a post, and its history. */
 import { memberOf, numberOf, type Request, routes } from "../http.ts";
 import type { Organisation } from "../organisation.ts";
 import { presentHistory } from "../present/history.ts";
@@ -8,7 +8,7 @@ import { maySee } from "../rights.ts";
 import { managedPostOf } from "./attendees.ts";
 import { postOf } from "./posts.ts";
 
-/** When each reader was there last. Who has written under a post, or likes it, has read it. */
+/** The time at which each reader saw the post last. Members who have commented on it or like it count as readers. */
 function readingOf(organisation: Organisation, post: PostRecord): Map<number, number> {
   const times = new Map([...post.liked_by].map((user_id) => [user_id, post.created]));
   for (const { post_id, user_id, created } of organisation.comments.values())
@@ -23,7 +23,7 @@ const named = (members: MemberRecord[]) => members.map((member) => ({ u: member.
 const membersOf = ({ members }: Organisation, ids: Iterable<number>): MemberRecord[] =>
   [...ids].flatMap((id) => members.get(id) ?? []);
 
-/** Longer lists are mailed as a table. */
+/** The most readers in an answer. Longer lists are mailed as a table. */
 const longest = 99;
 
 export const readers = routes((app) => {
@@ -31,7 +31,7 @@ export const readers = routes((app) => {
     c.json({ history: presentHistory(c.get("service").organisation, memberOf(c), postOf(c)) }),
   );
 
-  /** The latest readers first; `after_user` is the first who came before the edit. */
+  /** The latest readers first; `after_user` is the first one in the list who read the post before the edit. */
   app.get("/who_viewed/:post", (c) => {
     const { organisation } = c.get("service");
     const { since = 0, edit = 0 } = c.req.query();
@@ -78,7 +78,7 @@ export const readers = routes((app) => {
     return c.json({});
   });
 
-  /** Who accepted a policy while one of its versions held. */
+  /** The members who accepted a policy while one of its versions was valid, or those who did not. */
   const membersWho = (c: Request, accepted: boolean) => {
     const { organisation } = c.get("service");
     const post = managedPostOf(c);

@@ -6,7 +6,7 @@ import { hasLevel, isRoomAdministrator } from "../rights.ts";
 const week = 7 * 24 * 60 * 60;
 const weeks = 8;
 
-/** The figures of a room, as the maker's own plug-in draws them into its page. */
+/** The figures of a room, as the page of the maker's own plug-in shows them. */
 export const roomMetrics = routes((app) => {
   app.get("/plugincore/index.php/plugins/metrics/loop_metrics_display", (c) => {
     const { organisation, clock, sessions } = c.get("service");

@@ -7,7 +7,7 @@ import { hasLevel, isRoomAdministrator, maySee } from "../rights.ts";
 import { keepFile } from "../uploads.ts";
 import { roomOf } from "./rooms.ts";
 
-/** What a room's page does besides showing the room: coming and going, pictures, writing to all. */
+/** The actions on a room's page: joining and leaving, changing its pictures, writing to all members. */
 export const roomPage = routes((app) => {
   app.post("/loops/:room/members/:user", (c) => {
     const service = c.get("service");
@@ -19,7 +19,7 @@ export const roomPage = routes((app) => {
     return c.json({});
   });
 
-  /** Nothing of what was written in it stays. */
+  /** Deletes a room with everything in it. */
   app.delete("/loops/:room", (c) => {
     const service = c.get("service");
     const { organisation } = service;
@@ -42,7 +42,7 @@ export const roomPage = routes((app) => {
     return c.json({});
   });
 
-  /** A new name is a new picture. */
+  /** Changes the pictures of a room. Each new picture gets a new address, because browsers cache the old one. */
   app.post("/loops/:room", (c) => {
     const { organisation, clock } = c.get("service");
     const room = roomOf(c);

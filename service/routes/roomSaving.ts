@@ -34,7 +34,9 @@ const ofAdministrators = ["dont_allow_home_feed_removal", "users_can_leave_volun
 
 const isOn = (value: unknown): Flag => (value && value !== "0" && value !== "false" ? 1 : 0);
 
-/** Addresses of people outside get a letter, which nobody here reads. */
+/**
+ * The ids of the picked members, with those of the picked groups. E-mail addresses of other people are ignored here.
+ */
 function idsOf(c: Request, { user_ids = "", group_ids = "" }: Partial<People> = {}): number[] {
   const numbers = (list: string) => list.split(",").filter(Boolean).map(Number);
   const groups = numbers(group_ids);
@@ -89,7 +91,7 @@ function save(c: Request, member: MemberRecord, room: RoomRecord, sent: SentRoom
   addToRoom(c.get("service"), room, [...owners, ...idsOf(c, sent.members)]);
 }
 
-/** Rooms as the room creator writes them. */
+/** Saves rooms for the room creator. */
 export const roomSaving = routes((app) => {
   app.post("/loops", (c) => {
     const { organisation } = c.get("service");
@@ -122,7 +124,7 @@ export const roomSaving = routes((app) => {
     return c.json({ loop_id: room.loop_id });
   });
 
-  /** With the posts in it. */
+  /** Deletes a folder with its posts. */
   app.delete("/loops/:room/folders/:folder", (c) => {
     const { organisation } = c.get("service");
     const room = roomOf(c);

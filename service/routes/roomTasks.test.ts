@@ -52,7 +52,7 @@ describe("a change of a task", () => {
   const values = () => service.organisation.posts.get(452)?.values;
 
   it.each([
-    // John has to do it, Sue has written it.
+    // The task is assigned to John, and Sue has written it.
     ["jdoe", { done: "completed" }, 200],
     ["jdoe", { priority: "high" }, 405],
     ["sue", { due_date: "1773532800" }, 200],

@@ -17,7 +17,7 @@ function tasksOfRoom(c: Request): PostRecord[] {
   );
 }
 
-/** Of a group task it is the member's own. */
+/** The status of a task. For a group task it is the member's own answer. */
 const statusFor = (organisation: Organisation, member: MemberRecord, post: PostRecord): string =>
   String(isGroupTask(organisation, post) ? (answerOf(member, post) ?? "Not Started") : post.values.done);
 
@@ -26,7 +26,7 @@ const isCompleted = (organisation: Organisation, post: PostRecord): boolean =>
     ? groupTaskOf(organisation, post).percent_completed === 100
     : post.values.done === "completed";
 
-/** By their id, or by the beginning of a name. */
+/** Finds members by their id, or by the beginning of a name. */
 function assigneesNamed({ members }: Organisation, text: string): MemberRecord[] {
   const typed = text.trim().toLowerCase();
   return [...members.values()].filter(({ user_id, display_user_name, alias }) =>
@@ -36,10 +36,10 @@ function assigneesNamed({ members }: Organisation, text: string): MemberRecord[]
   );
 }
 
-/** "[* TO 2026-03-05T10:00:00.000Z]": due until then. */
+/** The end of a range such as "[* TO 2026-03-05T10:00:00.000Z]", in Unix seconds. */
 const latestIn = (range: string): number => Date.parse(/TO (.+)\]$/.exec(range)?.[1] ?? "") / 1000;
 
-/** Whether a task is among those that the query of the address asks for. What is left out restricts nothing. */
+/** Whether a task is among those that the query of the address asks for. Missing parameters restrict nothing. */
 function isAskedFor(c: Request): (post: PostRecord) => boolean {
   const { organisation } = c.get("service");
   const member = memberOf(c);
@@ -62,7 +62,7 @@ function isAskedFor(c: Request): (post: PostRecord) => boolean {
 
 type Order = (one: PostRecord, other: PostRecord) => number;
 
-/** Tasks without a date stand behind all others. */
+/** Tasks without a date come after all others. */
 const byDueDate =
   (direction: 1 | -1): Order =>
   (one, other) => {
@@ -76,7 +76,7 @@ const orders: Record<string, Order> = {
   "last_comment_timestamp_dt:desc": (one, other) => other.last_comment - one.last_comment,
 };
 
-/** The list of a room's tasks, and how far they are. */
+/** The list of a room's tasks, and their progress. */
 export const roomTasks = routes((app) => {
   app.get("/tasks", (c) => {
     const { organisation } = c.get("service");

@@ -49,7 +49,7 @@ export const rooms = routes((app) => {
     return c.json({});
   });
 
-  /** A refusal to let somebody go is an ordinary answer: the room's page shows its text. */
+  /** Removes a member from a room. A refusal has the status 200, and the room's page shows its text. */
   app.delete("/loops/:room/members/:user", (c) => {
     const service = c.get("service");
     const { organisation } = service;

@@ -152,7 +152,7 @@ it.each([
   expect(await answer?.text()).toContain(`width=${size}`);
 });
 
-it("the menu keeps what a member arranges, for himself", async () => {
+it("the menu keeps what a member arranges, for this member only", async () => {
   const menu = async (user: string) => (await ask(user, "GET", "/menu")).menu;
   for (const linkKey of ["l15", "l12"]) await ask("peter", "PUT", "/favorites/1/menu", { linkKey });
   await ask("peter", "PUT", "/category/1/menu", { categoryKey: "section2", "update[expand]": "1" });

@@ -9,7 +9,7 @@ import { holdWords, passageIn, plainText, wordsOf } from "../searchText.ts";
 import { answerMembers, answerRooms } from "./directories.ts";
 import { answerPosts } from "./postLists.ts";
 
-/** Rooms are found by their names, and by whether the member still learns in them. */
+/** Rooms are found by their names, and by whether the member has open lessons in them. */
 function findRooms({ organisation, asking, parameters }: Search): RoomRecord[] {
   const words = wordsOf(parameters.q ?? "");
   const wantsChats = organisation.forms.get(Number(parameters.form_id_i))?.form_type_name === "realtime";
@@ -29,7 +29,7 @@ function findRooms({ organisation, asking, parameters }: Search): RoomRecord[] {
   );
 }
 
-/** Where the words stand in the attachments of the posts of this page. */
+/** The passages with the words, in the attachments of the posts on this page. */
 function fileHighlights({ organisation }: Search, words: string[], posts: { post_id: number }[]) {
   const highlights: Record<string, Record<string, FileHighlight>> = {};
   for (const { atom_id, post_id, text } of organisation.atoms.values()) {
@@ -51,7 +51,7 @@ function answerSearch(c: Request, search: Search): ListAnswer {
   const textsOf = searchableTexts(search);
   const passagesOf = (post_id: number) => {
     const post = organisation.posts.get(post_id);
-    // The first text is what the row shows anyway.
+    // The first text is left out, because the row shows it anyway.
     const [, ...texts] = post && parameters.adv_no_highlight !== "1" ? textsOf(post) : [];
     return texts.flatMap((text) => passageIn(text, words) ?? []).slice(0, 3);
   };
@@ -62,7 +62,10 @@ function answerSearch(c: Request, search: Search): ListAnswer {
   };
 }
 
-/** A query as the browser writes it, without what asks for a page: saved searches hold theirs as somebody typed it. */
+/**
+ * A query in the browser's own encoding and without the parameters for paging, so that it can be compared. Saved
+ * searches have their query as it was typed.
+ */
 const unpaged = (query: string) =>
   new URL(`http://local/?${query}`).search.replace(/&?(limit|offset|unread_posts)=\d+/g, "").replace(/^[?&]+/, "");
 
@@ -83,7 +86,7 @@ const savedSearchOf = (c: Request): SavedSearchRecord => {
   return search;
 };
 
-/** Posts by a piece of their title, while somebody types it. */
+/** Finds posts by a part of their title while somebody types. */
 function answerTitles(c: Request, search: Search) {
   const words = wordsOf((search.parameters.q ?? "").replace(/^title:/, ""));
   const found = findPosts({ ...search, parameters: {} }).filter(({ title }) => holdWords([plainText(title)], words));

@@ -10,9 +10,12 @@ export function startSession(c: Request, member: MemberRecord): SessionKeys {
   return { session_key, shared_key };
 }
 
-/** Signing in and out. Refusals are ordinary answers: 401 would restart the page. */
+/** Signing in and out. Refusals have the status 200, because 401 would reload the page. */
 export const session = routes((app) => {
-  /** Who checks this account's password. Names without an account get the answer that local ones get. */
+  /**
+   * Names the server that checks an account's password. For an unknown name the answer is the same as for a local
+   * account.
+   */
   app.get("/auth_servers/1/login", (c) => {
     const member = accountOf(c.get("service").organisation, c.req.query("usercheck"));
     const auth_servers: AuthServer[] = [];
@@ -70,7 +73,10 @@ export const session = routes((app) => {
     return c.json({});
   });
 
-  /** Staff come with an employee id, and some have still to claim their account. */
+  /**
+   * The state of an account. Employees are also found by their employee id, and some have not claimed their account
+   * yet.
+   */
   app.get("/verifyjoinnow", (c) => {
     const { organisation } = c.get("service");
     const asked = c.req.query("usernameInput") ?? "";

@@ -12,7 +12,10 @@ const languages = [
   { code: "de", region: "DE", language: "Deutsch" },
 ];
 
-/** The second language is the first with a mark, so that a text which was not looked up again stands out. */
+/**
+ * The phrases in a language. The second language has the texts of the first with a mark, so that texts that were not
+ * updated after a switch are easy to see.
+ */
 const inLanguage = (code: string) =>
   code === "en" ? phrases : Object.fromEntries(Object.entries(phrases).map(([key, phrase]) => [key, `[de] ${phrase}`]));
 
@@ -75,7 +78,10 @@ export const settings = routes((app) => {
     return c.json(answer);
   });
 
-  /** The client's own small settings, always sent whole. A team administrator may only put a member's tour back. */
+  /**
+   * The client's own small settings, which are always sent as a whole. For another member, a team administrator may
+   * only reset the tour.
+   */
   app.put("/client/1/member_settings", (c) => {
     const member = memberOf(c);
     const { settings: sent = {}, as_user_id } = c.get("body") as {

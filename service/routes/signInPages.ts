@@ -22,7 +22,9 @@ const page = (title: string, content: unknown) => html`<!doctype html>
   </body>
 </html>`;
 
-/** Where the client waits for its keys: a phone app behind a link, the desktop app at its own address, a page with cookies. */
+/**
+ * Sends the keys to the client: to a phone app by a link, to the desktop app in its own address, to a page as cookies.
+ */
 function handBack(c: Request, back: string, keys: { session_key: string; shared_key: string }) {
   const query = new URLSearchParams({ ...keys, zelMainUrl: new URL(c.req.url).host }).toString().replaceAll("+", "%20");
   if (back === "reloaddesktop") return c.redirect(`/?${query}`);
@@ -33,7 +35,7 @@ function handBack(c: Request, back: string, keys: { session_key: string; shared_
   return c.redirect("/");
 }
 
-/** Stands for an organisation's identity provider, and asks for the password when the client sent none. */
+/** Plays the part of an organisation's identity provider. It asks for the password if the client has sent none. */
 function signIn(c: Request, fields: Record<string, unknown>) {
   const { username = "", password = "", tmpnativebackloadurl = "" } = fields;
   const member = accountOf(c.get("service").organisation, username);
@@ -53,7 +55,7 @@ function signIn(c: Request, fields: Record<string, unknown>) {
   );
 }
 
-/** Pages on the way to a session that do not belong to the client. */
+/** Pages for signing in that are not part of the client. */
 export const signInPages = routes((app) => {
   app.get("/login.html", (c) => signIn(c, c.req.query()));
   app.post("/login", (c) => signIn(c, c.get("body")));

@@ -11,7 +11,7 @@ import { appSettings } from "./settings.ts";
 
 const dueDate = (post: PostRecord) => Number(post.values.due_date) || Number.POSITIVE_INFINITY;
 
-/** What stands beside the home feed: featured posts of the member's rooms, and the tasks that are due next. */
+/** The content beside the home feed: featured posts of the member's rooms, and the tasks that are due next. */
 function homePage(c: Request) {
   const { organisation } = c.get("service");
   const member = memberOf(c);
@@ -34,7 +34,7 @@ function homePage(c: Request) {
   };
 }
 
-/** What the signed-in shell starts with, and its home page. */
+/** The data with which the signed-in shell starts, and the home page. */
 export const start = routes((app) => {
   app.get("/views", (c) => {
     if (c.req.query("home")) return c.json({ home: homePage(c) });

@@ -5,7 +5,9 @@ import { presentPeople } from "../present/people.ts";
 import { isSubscribedTo } from "../present/rooms.ts";
 import { roomsOf } from "../rights.ts";
 
-/** What the member follows. Rooms and folders are switched in `rooms`, saved searches in `search`. */
+/**
+ * The member's subscriptions. Those of rooms and folders are changed in `rooms`, those of saved searches in `search`.
+ */
 export const subscriptions = routes((app) => {
   app.get("/subscribed", (c) => {
     const { organisation } = c.get("service");

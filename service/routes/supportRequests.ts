@@ -7,7 +7,7 @@ const categories = [
   { id: 3, label: "Idea for the app" },
 ];
 
-/** Members who turn to the makers of the app. */
+/** Members' requests to the makers of the app. */
 export const supportRequests = routes((app) => {
   app.get("/support_request", (c) => {
     memberOf(c);

@@ -1,4 +1,4 @@
-/** The tasks of a member and of his team, over all rooms. */
+/** The tasks of a member and their team in all rooms. */
 import type { Post } from "../../app/types/posts.ts";
 import type { TaskListReply, TaskMemberListReply, TaskMemberSummary, TaskUpdateReply } from "../../app/types/tasks.ts";
 import { answerOf, assigneesOf, concerns, groupTaskOf, hasCompleted, isGroupTask, isOfType } from "../answers.ts";
@@ -18,7 +18,7 @@ const pageLength = 20;
 const allTasks = (organisation: Organisation): PostRecord[] =>
   [...organisation.posts.values()].filter((post) => post.status === "visible" && isOfType(organisation, post, "task"));
 
-/** Who reports to the member, and who belongs to a room with tasks that he owns. */
+/** The people who report to the member, and the members of rooms with tasks that the member administers. */
 function teamOf(organisation: Organisation, member: MemberRecord): MemberRecord[] {
   const owned = roomsAdministeredBy(organisation, member);
   const withTasks = new Set(allTasks(organisation).map((post) => post.loop_id));
@@ -29,7 +29,10 @@ function teamOf(organisation: Organisation, member: MemberRecord): MemberRecord[
   return [...ids].flatMap((id) => organisation.members.get(id) ?? []).filter(({ status }) => status === "active");
 }
 
-/** Where a list is about one member, his answer decides; else a group task is done when everybody has done it. */
+/**
+ * Whether a task is done. In a list about one member, their answer decides; otherwise a group task is done when
+ * everybody has completed it.
+ */
 function isDone(organisation: Organisation, post: PostRecord, about?: MemberRecord): boolean {
   if (about) return hasCompleted(organisation, about, post);
   if (isGroupTask(organisation, post)) return groupTaskOf(organisation, post).percent_completed === 100;
@@ -43,7 +46,7 @@ function presentTask(organisation: Organisation, reader: MemberRecord, post: Pos
   return { ...task, group_task: { ...task.group_task, memberStatus: { response } } };
 }
 
-/** Tasks without a due date come last, whatever the order. */
+/** Tasks without a due date come last, in either order. */
 const byDueDate = (direction: 1 | -1) => (one: PostRecord, other: PostRecord) => {
   const [first, second] = [one.values.due_date, other.values.due_date];
   if (!first || !second) return Number(!first) - Number(!second);
@@ -82,7 +85,7 @@ function summaryOf(organisation: Organisation, member: MemberRecord, tasks: Post
   };
 }
 
-/** A priority is kept as its form writes it. */
+/** The choice of a field that matches the sent text, in the spelling of the form. */
 function choiceOf(organisation: Organisation, post: PostRecord, name: string, sent: unknown): string {
   const field = organisation.forms.get(post.form_id)?.fields.find((each) => each.name === name);
   const isMeant = (choice: string) => choice.toLowerCase() === String(sent).toLowerCase();
@@ -151,7 +154,10 @@ export const taskDashboard = routes((app) => {
     return c.json({ users: presentPeople(organisation, ids) });
   });
 
-  /** The dashboard names all assignees, whatever it changes; other screens send a form. */
+  /**
+   * Changes a task from the dashboard, which always sends all assignees as a list. Other screens send a form, which
+   * another route answers.
+   */
   app.put("/tasks/:post", async (c, next) => {
     const { organisation, clock } = c.get("service");
     const { edited_timestamp_ignore, assigned_to, ...change } = c.get("body");

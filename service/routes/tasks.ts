@@ -5,7 +5,7 @@ import { isRoomAdministrator } from "../rights.ts";
 import { keptValue } from "../sentValues.ts";
 import { postOf } from "./posts.ts";
 
-/** What a change says beside the rule that the post does not count as edited. Without anything else nobody is assigned. */
+/** The values that a request changes. A request without any value removes all assignees. */
 function changesIn({ done, priority, due_date, assigned_to = [] }: Record<string, unknown>): PostValues {
   if (done !== undefined) return { done };
   if (priority !== undefined) return { priority };
@@ -22,7 +22,7 @@ export const tasks = routes((app) => {
     const body = c.get("body");
     const changes = changesIn(body);
     allow(isOfType(organisation, post, "task") && !("done" in changes && isGroupTask(organisation, post)));
-    // Who has to do a task says how far it is; what it is about is for those who look after it.
+    // Assignees may only change the status. Everything else is for the author and administrators.
     const looksAfter = post.user_id === member.user_id || isRoomAdministrator(organisation, member, post);
     allow(looksAfter || ("done" in changes && concerns(member, post.values.assigned_to)));
     Object.assign(post.values, changes);

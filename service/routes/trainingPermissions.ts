@@ -17,7 +17,7 @@ function organisationOf(c: Request): Organisation {
   return c.get("service").organisation;
 }
 
-/** Which groups may assign or join a training room. */
+/** The groups that may assign or join a training room. */
 export const trainingPermissions = routes((app) => {
   app.get("/groups", (c) => {
     allow(hasLevel(memberOf(c), "team"));
@@ -45,7 +45,7 @@ export const trainingPermissions = routes((app) => {
     return c.json({ permissions: permissions.map((permission) => present(organisation, permission)) });
   });
 
-  /** What a group already has, it keeps. */
+  /** Adds a permission. One that the group has already is returned as it is. */
   app.post("/permissions", (c) => {
     const organisation = organisationOf(c);
     const { trainingPermissions, groups, rooms } = organisation;

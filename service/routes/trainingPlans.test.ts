@@ -11,7 +11,7 @@ beforeEach(() => {
   service.sockets = { send: () => {} } as unknown as Sockets;
 });
 
-it("shows a manager those who report to him, and nobody else", async () => {
+it("shows a manager only the people who report to them", async () => {
   const ask = (path: string, user = "max") => askAs(service, user, "GET", path);
   const { training } = await ask(`${reports}&&completeness_filter=all&limit=50&offset=50`);
   expect(training.total_learners_in_list).toBe(70);

@@ -21,7 +21,7 @@ import { memberNamed } from "./memberAdministration.ts";
 const coursesOfLearner = (courses: Course[], member: MemberRecord) =>
   courses.filter(({ learners }) => learners.includes(member));
 
-/** The member who is asked about, when he reports to the one who asks. */
+/** The member in the address, who has to report to the member who sent the request. */
 function reportNamed(c: Request): MemberRecord {
   const report = memberNamed(c);
   allow(memberOf(c).direct_reports.has(report.user_id));
@@ -39,7 +39,7 @@ function presentReport(organisation: Organisation, courses: Course[], member: Me
   };
 }
 
-/** Rooms that one of the member's groups may take into its plans. */
+/** The rooms that the member may add to their plan, by one of their groups. */
 function offeredTo({ trainingPermissions, rooms }: Organisation, { groups }: MemberRecord): RoomRecord[] {
   const offered = [...trainingPermissions.values()].filter(
     ({ role, permission_type_id }) => role === "join_training" && groups.has(permission_type_id),
@@ -47,7 +47,7 @@ function offeredTo({ trainingPermissions, rooms }: Organisation, { groups }: Mem
   return [...new Set(offered.flatMap(({ role_id }) => rooms.get(role_id) ?? []))];
 }
 
-/** What those learn who report to a member, and what he learns himself. */
+/** The training of those who report to a member, and the member's own. */
 export const trainingPlans = routes((app) => {
   app.get("/training/1/direct_reports", (c) => {
     const { organisation } = c.get("service");
@@ -63,7 +63,7 @@ export const trainingPlans = routes((app) => {
       .filter(({ courses_total, courses_completed }) =>
         isWanted(completeness_filter, courses_total === courses_completed),
       );
-    // The older team view asks for no page: it shows all of them.
+    // The older team view asks for no page, because it shows all learners.
     const shown = parameters.limit ? pageOf(c, found) : found;
     const rows = shown.map((report) => [report.user_id, report]);
     return c.json({
@@ -127,13 +127,13 @@ export const trainingPlans = routes((app) => {
     const member = memberOf(c);
     const loops = offeredTo(organisation, member).map((room, index) => {
       const { is_member, ...rest } = presentRoom(organisation, member, room);
-      // As everywhere, flags come as numbers or as text.
+      // Flags may be numbers or text, as in other answers.
       return { ...rest, is_member: index % 2 === 0 ? String(is_member) : is_member };
     });
     return c.json({ loops });
   });
 
-  /** "0" is whoever asks. */
+  /** "0" is the member who sent the request. */
   app.put("/loops/:room/members/0", (c) => {
     const service = c.get("service");
     const { organisation } = service;

@@ -22,7 +22,7 @@ const inPrivatePosts = (c: Request, member: MemberRecord) =>
 const inInbox = (c: Request, member: MemberRecord) =>
   inboxOf(c.get("service").organisation, member).filter((updates) => updates.some((update) => !update.viewed)).length;
 
-/** How much the member has not read yet, by room and by list. */
+/** The numbers of unread posts, by room and by list. */
 export const unreadCounts = routes((app) => {
   app.get("/tracking_read_posts", (c) => {
     const member = memberOf(c);

@@ -9,7 +9,7 @@ import { postOf } from "./posts.ts";
 
 type Home = Pick<Atom, "post_id" | "comment_id" | "field_id">;
 
-/** Who may change a text may also attach files to it. */
+/** Allows files for everybody who may change the text to which they are attached. */
 function allowChange(c: Request, { post_id, comment_id }: Home): void {
   const { organisation } = c.get("service");
   const member = memberOf(c);
@@ -32,13 +32,15 @@ function changedAtomOf(c: Request): AtomRecord {
   return atom;
 }
 
-/** All attachments of the same post, comment or field, in their order. */
+/** All attachments at the same post, comment or field, in their order. */
 const besides = ({ atoms }: Organisation, { post_id, comment_id, field_id }: Home): AtomRecord[] =>
   [...atoms.values()]
     .filter((atom) => atom.post_id === post_id && atom.comment_id === comment_id && atom.field_id === field_id)
     .sort((one, other) => one.sort_index - other.sort_index);
 
-/** A picture of another page comes as its address alone: here it is drawn. */
+/**
+ * The uploaded file. For a picture from another page only the address is sent, and the local service draws one instead.
+ */
 function fileIn(c: Request): File {
   const { atom, file, url } = c.get("body");
   const sent = atom instanceof File ? atom : file;
@@ -55,7 +57,7 @@ async function add(c: Request): Promise<AtomRecord> {
   const { organisation } = c.get("service");
   const numberIn = (name: string) => Number(c.req.query(name) ?? 0);
   const [comment_id, field_id] = [numberIn("comment_id"), numberIn("field_id")];
-  // The banner of a member's page names that page as if it were a room.
+  // The request for the banner of a member's page has the page's id in place of a room's.
   const post_id = numberIn("post_id") || numberIn("loop_id");
   const home: Home = { post_id, comment_id, field_id };
   allowChange(c, home);
@@ -73,14 +75,14 @@ async function add(c: Request): Promise<AtomRecord> {
     thumbnail_url: "",
     content: {},
   };
-  // It has its id, and its place, before the next one comes.
+  // The attachment is stored before its file is read, so that the next one gets a new id and place.
   organisation.atoms.set(atom_id, atom);
   Object.assign(atom, await contentOf(organisation, atom, fileIn(c)));
   if (Number(c.get("body").make_cover)) makeCover(organisation, atom);
   return atom;
 }
 
-/** Before or after another attachment. */
+/** Moves an attachment before or after another one. */
 function move(organisation: Organisation, atom: AtomRecord, neighbour: number, isBehind: boolean): void {
   const others = besides(organisation, atom).filter((other) => other !== atom);
   const place = others.findIndex(({ atom_id }) => atom_id === neighbour);
@@ -91,11 +93,11 @@ function move(organisation: Organisation, atom: AtomRecord, neighbour: number, i
 
 const receipt = ({ atom_id, thumbnail_url }: AtomRecord) => ({ atom_id, thumbnail_url });
 
-/** Files come one by one, and are changed one by one: no post says which it has. */
+/** Attachments are uploaded and changed one by one. The client never sends a list of a post's attachments. */
 export const uploads = routes((app) => {
   for (const path of ["/atoms", "/files"]) app.post(path, async (c) => c.json(receipt(await add(c))));
 
-  /** Another video in place of the one that a field has. */
+  /** Replaces the video of a field. */
   app.post("/atoms/:atom", async (c) => {
     const atom = changedAtomOf(c);
     Object.assign(atom, await contentOf(c.get("service").organisation, atom, fileIn(c)));

@@ -53,7 +53,7 @@ const course = (title: string) =>
     `)}</script>`,
   );
 
-/** Whoever opens a course brings his keys in its address. */
+/** The member who opens a course, by the keys in its address. */
 function studentOf(c: Request) {
   const { sessions, organisation } = c.get("service");
   const session = sessions.find(c.req.query("shared_key"), c.req.query("session_key"));
@@ -63,7 +63,7 @@ function studentOf(c: Request) {
   return { member: session.member, atom };
 }
 
-/** Another page could run script with the rights of this one. */
+/** Allows only web addresses, because a script address would run with the rights of this page. */
 const webAddress = (address = "") => (/^https?:/i.test(address) ? address : "about:blank");
 
 /** Players for courses and films, as pages of their own. */

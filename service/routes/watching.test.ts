@@ -22,7 +22,7 @@ const atomOf = (post: number) => {
   return atom;
 };
 
-it("takes a film as seen once the member has watched all of it himself", async () => {
+it("counts a film as seen only once this member has watched all of it", async () => {
   const report = (user: string, seconds: number) => {
     const query = { seconds_watched: seconds, user_id: 5, atom_id: atomOf(372).atom_id, video_duration: 60 };
     const values = Object.entries(query).map(([name, value]) => `${name}=${value}`);
@@ -35,7 +35,7 @@ it("takes a film as seen once the member has watched all of it himself", async (
   expect(await isOpen(372)).toBe(0);
 });
 
-it("keeps the result of a course for whoever brings his keys", async () => {
+it("stores the result of a course for the member whose keys are sent", async () => {
   const finish = async (keys: Record<string, string>) => {
     const query = new URLSearchParams({ scorm_frame: "1", courseId: String(atomOf(373).atom_id), ...keys });
     const address = `/views?${query}`;

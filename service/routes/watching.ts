@@ -2,14 +2,14 @@ import { allow, memberOf, type Request, routes, tell } from "../http.ts";
 import type { AtomRecord, MemberRecord } from "../records.ts";
 import { postOf } from "./posts.ts";
 
-/** The member has seen it to the end: the post that he has open looks again. */
+/** Stores that the member has finished an attachment. The open post is told and checks its requirements again. */
 export function finish(c: Request, member: MemberRecord, atom: AtomRecord): void {
   if (atom.completed_by.has(member.user_id)) return;
   atom.completed_by.add(member.user_id);
   tell(c, member, "scorm_completed");
 }
 
-/** How much of a video a member has seen. Each report brings the whole of it. */
+/** Stores how much of a video a member has watched. Each report has the total. */
 export const watching = routes((app) => {
   app.get("/track_user_view_time/0/videos", (c) => {
     const member = memberOf(c);

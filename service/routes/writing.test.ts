@@ -44,7 +44,7 @@ describe("a post", () => {
     expect((await ask("peter", "PATCH", `/posts/${id}`, { title: "Mine", status: "visible" })).status).toBe(405);
   });
 
-  it("stands in a folder of its own room", async () => {
+  it("is in a folder of its own room", async () => {
     expect((await ask("peter", "POST", "/posts", { ...news, loop_id: "8" })).status).toBe(400);
     const id = await write("peter", { ...news, status: "visible" });
     const move = (fields: Record<string, string>) =>
@@ -55,7 +55,7 @@ describe("a post", () => {
     expect(await read("peter", id)).toMatchObject({ loop_id: 8, folder_id: 801 });
   });
 
-  it("to some members alone stands in the room of just these", async () => {
+  it("to some members only is in a room of exactly these members", async () => {
     const message = { form_id: "15", title: "Psst", status: "visible" };
     const first = await write("peter", { ...message, users: "12,7" }, "private_posts");
     expect(service.organisation.posts.get(first)?.loop_id).toBe(26);

@@ -17,7 +17,7 @@ const listed = (sent: unknown) =>
     .split(",")
     .filter(Boolean);
 
-/** What the sent members make of a text. Those that were not sent stay; the fields are those of the post's form. */
+/** Applies the sent values to a text. Values that were not sent stay, and only fields of the post's form are read. */
 function edited(c: Request, post: PostRecord, text: PostText, sent: Sent): PostText {
   const { organisation } = c.get("service");
   const isAdministrator = isRoomAdministrator(organisation, memberOf(c), post);
@@ -31,12 +31,12 @@ function edited(c: Request, post: PostRecord, text: PostText, sent: Sent): PostT
     values,
     tags: "tags" in sent ? listed(sent.tags) : text.tags,
     mentions: "mentions" in sent ? listed(sent.mentions).map(Number) : text.mentions,
-    // Only administrators can call a whole room.
+    // Only administrators can mention a whole room.
     loop_mention: isAdministrator && "loop_mention" in sent ? (Number(sent.loop_mention) as Flag) : text.loop_mention,
   };
 }
 
-/** The folder that was asked for; where none was, one for the post's form. */
+/** The folder for a post: the one in the request, or else one for the post's form. */
 function placeFor(c: Request, { loop_id, folder_id, form_id }: Sent): FolderRecord {
   const { organisation } = c.get("service");
   const room = organisation.rooms.get(Number(loop_id));
@@ -48,7 +48,9 @@ function placeFor(c: Request, { loop_id, folder_id, form_id }: Sent): FolderReco
   return folder ?? refuse(400, "The room has no such folder.");
 }
 
-/** Who only changes the text needs no right to post here any more. */
+/**
+ * Moves a post if the request names another place. Members who only change the text do not need the right to post here.
+ */
 function move(c: Request, post: PostRecord, { loop_id, folder_id }: Sent): void {
   const isHere = !Number(loop_id) || Number(loop_id) === post.loop_id;
   if (isHere && (!Number(folder_id) || Number(folder_id) === post.folder_id)) return;
@@ -56,7 +58,7 @@ function move(c: Request, post: PostRecord, { loop_id, folder_id }: Sent): void 
   Object.assign(post, { loop_id: folder.loop_id, folder_id: folder.folder_id });
 }
 
-/** Private messages stand in the room of exactly those who read them. */
+/** The room of private messages among exactly these members. It is made if there is none. */
 function privateRoom(organisation: Organisation, member: MemberRecord, users: unknown): RoomRecord {
   const known = new Set(
     listed(users)
@@ -82,7 +84,7 @@ function privateRoom(organisation: Organisation, member: MemberRecord, users: un
   return room;
 }
 
-/** Everybody who may read the post has something new there; those whom it names hear of it in their inbox. */
+/** Marks the post as unread for everybody who may read it, and notifies the members whom it mentions. */
 function announce(c: Request, post: PostRecord, sent: Sent): void {
   const { organisation, clock } = c.get("service");
   for (const user_id of organisation.rooms.get(post.loop_id)?.members ?? []) {

@@ -5,18 +5,21 @@ const slack = 20;
 
 const isItem = (element: Element | null): element is HTMLElement => element?.matches(".dropListItem") ?? false;
 
-/** One item on its way to another place. It follows the pointer, above everything else; a gap shows where it would fall. */
+/**
+ * An item that is being dragged. It follows the pointer above everything else, and a gap shows where it would be
+ * dropped.
+ */
 export class Drag {
   readonly element: HTMLElement;
   private readonly gap = document.createElement("li");
   private readonly start: DOMRect;
-  /** Where the member moves it with keys, he goes on from there. */
+  /** The button by which a member moves the item with the keyboard. It gets the focus again after the move. */
   private readonly focused: HTMLElement | null;
 
   constructor(element: HTMLElement) {
     this.element = element;
     this.focused = element.querySelector("button:focus");
-    // A finger leaves the keyboard where it is, and the page would go back to the field.
+    // A touch does not take the focus from a field, and the page would scroll back to that field.
     if (!this.focused) (document.activeElement as HTMLElement | null)?.blur();
     this.start = element.getBoundingClientRect();
     const { left, top, width, height } = this.start;
@@ -25,7 +28,7 @@ export class Drag {
     element.after(this.gap);
     element.classList.add("listItemDragging");
     Object.assign(element.style, { left: `${left}px`, top: `${top}px`, width: `${width}px` });
-    // Out of everything that scrolls and cuts off.
+    // Moved to the body, out of all boxes that scroll or cut off their content.
     document.body.append(element);
     getSelection()?.removeAllRanges();
   }
@@ -35,14 +38,14 @@ export class Drag {
     this.element.style.top = `${this.start.top + deltaY}px`;
   }
 
-  /** The next one on the way up (-1) or down (1). */
+  /** The next item above (-1) or below (1). */
   neighbour(direction: number): Element | undefined {
     const { previousElementSibling, nextElementSibling } = this.gap;
     const neighbour = direction < 0 ? previousElementSibling : nextElementSibling;
     return isItem(neighbour) ? neighbour : undefined;
   }
 
-  /** Goes past one neighbour, and returns it. */
+  /** Passes a neighbour if the item was dragged far enough, and returns it. */
   pass(direction: number): Element | undefined {
     const { top } = this.element.getBoundingClientRect();
     const place = this.gap.getBoundingClientRect();
@@ -70,7 +73,7 @@ export class Drag {
     await tween(element, 0.1, { left: `${left}px`, top: `${top}px` });
     element.classList.remove("listItemDragging");
     element.removeAttribute("style");
-    // Its list may have gone meanwhile.
+    // The list may have been removed meanwhile; then the item must not stay in the body.
     element.remove();
     gap.replaceWith(element);
     this.focused?.focus({ preventScroll: true });

@@ -11,28 +11,28 @@ import "app/_css/client-main/drop-list.css";
 interface ListSettings {
   /** 1: items can be dragged to another place. */
   draggable: Flag;
-  /** Pixels from the edges of what scrolls, where a dragged item makes it scroll. */
+  /** Height of the zones at both edges of the scrolling box, in pixels. A dragged item in them makes the box scroll. */
   scrollZoneHeight: number;
 }
 
 export interface ListOptions {
-  /** Selector of the container. It may be drawn anew; `redraw` fills the one that is there. */
+  /** Selector of the container. It may be drawn anew; `redraw` fills the present one. */
   el: string;
-  /** Selector of what scrolls around it, where that is no pane. */
+  /** Selector of the scrolling box around the list, if that is no pane. */
   scrollWindow?: string;
   settings?: Partial<ListSettings>;
 }
 
-/** Pixels, and milliseconds between them. */
+/** Scrolling goes on by so many pixels, every so many milliseconds. */
 const scrollStep = 100;
 const scrollEvery = 100;
 
 type Gesture = Pick<HammerInput, "center" | "deltaX" | "deltaY" | "pointerType">;
 
 /**
- * A collection whose items draw themselves into a container and can be dragged to another place. It only changes the page:
- * "sort" tells which item was moved, and whoever listens reads its new neighbours there. "displace" comes for each
- * neighbour that it passes, with 1 when it is now behind it.
+ * A collection whose items draw themselves into a container and can be dragged to another place. It only changes the
+ * page: "sort" tells which item was moved, and listeners read its new neighbours from the page. "displace" is told for
+ * each neighbour that the item passes, with 1 when the item is now behind that neighbour.
  */
 // biome-ignore lint/suspicious/noExplicitAny: as the framework's own collections
 export class List<Item extends ListItem = any> extends Collection<Item> {
@@ -55,13 +55,13 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     return jQuery(this.el);
   }
 
-  /** Whether it is being dragged, or on its way into its new place. */
+  /** Whether an item is being dragged, or is moving to its new place. */
   isMoving = (item: ListItem): boolean => this.dragged?.item === item;
 
   // Drawing
 
   redraw(): this {
-    // What is being dragged falls into the list that it was taken from.
+    // A dragged item has to be dropped into the list that it was taken from, so the drawing waits.
     if (this.dragged) return this.once("dropped", this.redraw, this);
     this.$el.html(this.map((item) => item.generateHtml()).join(""));
     this.delegateEvents();
@@ -70,12 +70,12 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     return this;
   }
 
-  /** Items are dragged by their texts too: fields stand behind them until they are tapped. */
+  /** Items are dragged by their texts too: each field is hidden behind its text until the text is tapped. */
   layTexts($element: JQuery): void {
     if (this.settings.draggable) layTexts($element);
   }
 
-  /** Nothing of the items is heard any more. */
+  /** Ends all listening to the items in the page. */
   undelegateEvents(): void {
     this.$el.off(".dropList");
   }
@@ -94,7 +94,8 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     $el.on("focusout.dropList", ".dropListItem textarea, .dropListItem input", hideText);
     if (!this.settings.draggable || phoneShell.isPresent()) return;
     $el.on("panstart.dropList press.dropList", (event, gesture: Gesture) => this.doSort(event, gesture));
-    // Decided when a finger comes down: only where somebody listens like this can a drag keep the page from scrolling.
+    // The browser decides when a finger comes down: only with a listener that is not passive can a drag keep the page
+    // from scrolling.
     $el.get(0)?.addEventListener("touchmove", this.holdPage, { passive: false });
   }
 
@@ -103,13 +104,16 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     return cid ? this.get(cid) : undefined;
   }
 
-  /** Something else is shown in its place from now on. What changes in the list shows when it is drawn elsewhere. */
+  /**
+   * Gives the list's place in the page up to something else. Later changes of the list are shown when it is drawn
+   * elsewhere.
+   */
   leavePlace(): void {
     this.undelegateEvents();
     this.el = "";
   }
 
-  /** The items go, and with them whatever they wait for. */
+  /** Removes all items and ends their listening. */
   flushList(): void {
     this.undelegateEvents();
     for (const item of this.models) item.stopListening();
@@ -127,7 +131,7 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
   private doSort(event: JQuery.TriggeredEvent, { center, deltaX, deltaY, pointerType }: Gesture): void {
     const isTouch = pointerType === "touch";
     if (isTouch !== (event.type === "press") || this.dragged || jQuery(event.target).is("textarea, input")) return;
-    // By now the pointer may be over the next one.
+    // The gesture is told late: by now the pointer may be over the next item.
     const item = this.itemAround(document.elementFromPoint(center.x - deltaX, center.y - deltaY));
     if (!item || !this.lift(item)) return;
     event.stopPropagation();
@@ -173,7 +177,7 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     return (this.scrollWindow ? jQuery(this.scrollWindow) : this.$el.closest(".scrollablePadB")).get(0);
   }
 
-  /** From 0 at the inner side of the zone to 1, or -1, at the edge. */
+  /** The speed of scrolling, from 0 at the inner side of the zone to 1, or -1, at the edge. */
   private speedAt(top: number, direction: number): number {
     const { scrollZoneHeight } = this.settings;
     const { top: upper, bottom: lower } = this.scroller?.getBoundingClientRect() ?? {
@@ -186,9 +190,9 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
 
   private scroll(): void {
     const { scroller: page, dragged } = this;
-    // The pointer may rest while the list goes by under it.
+    // The pointer may rest while the list moves under it.
     this.makeRoom();
-    // Where the list ends there is nothing to go to.
+    // At the end of the list there is no further place to scroll to.
     if (!page || !this.scrollSpeed || !dragged?.drag.neighbour(dragged.direction)) return;
     const scrollTop = page.scrollTop + scrollStep * this.scrollSpeed;
     tween(page, scrollEvery / 1000, { scrollTop }, { ease: "linear" });
@@ -207,7 +211,7 @@ export class List<Item extends ListItem = any> extends Collection<Item> {
     this.trigger("dropped");
   }
 
-  /** As if somebody had dragged it there. */
+  /** Moves an item as if somebody had dragged it there. */
   moveTo(item: Item, before?: Element, after?: Element): void {
     const drag = this.lift(item);
     if (!drag) return;

@@ -13,14 +13,14 @@ interface ItemList {
   remove(item: unknown): void;
 }
 
-/** A record of a list that draws itself. Names its methods in `handlers()`, as a screen does. */
+/** An entry of a list, which draws itself. It names its methods in `handlers()`, as a screen does. */
 // biome-ignore lint/suspicious/noExplicitAny: as the framework's own models without a record's type
 export class ListItem<Attributes extends Record<string, any> = any> extends Model<Attributes> {
   static {
     ListItem.prototype.cidPrefix = "li";
   }
 
-  /** "dragLock" keeps an item in its place. */
+  /** The class "dragLock" keeps an item in its place. */
   get className(): string {
     return "";
   }
@@ -51,7 +51,7 @@ export class ListItem<Attributes extends Record<string, any> = any> extends Mode
     return `${opening}${this.template(this.attributes)}</li>`;
   }
 
-  /** Draws the item anew in its place, or at the end of its list. What is being dragged waits for the drop. */
+  /** Draws the item anew in its place, or at the end of its list. A dragged item is drawn after the drop. */
   render(): void {
     const { $el, list } = this;
     if (list.isMoving(this)) {
@@ -69,19 +69,19 @@ export class ListItem<Attributes extends Record<string, any> = any> extends Mode
     $el.fadeOut(150, () => $el.remove());
   }
 
-  /** One place up. */
+  /** Moves the item one place up. */
   sortUp(): void {
     const [neighbour] = this.$el.prev(".dropListItem");
     if (neighbour) this.sortTo(neighbour);
   }
 
-  /** One place down. */
+  /** Moves the item one place down. */
   sortDown(): void {
     const [neighbour] = this.$el.next(".dropListItem");
     if (neighbour) this.sortTo(undefined, neighbour);
   }
 
-  /** To the place before one element of the list, or after another one. */
+  /** Moves the item before one element of the list, or after another one. */
   sortTo(before?: Element, after?: Element): void {
     this.list.moveTo(this, before, after);
   }

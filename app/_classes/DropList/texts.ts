@@ -2,7 +2,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 
 const fieldOf = (text: Element) => text.previousElementSibling as Field;
 
-/** What is written in a field, or what it asks for, as plain text. */
+/** Shows a field's value as plain text, or its placeholder if it is empty. */
 function fill(text: Element): void {
   const { value, placeholder } = fieldOf(text);
   text.textContent = value.trim() ? value : placeholder;
@@ -23,7 +23,10 @@ export function layTexts($element: JQuery): void {
   }
 }
 
-/** The field takes its text's place, with the caret where the text was tapped. Keys come to it as to any field. */
+/**
+ * Shows a field in place of its text, with the caret where the text was tapped. The keyboard reaches it like any other
+ * field.
+ */
 export function showText({ type, currentTarget: text }: JQuery.TriggeredEvent): void {
   if (type === "focusin" && !text.matches(":focus-visible")) return;
   const { anchorNode, anchorOffset = 0 } = getSelection() ?? {};

@@ -11,7 +11,7 @@ it.each<[string, string, string | false, string, string]>([
   [`${app}/files?visible=1`, "file", false, `${app}/files.json?visible=1`, "file"],
   ["/members/7", "user_avatar_src", false, "/members/7.json", "user_avatar_src"],
   ["/x.json?next=a?b", "file", false, "/x.json?next=a?b", "file"],
-  // The shells' service takes files among the pictures.
+  // For the shells the service takes files at the address for pictures.
   [`${app}/files?visible=1&name=files`, "file", app, `${app}/atoms.json?visible=1&name=files`, "atom"],
   ["/files?a=1", "file", app, `${app}/atoms.json?a=1`, "atom"],
   ["/loops/3", "loop_icon", app, `${app}/loops/3.json`, "loop_icon"],
@@ -38,7 +38,7 @@ it.each([
   if (address) expect(fileNameOf(address)).toBe(name);
 });
 
-/** As browsers hand them over: in pieces, until one is empty. */
+/** A dropped folder as browsers give it: its entries come in pieces, and the last piece is empty. */
 function folder(name: string, ...pieces: object[][]) {
   const createReader = () => {
     const left = [...pieces, []];

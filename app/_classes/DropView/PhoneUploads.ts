@@ -2,11 +2,11 @@ import type { CaptureOptions } from "app/_classes/deviceOperations";
 import type { UploadFile } from "./settings";
 import { UploadQueues } from "./UploadQueues";
 
-/** Files that the phone takes and uploads by itself. It reports under the id that it got. */
+/** Files that the phone takes and uploads by itself. It reports each one by the id that it was given. */
 export class PhoneUploads extends UploadQueues {
   private readonly nativeUploadMap = new Map<number, UploadFile>();
 
-  /** The id under which the phone reports. With a name there is a file to come for that place. */
+  /** A new id for the phone's reports. With the name of a place, a file for that place is expected. */
   getReferenceNumber(name?: string, variant = "", extra: Partial<UploadFile> = {}): number {
     const uploadId = ++this.lastId;
     if (!name) return uploadId;
@@ -55,7 +55,7 @@ export class PhoneUploads extends UploadQueues {
   nativeSuccess(uploadId: number, answer: unknown): void {
     const file = this.takeNative(uploadId);
     if (!file) return;
-    // Small files are there before the phone has said a word.
+    // A small file may have arrived before the phone reports its beginning.
     if (file.status === "new") this.beginNative(file);
     this.finished(file, answer);
   }

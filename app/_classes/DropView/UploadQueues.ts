@@ -7,14 +7,14 @@ import { newSettings, type UploadFile, type UploadProgress, type UploadSettings,
 
 type Picked = Pick<UploadFile, "name" | "size" | "type" | "params">;
 
-/** Bytes. */
+/** The largest file that can be uploaded, in bytes. */
 const largest = 1900 * 2 ** 20;
 
 const underWay: UploadStatus[] = ["uploading", "queued"];
 
 /**
- * The places that files can go to, by name, each with its queue. Every step of a file is told twice: under the name of its
- * place ("postAtoms:added") and under its own id ("7:success").
+ * The places that files can go to, by name, each with its queue. Every step of a file is told twice: under the name of
+ * its place ("postAtoms:added") and under its own id ("7:success").
  */
 export class UploadQueues extends View {
   readonly registeredSettings: Record<string, UploadSettings> = {};
@@ -22,7 +22,7 @@ export class UploadQueues extends View {
 
   // Places
 
-  /** Of a name that exists only what is given changes. */
+  /** Adds a place. If the name exists already, only the given settings change. */
   addSettings(name: string, settings: Partial<UploadSettings>): void {
     this.registeredSettings[name] = Object.assign(this.registeredSettings[name] ?? newSettings(), settings);
     this.initDropZones(name);
@@ -43,7 +43,7 @@ export class UploadQueues extends View {
     return changes ? { ...settings, ...changes } : settings;
   }
 
-  /** Marks what takes drops and pastes. What is drawn later has to be marked again. */
+  /** Marks the elements that take drops and pastes. Elements that are drawn later have to be marked again. */
   initDropZones(name: string): void {
     const { dropZone, subSettings } = this.getSettings(name);
     const mark = (selector: string | undefined, marks: Record<string, string>) => {
@@ -70,7 +70,7 @@ export class UploadQueues extends View {
     return queue.filter(({ status }) => statuses.includes(status)).length;
   }
 
-  /** Files that are on their way arrive all the same. */
+  /** Empties a queue. Files that are being sent still arrive. */
   clearQueue(name: string): void {
     this.getSettings(name).fileQueue = [];
   }
@@ -93,7 +93,10 @@ export class UploadQueues extends View {
     if (this.getSettings(settingsName, subSetting).autoProcess) setTimeout(() => this.processQueue(settingsName), 1);
   }
 
-  /** Sends what waits, oldest first. Whoever is about to leave a place lets all of it go at once. */
+  /**
+   * Sends waiting files, oldest first. With a high `parallelUploads` all go out at once, for a screen that is about to
+   * close.
+   */
   processQueue(name: string, parallelUploads = this.registeredSettings[name]?.parallelUploads ?? 0): void {
     const { fileQueue = [] } = this.registeredSettings[name] ?? {};
     for (const file of fileQueue) this.trigger(`${file.uploadId}:processing`, file);
@@ -148,7 +151,7 @@ export class UploadQueues extends View {
     this.goOn(file);
   }
 
-  /** Not for a file of a former queue: what waits in the new one may not go yet. */
+  /** Sends the next files, unless this file is from a former queue: the files of the new queue may have to wait. */
   private goOn(file: UploadFile): void {
     const isCurrent = this.registeredSettings[file.settingsName]?.fileQueue.includes(file);
     if (isCurrent) this.processQueue(file.settingsName);
@@ -166,7 +169,7 @@ export class UploadQueues extends View {
     if (wasRunning || this.getSettings(file.settingsName).autoProcess) this.processQueue(file.settingsName);
   }
 
-  /** Takes a file out of its queue, however far it has come. */
+  /** Takes a file out of its queue, however much of it was sent. */
   removeFile(file: UploadFile): void {
     const settings = this.getSettings(file.settingsName);
     if (underWay.includes(file.status)) this.cancelUploadId(file.uploadId);

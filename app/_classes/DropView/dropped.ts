@@ -1,18 +1,21 @@
 const isAddress = (text: string) => text.startsWith("http");
 
-/** The picture that somebody drags from another page, else the link. Undefined for any other text. */
+/**
+ * The address of a picture that somebody dragged from another page, else the dragged link. Undefined for any other
+ * text.
+ */
 export function droppedAddress(text: string, markup: string): string | undefined {
   if (!isAddress(text)) return undefined;
   const [, source] = /src="?([^"\s]+)/.exec(markup) ?? [];
   return source ?? text;
 }
 
-/** An address is a file like any other, named after its last part. */
+/** The name of a file that is given by its address: the last part of the address. */
 export const fileNameOf = (address: string): string => address.slice(address.lastIndexOf("/") + 1) || "file";
 
 const fileOf = (entry: FileSystemFileEntry) => new Promise<File>((resolve, reject) => entry.file(resolve, reject));
 
-/** Browsers hand over a folder in pieces. */
+/** Reads all entries of a folder. Browsers give them in pieces. */
 async function entriesOf(folder: FileSystemDirectoryEntry): Promise<FileSystemEntry[]> {
   const reader = folder.createReader();
   const entries: FileSystemEntry[] = [];
@@ -23,7 +26,7 @@ async function entriesOf(folder: FileSystemDirectoryEntry): Promise<FileSystemEn
   }
 }
 
-/** All files of a folder and of those in it, but for hidden ones. What cannot be read is left out. */
+/** All files of a folder and of the folders in it, except hidden files and those that cannot be read. */
 async function* filesIn(folder: FileSystemDirectoryEntry, path = folder.name): AsyncGenerator<File> {
   for (const entry of await entriesOf(folder).catch(() => [])) {
     const fullPath = `${path}/${entry.name}`;
@@ -36,9 +39,9 @@ async function* filesIn(folder: FileSystemDirectoryEntry, path = folder.name): A
   }
 }
 
-/** What was dropped, in its order. Only files that lie by themselves count against the limit. */
+/** The dropped files, in their order. Files inside dropped folders do not count against the limit. */
 export async function* droppedFiles({ items }: DataTransfer, limit: number): AsyncGenerator<File> {
-  // A moment later the browser has taken them back.
+  // All entries are read now: a moment later the browser no longer gives them.
   const dropped = [...items]
     .filter(({ kind }) => kind === "file")
     .map((item) => ({ entry: item.webkitGetAsEntry(), file: item.getAsFile() }));

@@ -5,7 +5,7 @@ import { PhoneUploads } from "./PhoneUploads";
 import { drawPreview, loadPicture } from "./preview";
 import type { UploadFile, UploadSettings } from "./settings";
 
-/** Bytes. */
+/** The size in bytes above which pictures get no preview. */
 const largestPreview = 5 * 2 ** 20;
 
 const textFields = "input, textarea";
@@ -15,9 +15,9 @@ type Drag = JQuery.TriggeredEvent;
 
 const dataOf = ({ originalEvent }: Drag) => (originalEvent as DragEvent | undefined)?.dataTransfer;
 
-/** All uploads of classic screens: what is chosen, dropped, pasted or taken with the phone goes through here. */
+/** All uploads of classic screens: files that are chosen, dropped, pasted or taken with the phone's camera. */
 export class DropView extends PhoneUploads {
-  /** Somebody is choosing members: what he pastes is no attachment. */
+  /** True while somebody is choosing members: texts that are pasted then are no attachments. */
   disabled = false;
 
   private input?: HTMLInputElement;
@@ -57,7 +57,7 @@ export class DropView extends PhoneUploads {
 
   // Dropping and pasting
 
-  /** Texts can go into any field; a file there would open in place of the app. */
+  /** Texts can be dropped into any field. A file that the browser handles itself would open in place of the app. */
   private allowDrop(event: Drag): void {
     const isFile = dataOf(event)?.types.includes("Files");
     if (isFile || !event.target.closest(`${textFields}, ${richText}`)) event.preventDefault();
@@ -77,14 +77,14 @@ export class DropView extends PhoneUploads {
     const settings = this.getSettings(name, variant);
     if (!settings.active) return;
     if (!text) await this.addDropped(data, settings, name, variant);
-    // A picture of the list itself is no new one.
+    // A picture that is dragged within its own list is no new one.
     else if (!dragSource?.closest(settings.dropZone)) {
       const address = droppedAddress(text, data.getData("text/html"));
       if (address) this.addAddress({ url: address, name: fileNameOf(address) }, name, variant, settings.paramName);
     }
   }
 
-  /** Texts that are moved about stay with the browser, and with the rich text. */
+  /** Whether the browser or the rich-text editor handles a dropped text, as when a text is moved within a field. */
   private isForText(target: Element, text: string): boolean {
     if (target.closest(richText)) return true;
     return target.closest(textFields) !== null && !text.startsWith("http");
@@ -100,7 +100,7 @@ export class DropView extends PhoneUploads {
     for await (const file of droppedFiles(data, limit)) this.addFile(file, name, variant);
   }
 
-  /** The service fetches the picture itself. */
+  /** Adds a file that is given by its address. The service fetches it itself. */
   private addAddress(
     { url, ...file }: { url: string; name?: string; type?: string },
     name: string,
@@ -111,7 +111,7 @@ export class DropView extends PhoneUploads {
     this.addFile({ name: "file", type: "image/url", ...file, size: 0, params }, name, variant);
   }
 
-  /** What other code hands in: a pasted picture, a file, or an address. */
+  /** Adds a file for other code: a pasted picture, a file, or an address. */
   manualDrop(
     item: File | string | { url: string; name?: string; type?: string },
     name: string,
@@ -135,7 +135,7 @@ export class DropView extends PhoneUploads {
       const preview = drawPreview(picture, { width: thumbWidth, height: thumbHeight });
       document.getElementById(`img${file.uploadId}`)?.replaceChildren(preview);
     } catch {
-      // The browser cannot draw it: the row says which kind of file it is.
+      // The browser cannot draw this picture: the row shows the kind of the file instead.
     }
   }
 }

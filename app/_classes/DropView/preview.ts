@@ -9,7 +9,7 @@ interface Part extends Size {
   drawn: Size;
 }
 
-/** The part of a picture that fills a box, from its middle. One that is smaller than the box stays as it is. */
+/** The part from the middle of a picture that fills a box. A picture that is smaller than the box stays as it is. */
 export function partFor(picture: Size, box: Size): Part {
   if (picture.width < box.width || picture.height < box.height) return { x: 0, y: 0, ...picture, drawn: picture };
   const scale = Math.min(picture.width / box.width, picture.height / box.height);
@@ -30,7 +30,7 @@ export async function loadPicture(source: Blob | string): Promise<HTMLImageEleme
   }
 }
 
-/** Twice as fine as it is shown. */
+/** Draws a preview with twice the pixels of its box, for fine screens. */
 export function drawPreview(picture: HTMLImageElement, shown: Size): HTMLCanvasElement {
   const whole = { width: picture.naturalWidth, height: picture.naturalHeight };
   const part = partFor(whole, { width: shown.width * 2, height: shown.height * 2 });

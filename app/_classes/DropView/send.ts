@@ -6,7 +6,10 @@ import type { UploadFile, UploadProgress, UploadSettings } from "./settings";
 
 const withEnding = (url: string) => (url.includes(".json", 1) ? url : url.replace(/(?=\?)|$/, ".json"));
 
-/** Where a file goes and in which form field. In the shells the service takes files where it takes pictures. */
+/**
+ * The address to which a file is sent, and its form field. For the shells the service takes files at the address for
+ * pictures.
+ */
 export function uploadTarget(
   url: string,
   paramName: string,
@@ -28,7 +31,7 @@ function formOf(settings: UploadSettings, file: UploadFile, paramName: string, k
   for (const [name, value] of [...Object.entries(fields), ...Object.entries(file.params ?? {})]) {
     form.append(name, String(value));
   }
-  // An address from another page is all that there is of such a picture.
+  // A picture from another page has no data of its own: its address is among the parameters.
   if (file instanceof Blob) form.append(paramName, file, file.name);
   return form;
 }
@@ -39,7 +42,10 @@ interface Reports {
   failure(): void;
 }
 
-/** Half an answer, or somebody else's page: nobody knows whether the service has the file. */
+/**
+ * Reads the answer to an upload. Throws for an incomplete answer or another server's page, because it is unknown then
+ * whether the service has the file.
+ */
 function read(request: XMLHttpRequest): unknown {
   const { status, responseText } = request;
   if (status < 200 || status > 299) throw new Error(`Refused with ${status}`);
@@ -48,7 +54,7 @@ function read(request: XMLHttpRequest): unknown {
   return type.includes("application/json") ? readJson(responseText) : responseText;
 }
 
-/** Sends one file. What an ended request still has to say is nobody's business. */
+/** Sends one file. An aborted request reports nothing more. */
 export function sendFile(file: UploadFile, settings: UploadSettings, { progress, success, failure }: Reports): void {
   const url = typeof settings.url === "function" ? settings.url() : settings.url;
   const { address, paramName } = uploadTarget(url, settings.paramName, isInShell() && getMainDomain());

@@ -1,9 +1,9 @@
 import type { Flag } from "app/types/flags";
 
-/** A file on its way to the service: the picked file itself, or a record that stands for one, with these added. */
+/** A file that is being uploaded: the picked file itself or a record in place of one, with these fields added. */
 export interface UploadFile {
   name: string;
-  /** In bytes. */
+  /** The size in bytes. */
   size: number;
   type: string;
   uploadId: number;
@@ -11,17 +11,17 @@ export interface UploadFile {
   subSetting: string;
   status: UploadStatus;
   upload: UploadProgress;
-  /** Form fields that go with this file alone. */
+  /** Form fields that are sent with this file only. */
   params?: Params;
   xhr?: XMLHttpRequest;
-  /** Of a picture, once its preview is drawn. */
+  /** The width and height of a picture, once its preview is drawn. */
   width?: number;
   height?: number;
-  /** Of a file in a dropped folder. */
+  /** The path of a file inside a dropped folder. */
   fullPath?: string;
   /** The phone takes the file and uploads it. */
   isNative?: Flag;
-  /** What the phone is asked for. */
+  /** The way in which the phone takes the file. */
   nativeFunction?: NativeFunction;
   mediaType?: "PICTURE" | "VIDEO";
 }
@@ -29,11 +29,11 @@ export interface UploadFile {
 export type NativeFunction = "capturePhoto" | "captureVideo" | "getFileFromLibrary";
 export type Params = Record<string, string | number>;
 
-/** "new": the phone has not said anything of it yet. */
+/** "new": the phone has not reported this file yet. */
 export type UploadStatus = "new" | "queued" | "uploading" | "success" | "error" | "canceled";
 
 export interface UploadProgress {
-  /** Percent. */
+  /** From 0 to 100. */
   progress: number;
   total: number;
   bytesSent: number;
@@ -41,37 +41,37 @@ export interface UploadProgress {
 
 /** How the files of one place are chosen, shown and sent. */
 export interface UploadSettings {
-  /** Where they go. An operation is asked when a file goes out. */
+  /** The address for the files. A function is called for each file that is sent. */
   url: string | (() => string);
   method: string;
   /** The form field of the file. */
   paramName: string;
-  /** Form fields that go with every file. */
+  /** Form fields that are sent with every file. */
   params: Params;
-  /** Files go out as they come; else whoever owns the place says when. */
+  /** 1: files are sent as soon as they are added. 0: the screen sends them by `processQueue`. */
   autoProcess: Flag;
   /** 0: nothing can be dropped or pasted. */
   active: Flag;
-  /** Selector of what takes drops and pastes. */
+  /** Selector of the elements that take drops and pastes. */
   dropZone: string;
-  /** 1: one file is picked at a time. 0: any number. */
+  /** How many files can be picked at a time: 1, or any number for 0. */
   maxFiles: number;
-  /** How many one drop can add, less those on their way. 0: any number. */
+  /** How many files one drop can add, less those that are being sent. 0: any number. */
   maxDrop: number;
   parallelUploads: number;
-  /** CSS pixels of the preview. */
+  /** The size of a preview in CSS pixels. */
   thumbWidth: number;
   thumbHeight: number;
   thumbsOn: Flag;
   fileQueue: UploadFile[];
   onSuccess: (answer: unknown, file: UploadFile) => void;
   onFailure: (file: UploadFile) => void;
-  /** What it returns counts for this one file. */
+  /** Called before each file is sent. The settings that it returns are for this file only. */
   // biome-ignore lint/suspicious/noConfusingVoidType: some only say that the upload begins
   beforeUpload: (settings: UploadSettings, file: UploadFile) => Partial<UploadSettings> | void;
-  /** Variants, each with what it does otherwise. */
+  /** Variants of the place, each with the settings in which it differs. */
   subSettings: Record<string, Partial<UploadSettings>>;
-  /** The types that are offered for choosing. */
+  /** The file types that the member can choose. */
   browseMimes?: string;
   /** Shows the files of a variant in place of the list. */
   isFieldItem?: { addedFile(file: UploadFile): void };

@@ -1,6 +1,6 @@
 import jQuery from "jquery";
 
-/** A row of dots, one a step of a tour; the current one is marked. */
+/** A row of dots, one for each step of a tour; the current one is marked. */
 export class TrailDots {
   private readonly $trail: JQuery;
 

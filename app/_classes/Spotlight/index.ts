@@ -3,7 +3,7 @@ import { type BoxPlace, type Hole, placeBeside } from "./placeBeside";
 
 type PartName = "top" | "left" | "right" | "bottom" | "box";
 
-/** Dark panels around one element of the page, which stays uncovered, and a box with words about it. */
+/** Dark panels around one element of the page, which stays uncovered, and a box with a text about it. */
 export class Spotlight {
   private readonly parts: Record<PartName, JQuery>;
 
@@ -28,14 +28,14 @@ export class Spotlight {
     return { x, y, h, w };
   }
 
-  /** Uncovers more below the element. */
+  /** Also uncovers so many pixels below the element. */
   extend(pixels: number): void {
     const { left, right, bottom } = this.parts;
     left.add(right).css("height", (left.outerHeight() ?? 0) + pixels);
     bottom.css("top", Number.parseFloat(bottom.css("top")) + pixels);
   }
 
-  /** Where the box belongs, with what it holds now. */
+  /** The place of the box beside the hole, for its present content. */
   boxBeside(hole: Hole): BoxPlace {
     const { box } = this.parts;
     box
@@ -50,7 +50,7 @@ export class Spotlight {
     this.parts.box.addClass(side).css(place).stop(true, true).fadeIn(milliseconds);
   }
 
-  /** Nothing of the page is left to see. */
+  /** Covers the whole page. */
   darken(milliseconds: number, done = () => {}): void {
     const { top, left, right, bottom } = this.parts;
     left.add(right).add(bottom).hide();

@@ -19,10 +19,13 @@ export interface BoxPlace {
   maxHeight: number | string;
 }
 
-/** Between the box and the edges of its side, where the side is narrow. */
+/** The space between the box and the edges of a narrow side, in pixels. */
 const margin = 8;
 
-/** The box stands on the wider side of the hole and begins at its height, or lower where it would not fit. */
+/**
+ * Places the box on the wider side of the hole. It begins at the hole's height, or at a fixed height if it would not
+ * fit there.
+ */
 export function placeBeside({ x, y, h, w }: Hole, box: Size, view: Size): BoxPlace {
   const [leftSide, rightSide] = [x, view.width - x - w];
   const below = view.height - y - h;

@@ -2,14 +2,20 @@ import { isByKey } from "app/_helpers/DomLibrarySetup/gestures";
 
 const writing = "input, select, textarea, [contenteditable=true]";
 
-/** What the last press asks for: to lead the keyboard to what opens, or only where it has lost its place. */
+/**
+ * Whether the focus moves to the screen that opens: always, only if it has lost its place, or never. The last press
+ * decides.
+ */
 let lead: "always" | "whenLost" | "never" = "never";
 
 type Ways = typeof import("./ways");
 let ways: Ways | undefined;
 let coming: Promise<void> | undefined;
 
-/** The first key fetches the rest: who never uses one does without. From then on each step is done before the next key. */
+/**
+ * Runs a step. The first key press fetches the code for it, which members without a keyboard never need. Once it is
+ * there, each step is done before the next key.
+ */
 function go(step: (ways: Ways) => void): void {
   if (ways) {
     step(ways);
@@ -18,7 +24,7 @@ function go(step: (ways: Ways) => void): void {
   coming ??= import("./ways").then((module) => {
     ways = module;
   });
-  // In their order. Without the code the keyboard stays where the browser leaves it.
+  // The waiting steps run in their order. If the code cannot be fetched, the focus stays where the browser leaves it.
   coming.then(
     () => ways && step(ways),
     () => {
@@ -32,7 +38,7 @@ function takeKey({ key, target }: KeyboardEvent): void {
   const opens = key === "Enter" || (key === " " && !isWriting);
   lead = opens ? "always" : "whenLost";
   const { activeElement } = document;
-  // Now: a moment later it may be gone.
+  // The pane is looked up now, because the element may be gone a moment later.
   const pane = activeElement?.closest("#navView, #postListView, #widePluginView")?.id;
   go((ways) => opens && activeElement && pane && ways.stayNear(activeElement, pane));
 }
@@ -41,7 +47,7 @@ function takePointer(): void {
   lead = "never";
 }
 
-/** Screen readers press without a key. */
+/** Screen readers press buttons without a key event. */
 function takeClick(event: MouseEvent): void {
   if (event.isTrusted && isByKey(event)) lead = "always";
 }
@@ -50,7 +56,7 @@ window.addEventListener("keydown", takeKey, true);
 window.addEventListener("pointerdown", takePointer, true);
 window.addEventListener("click", takeClick, true);
 
-/** The panes stand as the route wants them: whoever has come there by a key finds the keyboard at its heading. */
+/** Called when the panes are in the route's layout. Members who came there by a key find the focus at its heading. */
 export function followToPlace(route: string): void {
   if (lead === "never") return;
   const opener = lead === "always" ? document.activeElement : null;
@@ -59,7 +65,10 @@ export function followToPlace(route: string): void {
 
 export const focusTitle = () => go((ways) => ways.focusTitle());
 
-/** Escape leads one step up, as a phone's button does: from a post to its row, to the title of the list, to the menu. */
+/**
+ * Escape moves the focus one step up, as a phone's button does: from a post to its row, to the title of the list, to
+ * the menu.
+ */
 export function stepUp({ target }: Pick<KeyboardEvent, "target">): void {
   if (target instanceof HTMLElement && !target.matches(writing)) go((ways) => ways.stepUp(target));
 }

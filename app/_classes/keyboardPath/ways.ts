@@ -1,6 +1,6 @@
 import { flags, MOBILE } from "app/_helpers/y/platform";
 
-/** What a member reads first of what has opened, beside the pane that covers all others. */
+/** The pane whose heading a member reads first, by route. For all other routes it is the title bar. */
 const panes: Record<string, string | undefined> = {
   viewPost: "postView",
   members: "postView",
@@ -10,7 +10,7 @@ const panes: Record<string, string | undefined> = {
   searchSplash: "infoView",
 };
 
-/** The page of a member says so itself once it is there. */
+/** The route of a member's page, which moves the focus itself once it is drawn. */
 const comesLater = "memberProfile";
 
 const isShown = (element: Element) => element.checkVisibility({ visibilityProperty: true });
@@ -19,7 +19,7 @@ function isLost(element: Element | null): boolean {
   return !element || element === document.body || Boolean(element.closest("[inert]")) || !isShown(element);
 }
 
-/** The loader that lies over posts and information: what stands under it is still that of the place before. */
+/** Whether the loader covers posts and information: the content under it is still that of the former place. */
 const isAwaited = () => document.getElementById("postLoading")?.style.zIndex === "20";
 
 const titleBar = () => (ZELTO.wideScreenView.visible ? "widePluginView" : "headerBarSection");
@@ -36,7 +36,7 @@ function focus(element: HTMLElement): void {
 
 let watch = new AbortController();
 
-/** Looks after every change of the page until the member does something else. */
+/** Calls `look` after every change of the page, until the member does something else. */
 function lookOnChanges(delay: number, look: () => void): void {
   watch.abort();
   watch = new AbortController();
@@ -58,28 +58,34 @@ function lookOnChanges(delay: number, look: () => void): void {
   lookSoon();
 }
 
-/** By its id as well: it may have been drawn anew meanwhile. */
+/** Whether two elements are the same one. The id counts too, because the element may have been drawn anew meanwhile. */
 const isSame = (element: Element | null, other: Element | null) =>
   element === other || Boolean(element?.id && element.id === other?.id);
 
-/** The heading may come late, and be drawn more than once. Whoever has gone on from where he was stays there. */
+/**
+ * Moves the focus to the heading of the new place, which may be drawn late and more than once. If the member has moved
+ * the focus meanwhile, it stays there.
+ */
 export function followToPlace(route: string, opener: Element | null): void {
   watch.abort();
   if (route === comesLater) return;
-  // The panes change places a moment after the address.
+  // The panes move a moment after the address has changed.
   lookOnChanges(50, () => {
     const { activeElement } = document;
     if (isAwaited() || !(isSame(activeElement, opener) || isLost(activeElement))) return;
     const pane = panes[route] ?? titleBar();
     const heading = headingIn(pane);
     if (!heading) return;
-    // The search's tray stays open beside its results, but lies over what is opened from there.
+    // The search's tray stays open beside its results, but would cover a page that is opened from them.
     if (pane !== "headerBarSection") ZELTO.searchView.closeTray();
     focus(heading);
   });
 }
 
-/** What is pressed may take itself away under the same address, and give the keyboard to nobody. */
+/**
+ * A pressed element may disappear without a change of the address, and the focus with it. Then the focus moves to a
+ * place nearby.
+ */
 export function stayNear(pressed: Element, pane: string): void {
   lookOnChanges(200, () => {
     if (isShown(pressed) || document.activeElement !== document.body) return;

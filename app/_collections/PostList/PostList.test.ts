@@ -12,16 +12,16 @@ interface Request {
   fail(): void;
 }
 
-/** Under way, oldest first. */
+/** The requests under way, oldest first. */
 let requests: Request[];
-/** What the list has said, and what its view has done. */
+/** The events of the list and the calls of its view, in their order. */
 let story: unknown[];
 let list: PostList;
 let mayPost: 0 | 1;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Lists are asked for at the end of the task that opens them.
+  // Lists are loaded at the end of the task that opens them.
   vi.stubGlobal("queueMicrotask", (run: () => void) => run());
   requests = [];
   story = [];
@@ -148,7 +148,7 @@ describe("pages", () => {
     });
     list.newList("notifications");
     answer(notices(1, 30, 7));
-    // The same key goes on after a full page only.
+    // With an unchanged key the list only goes on after a full page.
     expect(answer(notices(31, 30, 7))).toContain("offset=7&last_key=7");
     answer(notices(61, 5, 7));
     expect(told().at(-1)).toEqual(["done-loading", 65]);
@@ -173,7 +173,7 @@ describe("a list that is opened again", () => {
     ["add-page", [1, 2], 0],
   ];
 
-  it("stands at once, and stays as it is when nothing has happened", () => {
+  it("is shown at once, and stays as it is when nothing has changed", () => {
     expect(told()).toEqual(before);
     answer(posts(1, 2));
     expect(told()).toEqual([["updated", undefined]]);
@@ -245,7 +245,7 @@ it("shows cards above the home feed only", () => {
     return document.querySelectorAll("#postList b").length;
   };
   expect([cards(12), cards("0")]).toEqual([0, 1]);
-  // When it opens again they stand before the answer has come.
+  // When the home feed opens again, they are shown before the answer arrives.
   document.querySelector("#postList")?.replaceChildren();
   list.newList(0);
   expect(document.querySelectorAll("#postList b")).toHaveLength(1);

@@ -2,28 +2,28 @@ import { flags, isDesktopApp, isIE9 } from "app/_helpers/y/platform";
 
 export type Id = number | string;
 
-/** What a list shows. */
+/** The content of a list. */
 export interface ListPlace {
   /** A room's id, 0 for the home feed, the name of another kind of list, or false for a single folder. */
   loopId: Id | false;
-  /** The folder; where the kind says what of a room is listed, that room. */
+  /** The folder, or the room for kinds of lists that belong to a room. */
   folderId: Id | false;
-  /** Without "?"; may begin with "&". */
+  /** The query without "?"; it may begin with "&". */
   urlQuery: string;
   unreadOnly: 0 | 1;
   pageLimit: number;
 }
 
 interface Source {
-  /** "*" stands for the room or folder. */
+  /** The path of the address, with "*" in place of the room or folder. */
   path: string;
-  /** Left out: the caller's query. */
+  /** Makes the query of the address. Without it the caller's query is used. */
   query?: (given: string, room: Id | false) => string;
-  /** The service tells read from unread here. */
+  /** False for lists in which the service does not distinguish unread posts. */
   hasUnread?: false;
 }
 
-/** The shells have no address but the part behind "#": there it alone says what is searched for. */
+/** The query of a search. In the shells it is only in the part of the address behind "#". */
 function searchQuery(given: string): string {
   const isBehindHash = flags.isNative || isDesktopApp() || isIE9;
   const [, query] = /search.*\?(.*)/.exec(location.hash) ?? [];
@@ -58,7 +58,7 @@ function roomSource(loopId: Id | false, folderId: Id | false): Source {
   return { path: Number(loopId) > 0 ? `/loops/${loopId}/posts` : "/posts" };
 }
 
-/** Where the service has the page of a list that begins at `offset`. */
+/** The service's address for the page of a list that begins at `offset`. */
 export function listAddress(list: ListPlace, offset: Id): string {
   const { loopId, folderId, urlQuery, unreadOnly, pageLimit } = list;
   const { path, query, hasUnread = true } = sources[String(loopId)] ?? roomSource(loopId, folderId);

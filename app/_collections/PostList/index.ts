@@ -17,16 +17,16 @@ interface Highlights {
   generateHighlightsHtml(): HTMLElement;
 }
 
-/** What a row shows of its record. When the answer has changed none of it, the row can stay. */
+/** The fields that a row shows. If an answer has changed none of them, the row can stay as it is. */
 const shownMarks = [
   ...["read", "comment_count", "edited_timestamp", "bookmarked", "last_comment_timestamp"],
   ...["viewed", "unread_count", "total_count"],
 ];
 
-/** Records keep what was changed when they were merged last, that is by the answer that is read now. */
+/** Whether the present answer has changed a row: records remember the changes of their last update. */
 const hasChanged = (record: Model) => shownMarks.some((mark) => record.hasChanged(mark));
 
-/** Where members type what the list is to show: posts, members or rooms. */
+/** The fields above the list in which members type to filter posts, members or rooms. */
 const wordsField = "#listQuickFilter, #memberAutoField, #loopAutoField";
 
 const roomRoutes = ["loopListView", "folderListView", "tabView"];
@@ -34,11 +34,11 @@ const roomRoutes = ["loopListView", "folderListView", "tabView"];
 /** The list of the middle pane: it fetches, page by page, and tells the list view what to draw. */
 export class PostList extends Collection implements ListPlace {
   static {
-    // The posts and notifications of a page go into the collections of that name.
+    // The posts and notifications of a page are stored in the collections of that name.
     PostList.prototype.resource = "postList";
   }
 
-  /** Makes the cards of the home feed. Their screen says how, when it loads. */
+  /** Makes the cards of the home feed. Set by the module that draws them, when it is loaded. */
   static Highlights?: new () => Highlights;
 
   loopId: ListPlace["loopId"] = 0;
@@ -50,27 +50,30 @@ export class PostList extends Collection implements ListPlace {
   override pageOffset = 0;
   curPage = 0;
   postPages: Model[][] = [];
-  /** Posts as "i" and their id, notifications as "n" and theirs. */
+  /** What the list holds: "i" with the id of a post, "n" with the id of a notification. */
   postIdLookup = new Set<string>();
   allLoaded: 0 | 1 = 0;
   fetching = false;
-  /** Where the last page of the inbox said that the next one begins. */
+  /** The key for the next page of the inbox, as its last page gave it. */
   lastNotificationOffset: number | null = null;
   notificationCount = 0;
-  /** The service's time of the first page. */
+  /** The service's time when it sent the first page. */
   updateTime = 0;
-  /** First pages by address: a list that is opened again stands at once. */
+  /** First pages by address: a list that is opened again is shown at once. */
   cacheList: Record<string, Model[]> = {};
   cacheOn = false;
   cacheHit = false;
   highlights?: Highlights;
-  /** What waited for the member when the home feed was there last: its rows stay where they are when it opens again. */
+  /**
+   * The cards of the home feed when it was shown last. They are drawn at once when it opens again, so that its rows do
+   * not move.
+   */
   private lastHighlights?: HomeHighlights;
-  /** The route that started the list. By the time that an answer comes the member may be on his way elsewhere. */
+  /** The route that started the list. When an answer arrives, the member may already be going elsewhere. */
   private route = "";
   private readonly latest = new Latest();
 
-  /** Whether the list pane shows a list, or has had one: a page can begin in a chat or on a dashboard. */
+  /** Whether a list was shown since the page was loaded: the first screen may also be a chat or a dashboard. */
   get isStarted(): boolean {
     return this.route !== "";
   }
@@ -103,7 +106,7 @@ export class PostList extends Collection implements ListPlace {
     this.lastNotificationOffset = null;
     this.cacheOn = !Number.isNaN(Number(loopId)) || /bookmarks|notifications/.test(String(loopId));
     this.cacheHit = this.cacheOn && this.cacheLoadPage();
-    // A room may go on to another of its lists at once: then only that one is asked for.
+    // Waits a moment, because a room may switch to another of its lists at once: then only that one is loaded.
     queueMicrotask(() => this.fetchPage());
   }
 
@@ -123,7 +126,7 @@ export class PostList extends Collection implements ListPlace {
     });
   }
 
-  /** No end: the same page can be asked for again. */
+  /** Tells of a failed page. The list has not ended: the same page can be asked for again. */
   private fail(reason?: string): void {
     this.fetching = false;
     this.trigger("page-failed", reason);
@@ -172,7 +175,7 @@ export class PostList extends Collection implements ListPlace {
     } else {
       this.showEmpty();
     }
-    // The service may repeat its last key: only a full page of news goes on then.
+    // The service may repeat its last key. Then there are further notifications only after a full page.
     const goesOn = last_key !== null && (last_key !== this.lastNotificationOffset || page.length === this.pageLimit);
     this.lastNotificationOffset = last_key;
     if (goesOn) this.offerMore();
@@ -180,8 +183,8 @@ export class PostList extends Collection implements ListPlace {
   }
 
   /**
-   * What an answer brings, without what the list holds already: records that move between two pages come twice. One
-   * without an id is left out, not the list with it.
+   * The records of an answer that are not in the list yet: a record that moves between two pages arrives twice. Records
+   * without an id are left out, so that they cannot spoil the whole list.
    */
   private unlisted(kind: "i" | "n", collection: Collection, records: Record<string, unknown>[]): Model[] {
     const { postIdLookup } = this;
@@ -200,13 +203,16 @@ export class PostList extends Collection implements ListPlace {
     this.curPage++;
   }
 
-  /** The list view asks for the next page while the list does not fill the pane, once this one is drawn. */
+  /**
+   * Makes the list view check, once this page is drawn, whether the list fills the pane. If not, it asks for the next
+   * page.
+   */
   private offerMore(): void {
     this.fetching = false;
     setTimeout(() => ZELTO.postListView.$list.trigger("scroll"), 1);
   }
 
-  /** Nothing more to come. */
+  /** Ends the list: there is no further page. */
   private end(): void {
     this.fetching = false;
     this.allLoaded = 1;
@@ -220,7 +226,7 @@ export class PostList extends Collection implements ListPlace {
       jQuery("#postList > .homeHighlights").remove();
     }
     const { route } = this;
-    // There the list view has said already that everything is read, or that nothing was found.
+    // For these lists the list view has already told that everything is read, or that nothing was found.
     if (this.unreadOnly || route === "searchResults") return;
     if (jQuery(wordsField).val()) {
       jQuery("#postListViewEmptyText").html(String(html`<div id="noListItem">${t("no_results")}</div>`));
@@ -243,7 +249,7 @@ export class PostList extends Collection implements ListPlace {
     return listAddress(this, 0).replace(/[?=&/]/g, "_");
   }
 
-  /** Draws the first page as it was the last time. */
+  /** Draws the first page as it was when the list was shown last. */
   cacheLoadPage(): boolean {
     const page = this.cacheList[this.cacheHash()];
     if (!page) return false;
@@ -253,7 +259,7 @@ export class PostList extends Collection implements ListPlace {
     return true;
   }
 
-  /** Whether the page that was drawn from the cache still says the same as the fresh one, which else takes its place. */
+  /** Whether the page from the cache shows the same as the new one. If not, the list is emptied for the new page. */
   cacheMatch(page: Model[]): boolean {
     const key = this.cacheHash();
     const cached = this.cacheHit ? this.cacheList[key] : undefined;

@@ -8,7 +8,7 @@ export function recordsIn<Kind = Record<string, unknown>>(value: unknown): Kind[
 
 /**
  * One answer may carry several kinds of records. Those named like a global collection go into it; all others, such as
- * totals and paging keys, are the caller's. `own` is the kind that the caller keeps himself.
+ * totals and paging keys, are the caller's. `own` is the kind that the caller stores.
  */
 export function shareAnswer(answer: unknown, options: object, own?: string): void {
   for (const [name, records] of Object.entries(answer ?? {})) {

@@ -8,27 +8,27 @@ type Criteria = Record<string, unknown>;
 
 interface SetOptions {
   silent?: boolean;
-  /** The records have been taken out of their answer. */
+  /** Set when the records have been taken out of their answer already. */
   parsed?: boolean;
 }
 
 interface FlagOptions extends SetOptions {
   /** The items are ids, not records. */
   existingArray?: boolean;
-  /** False: who carries the flag keeps it. */
+  /** False: records that have the flag already keep it. */
   takeover?: boolean;
 }
 
 declare module "backbone" {
   interface Collection<TModel extends Model = Model> {
-    /** The service's name for the records: "loops". */
+    /** The service's name for the records, such as "loops". */
     resource: string | (() => string);
-    /** Stands in front of the resource: "loops/12". */
+    /** Comes before the resource in the address: "loops/12". */
     parentResource?: string;
-    /** Sent wherever there is one, also when it is empty. */
+    /** The query of the list's requests. It is sent also when it is empty. */
     urlQuery?: string | (() => string);
     pageLimit?: number;
-    /** Pages are asked for only where there is one. */
+    /** Requests ask for pages only when this is set. */
     pageOffset?: number;
     /** The criteria of the last `filterSetWhere`. */
     lastFilter: Criteria;
@@ -39,7 +39,7 @@ declare module "backbone" {
     /** Gives the flag to the items and takes it from all others. Returns the ids that did not have it. */
     fieldSet(field: string, items: unknown[], options?: FlagOptions): Id[];
     filterWhere(criteria: Criteria): TModel[];
-    /** Flags what matches as `filter`, and says how many do. Without criteria the last ones go on. */
+    /** Flags the matching records as `filter` and returns their number. Without criteria the last ones apply. */
     filterSetWhere(criteria?: Criteria, records?: unknown, options?: FlagOptions): number;
     filterNone(): void;
   }
@@ -93,7 +93,7 @@ const additions = {
     }
   },
 
-  /** An answer adds and updates. A screen that needs a clean list calls `reset` before. */
+  /** An answer adds and updates records, and removes none. A screen that needs a clean list calls `reset` before. */
   fetch(this: Records, given: CollectionFetchOptions = {}): JQueryXHR {
     const options = {
       ...given,

@@ -117,7 +117,7 @@ describe("an answer to a record", () => {
     expect([room.get("name"), loops.length, folders.length]).toEqual(["b", 1, 0]);
   });
 
-  it("goes to everybody but a record that stands alone", () => {
+  it("updates the collections, but not a record outside of them", () => {
     const alone = new Room({ loop_id: 1 });
     alone.urlRoot = "/loops";
     alone.fetch();

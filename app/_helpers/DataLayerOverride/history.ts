@@ -8,7 +8,7 @@ declare module "backbone" {
   }
 }
 
-/** With what the framework keeps to itself. */
+/** The framework's history, with the members that it keeps to itself. */
 interface Internals extends Omit<History, "_updateHash"> {
   root: string;
   location: Location;
@@ -49,7 +49,7 @@ Object.assign(framework, {
     return trigger ? this.loadUrl(fragment) : undefined;
   },
 
-  /** Saved searches may hold a lone "%". */
+  /** Addresses of saved searches may hold a lone "%", which cannot be decoded. */
   decodeFragment(this: Internals, fragment: string): string {
     try {
       return decodeFragment.call(this, fragment);
@@ -62,7 +62,8 @@ Object.assign(framework, {
 const current = history as unknown as Internals;
 const { checkUrl } = current;
 
-// Behind "#" the browser writes blanks and quotes its own way: that is no new address, and must not run the route again.
+// Behind "#" the browser writes blanks and quotes in its own way. That is no new address and must not run the route
+// again.
 current.checkUrl = (event) => {
   const written = new URL(`#${current.fragment}`, current.location.href).hash;
   return !current._usePushState && written === current.location.hash ? false : checkUrl(event);

@@ -1,6 +1,7 @@
 /**
- * What all models and collections of the classic screens have in common, and how the address changes, put over the
- * framework once. Import them from here, so that it is there before any of them is made.
+ * Extends the framework with what all models and collections of the classic screens share, and with the way in which
+ * the address changes. Import models and collections from here, so that the extensions are there before any of them is
+ * made.
  */
 import Backbone from "backbone";
 import jQuery from "jquery";
@@ -18,5 +19,5 @@ declare global {
 
 Object.assign(Backbone, { $: jQuery });
 
-// Plug-in code makes its own models and views of it.
+// Plug-in code makes its own models and views with it.
 window.Backbone = Backbone;

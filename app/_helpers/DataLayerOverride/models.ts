@@ -11,9 +11,9 @@ interface CreateOptions {
 declare module "backbone" {
   // biome-ignore lint/suspicious/noExplicitAny: parameters must be those of the class that this adds to
   interface Model<T extends ObjectHash = any, S = ModelSetOptions, E = any> {
-    /** Sent with the address of a single record. */
+    /** The query of the requests for a single record. */
     urlQuery?: string | (() => string);
-    /** Creates the record on the service and takes nothing back but its new id. */
+    /** Creates the record on the service and takes only the new id from the answer. */
     saveNewGetId(callback?: (this: this, model: this) => void, options?: CreateOptions): JQueryXHR;
   }
 }
@@ -22,14 +22,14 @@ const additions = {
   url(this: Model): string {
     const address: string | undefined = result(this, "urlRoot") || result(this.collection, "url");
     if (!address) throw new Error("A record needs a collection or an address of its own");
-    // What a list asks for does not concern a single record.
+    // The query of a list's address does not concern a single record.
     const path = address.replace(/\?.*/s, "");
     if (this.isNew()) return path;
     const query = this.urlQuery === undefined ? "" : `?${result(this, "urlQuery")}`;
     return `${path.replace(/\/?$/, "/")}${encodeURIComponent(this.id)}${query}`;
   },
 
-  /** The member "t" marks an answer that carries several kinds of records; any other is the record itself. */
+  /** The field "t" marks an answer that carries several kinds of records; any other is the record itself. */
   parse(this: Model, answer: unknown, options: object = {}): unknown {
     if (typeof answer !== "object" || answer === null || !("t" in answer)) return answer;
     if (this.collection) return recordsIn((answer as Record<string, unknown>)[resourceOf(this.collection)])[0];

@@ -7,9 +7,12 @@ declare global {
   interface JQuery<TElement = HTMLElement> {
     /** Shows a text for a while, such as "Saving…" on a button; without a text the former content comes back. */
     tempText(text?: string): this;
-    /** Whether the first element lies wholly inside the window, from top to bottom. */
+    /** Whether the first element is wholly inside the window, from top to bottom. */
     isVis(): boolean;
-    /** Two blocks of an element in turn: the one of the class "crossFade" comes in with the markup, the other goes. */
+    /**
+     * Two blocks of an element in turn: the one of the class "crossFade" appears with the markup, the other one
+     * disappears.
+     */
     fastCrossFade(seconds: number, markup: string, selector?: string): this;
     /** Lights the background up and lets it fade. */
     glowOut(seconds: number, colour: string): this;
@@ -42,7 +45,7 @@ interface Ground {
 }
 
 const isTransparent = (colour: string) => /^rgba\(.*, 0\)$/.test(colour);
-/** The same colour, unseen: fading to the black of "transparent" would darken it on its way. */
+/** The same colour, invisible. "transparent" is black: a fade to it would darken the colour on the way. */
 const fadedOut = (colour: string) => colour.replace(/^rgb\((.*)\)$/, "rgba($1, 0)");
 
 jQuery.fn.extend({
@@ -51,7 +54,8 @@ jQuery.fn.extend({
       const $element = jQuery(element);
       const former: string | undefined = $element.data("tempText");
       if (text) {
-        // Not again while a text is shown: that one would come back and stay.
+        // While another text is shown, the former content is stored already. Storing that text would bring it back for
+        // good.
         if (former === undefined) $element.data("tempText", $element.html());
         $element.text(text);
       } else if (former !== undefined) {
@@ -81,7 +85,7 @@ jQuery.fn.extend({
   glowOut(this: JQuery, seconds: number, colour: string) {
     return this.each((_, element) => {
       const $element = jQuery(element);
-      // While an earlier glow fades, the colour that it has is not its own.
+      // While an earlier glow fades, the element's present colour is not its own.
       const own: Ground = $element.data("glowOut") ?? {
         inline: element.style.backgroundColor,
         shown: $element.css("background-color"),

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Where the last pan began: the pointer may have left that element long before the pan ends. */
+/** Where the last pan began. The pointer may have left that element long before the pan ends. */
 let panned: Element | undefined;
 
 function elementFor(gesture: string, target: Element): Element | undefined {
@@ -36,7 +36,7 @@ jQuery.fn.hammer = function (options) {
     cssProps: { ...Hammer.defaults.cssProps, userSelect: "", touchSelect: "" } as never,
     ...options,
   });
-  // A busy page gets to an event late: a press is as long as the events themselves say, else it would be no tap.
+  // A busy page handles events late. The events' own times say how long a press was; else a late one would be no tap.
   const recognize = manager.recognize.bind(manager);
   let pressedAt = 0;
   manager.recognize = (input: HammerInput & { isFirst?: boolean }) => {
@@ -45,10 +45,10 @@ jQuery.fn.hammer = function (options) {
     input.deltaTime = timeStamp - pressedAt;
     recognize(input);
   };
-  // Gestures travel as events of the page, and only so.
+  // Gestures are told as events of the page, and in no other way.
   manager.emit = (gesture, data) => {
     if (gesture === "tap" && (data.target.closest(":disabled") || opensAnotherTab(data.srcEvent, data.target))) return;
-    // What stands in an editor is text: a tap on it is a tap on the editor, whatever class it carries.
+    // The content of an editor is text: a tap on it is a tap on the editor, whatever class it carries.
     const target = data.target.closest('[contenteditable="true"]') ?? data.target;
     const receiver = elementFor(gesture, target);
     if (receiver) jQuery(receiver).trigger(gesture, [data]);
@@ -72,11 +72,14 @@ if (hasTouch) {
 jQuery(() => {
   const touchAction = phoneShell.isPresent() ? "pan-y" : "pan-y pinch-zoom";
   window.bodyGestures = jQuery(document.body).hammer({ touchAction, recognizers });
-  // The gesture library drops a value that speaks of zooming: the browser would take every swipe for itself.
+  // The gesture library drops a value that allows zooming. Without it the browser would take every swipe for itself.
   document.body.style.touchAction = touchAction;
 });
 
-/** By its pointer, which a key has not: the number of clicks is 1 for a key on a link in some browsers. */
+/**
+ * Whether a key made the click. The event's pointer tells, since a key has none. The number of clicks does not: it is 1
+ * for a key on a link in some browsers.
+ */
 export const isByKey = ({ pointerType, detail }: Partial<PointerEvent>) =>
   pointerType === undefined ? detail === 0 : pointerType === "";
 

@@ -12,9 +12,9 @@ const boundary = `(?:(?<!${letter})(?=${letter})|(?<=${letter})(?!${letter}))`;
 
 const escaped = (word: string) => word.replace(/[-[\]{}()*+?.,\\^$|#\s]/g, "\\$&");
 
-/** What to look for, or undefined when no word is left. */
+/** The pattern that finds the words, or undefined when no word is left. */
 export function patternOf(words: string[], { caseSensitive, wordsOnly }: HighlightOptions): RegExp | undefined {
-  // A mark alone would leave an empty pattern, which matches everywhere.
+  // A "#" or "@" alone would leave an empty pattern, which matches everywhere.
   const known = words.filter((word) => word && word !== "#" && word !== "@");
   if (known.length === 0) return undefined;
   // The first tag or mention is found by its bare word.
@@ -25,7 +25,7 @@ export function patternOf(words: string[], { caseSensitive, wordsOnly }: Highlig
 function wrapMatches(text: Text, pattern: RegExp, element: string, className: string): 0 | 1 {
   const everywhere = new RegExp(pattern, `${pattern.flags.replace("g", "")}g`);
   const matches = [...text.data.matchAll(everywhere)].filter(([match]) => match);
-  // From the last to the first: the places of the others stay right.
+  // From the last match to the first, so that the places of the others stay right.
   for (const { 0: match, index } of matches.reverse()) {
     const found = text.splitText(index);
     found.splitText(match.length);

@@ -13,7 +13,7 @@ interface Formats {
 
 const formats = new Map<string, Formats>();
 
-/** They are dear to make, and a long list needs them for every row. */
+/** Formats take long to make, and a long list needs them for every row. */
 function formatsOf(locale: string): Formats {
   const made = formats.get(locale) ?? {
     relative: new Intl.RelativeTimeFormat(locale, { numeric: "auto" }),
@@ -43,11 +43,11 @@ function show(element: Element): void {
   element.setAttribute("title", formatsOf(locale).exact.format(time * 1000));
 }
 
-/** Shows an element's `datetime`, Unix seconds, as the time since then, and keeps it right. */
+/** Shows an element's `datetime`, Unix seconds, as the time since then, and keeps it up to date. */
 export function startRelativeTime(element: Element): void {
   element.setAttribute(started, "");
   show(element);
 }
 
-// One clock for the whole page: it finds those that are still there.
+// One clock for the whole page: it updates the elements that are still in the page.
 setInterval(() => document.querySelectorAll(`[${started}]`).forEach(show), 60_000);

@@ -5,7 +5,10 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
-/** A path goes to the app's own service, also where a shell puts the address in front of it later. */
+/**
+ * Whether a request may carry the session's keys. A path leads to the app's own service, even if a shell adds the host
+ * later.
+ */
 function isTrusted(address = ""): boolean {
   if (!URL.canParse(address, location.href)) return false;
   const { host, href } = new URL(address, location.href);
@@ -14,14 +17,16 @@ function isTrusted(address = ""): boolean {
 
 jQuery.ajaxSetup({
   headers: getAuthHeaders(),
-  // The keys of now, not those of the page's start. A request with a step of its own goes out with the latter.
+  // Sends the present keys, not those that were there when the page started. A request with a `beforeSend` of its own
+  // still sends the latter.
   beforeSend(request, { url }) {
     const headers = isTrusted(url) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
   },
 });
 
-// What the service says is JSON, or nothing. Any other page comes from somebody in between, and must not pass for "done".
+// The service answers with JSON or with nothing. Any other page comes from a network in between, and must not pass for
+// "done".
 jQuery.ajaxSetup({
   dataType: "json",
   converters: { "text json": (text: string) => (text.trim() ? readJson(text) : undefined) },
@@ -30,7 +35,7 @@ jQuery.ajaxSetup({
 declare global {
   namespace JQuery {
     interface AjaxSettings {
-      /** Ends the request, as it does for `fetch`. Then none of its steps runs: nobody waits for them any more. */
+      /** Ends the request, as it does for `fetch`. None of its callbacks runs then. */
       signal?: AbortSignal;
     }
   }
@@ -58,26 +63,29 @@ jQuery.ajaxPrefilter((settings) => {
 
 const handled = new WeakSet<JQuery.jqXHR>();
 
-/** Called by a caller's own error step that says all there is to say: then nothing else is shown or done. */
+/** For a caller's own error callback that tells the member everything: nothing else is shown or done then. */
 export const markHandled = (request: JQuery.jqXHR): void => {
   handled.add(request);
 };
 
 const cameHome = "brevantaCameHome";
 
-/** Not again, when the page has just come from there: something answers 401 for good. */
+/**
+ * Goes home, unless the page has just come from there: then something answers 401 for good, and the page would reload
+ * for ever.
+ */
 function goHomeOnce(): void {
   if (Date.now() - Number(getFromTempStore(cameHome) || 0) < 10_000) return;
   tempStore(cameHome, Date.now());
   goHome();
 }
 
-/** In the shells the app does not start at "/". */
+/** Opens the app's first page. In the shells that is not "/". */
 const goHome = (otherwise = "/") => location.assign(String(getFromTempStore("brevantaNativeHome") || otherwise));
 
 const lastRetry = 5;
 
-/** The service asks for patience: its own page sends the member back after a while. */
+/** Status 506: the service is busy, and its own page sends the member back after a while. */
 function retry(): void {
   const count = Number(/retry=(\d+)/.exec(location.href)?.[1] ?? 1);
   if (count >= lastRetry) return;
@@ -85,14 +93,14 @@ function retry(): void {
   setTimeout(() => goHome(`/error?retry=${count}`), count * 2000);
 }
 
-/** For the error step of a pane that says itself what happened: the words for it. No toast repeats them. */
+/** The words for a pane that tells of its failed request itself. No toast repeats them. */
 export function failureInPlace(request: JQuery.jqXHR): string {
-  // A session that has ended is more than one pane's affair.
+  // A session that has ended concerns the whole page, not one pane.
   if (request.status !== 401 && request.status !== 506) markHandled(request);
   return refusalIn(request.responseText) || reasonFor(request.status);
 }
 
-/** Every failed request of the DOM library comes here, after the caller's own error step. */
+/** Every failed request of the DOM library comes here, after the caller's own error callback. */
 export function globalAjaxErrorHandler(
   _event: unknown,
   request: JQuery.jqXHR,
@@ -103,7 +111,7 @@ export function globalAjaxErrorHandler(
   if (tellRefusal(request.status)) return;
   switch (request.status) {
     case 401:
-      // The keys stay: the next start finds out whether they still open anything.
+      // The keys stay: the next start finds out whether they are still valid.
       goHomeOnce();
       break;
     case 506:

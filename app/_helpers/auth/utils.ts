@@ -11,14 +11,14 @@ import {
 
 export { authHandler } from "app/_helpers/y/session";
 
-/** The session as component screens see it: always worked out anew, and text where `y` says false. */
+/** The session as component screens use it: always read anew, and an empty text where `y` has false. */
 export const isNative = () => phoneShell.isPresent();
 
 export function getMainDomain(): string {
   const stored = storedMainDomain();
   if (stored) return stored;
   if (!isShellPage()) return rememberMainDomain(location.origin);
-  // Only the first generic app has no address of its own here.
+  // Of the generic apps, only the first one has no address of its own.
   const [withoutAddress] = genericNativeBundleIds;
   return isDesktopApp() || phoneShell.bundleId() === withoutAddress ? "" : rememberMainDomain(addressOfBundle());
 }

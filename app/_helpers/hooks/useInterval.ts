@@ -1,6 +1,9 @@
 import { useEffect, useRef } from "react";
 
-/** Calls the latest callback every `delay` ms; null stops. Another callback does not start the time anew. No screen uses it yet. */
+/**
+ * Calls the latest callback every `delay` ms; null stops. A new callback does not restart the time. No screen uses it
+ * yet.
+ */
 export function useInterval(callback: () => void, delay: number | null): void {
   const latest = useRef(callback);
   useEffect(() => {

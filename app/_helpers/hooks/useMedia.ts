@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useSyncExternalStore } from "react";
 
-/** The value that stands at the place of the first matching media query, followed while the window changes. */
+/** The value that belongs to the first matching media query. It changes with the window. */
 export function useMedia<Value>(queries: string[], values: Value[], defaultValue: Value): Value {
   const text = queries.join("\n");
   const lists = useMemo(() => text.split("\n").map((query) => matchMedia(query)), [text]);

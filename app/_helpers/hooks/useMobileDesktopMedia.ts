@@ -1,7 +1,7 @@
 import { useAppTheme } from "app/theme/useAppTheme";
 import { useMedia } from "./useMedia";
 
-/** The layout of component screens. They change at 640 px; the classic frame around them changes at 800. */
+/** The layout of component screens, which changes at 640 px; the classic frame around them changes at 800. */
 export function useMobileDesktopMedia() {
   const { mediaBreakpoints } = useAppTheme();
   const type = useMedia<"mobile" | "desktop">([mediaBreakpoints.mobile], ["mobile"], "desktop");

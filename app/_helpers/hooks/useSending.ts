@@ -3,20 +3,21 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { useEffect, useRef, useState } from "react";
 
 interface Sending<Values extends unknown[]> {
-  /** Does nothing while the former answer is awaited. True when it succeeded. */
+  /** Does nothing while an earlier answer is awaited. Resolves with true when the request succeeded. */
   send: (...values: Values) => Promise<boolean>;
   isSending: boolean;
-  /** What the member may read of the last failure. */
+  /** Why the last request failed, in words for the member. */
   failure?: string;
 }
 
 /**
- * For whatever sends: deaf until the answer came, and able to say why it was refused. Who has left meanwhile reads it in
- * a toast. A request that was ended by its signal has neither succeeded nor failed.
+ * For everything that sends a request: ignores further calls until the answer has arrived, and says why the request was
+ * refused. If the component is gone by then, a toast says so. A request that was ended by its signal has neither
+ * succeeded nor failed.
  */
 export function useSending<Values extends unknown[]>(action: (...values: Values) => Promise<unknown>): Sending<Values> {
   const [state, setState] = useState<{ isSending: boolean; failure?: string }>({ isSending: false });
-  // Two presses can come before the first one is drawn.
+  // Two presses can happen before the first one is drawn.
   const isUnderWay = useRef(false);
   const isGone = useRef(false);
   useEffect(() => {

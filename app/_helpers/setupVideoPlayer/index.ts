@@ -28,8 +28,8 @@ function buildVideoDiv(place: Element, atomId: number, poster: string): void {
 }
 
 /**
- * Puts the player of a video into the element "vid<atom id>". A post is drawn several times, and can stand in a dialog
- * over itself: the first place without a player gets it. Where there is none nothing happens.
+ * Puts the player of a video into the element "vid<atom id>". A post is drawn several times, and can also be in a
+ * dialog over its own page: the first such element without a player gets it. If there is none, nothing happens.
  */
 export function setupVideoPlayer(
   atomId: number,

@@ -16,13 +16,16 @@ export interface Film {
   subtitles: NonNullable<VideoPlaybackInfo["subtitles"]>;
 }
 
-/** The service's own testers. */
+/** The members who can change the speed: the service's own testers. */
 const membersWithSpeeds = [607193, 31];
 const speeds = [0.75, 1, 1.25, 1.5];
 
 const memberId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
 
-/** A paused film tells its position, too, when the member looks for a scene: nothing of that is watched. */
+/**
+ * Counts how much of a film the member watches. A paused film also tells its position while the member looks for a
+ * scene, and that does not count.
+ */
 function measure(player: Player, atomId: number): void {
   const duration = () => player.duration() ?? 0;
   const tell = (position: number) => videoAnalytics.playing(atomId, duration(), position, memberId());
@@ -38,14 +41,14 @@ function measure(player: Player, atomId: number): void {
 
 const positions = new Map<number, number>();
 
-/** Whoever comments on a film gets its post drawn anew, and with it another player: it goes on where the last one was. */
+/** After a comment on a film its post is drawn anew, with a new player. That player goes on where the last one was. */
 function keepPosition(player: Player, atomId: number): void {
   const position = positions.get(atomId);
   if (position) player.one("loadedmetadata", () => player.currentTime(position));
   player.on("timeupdate", () => positions.set(atomId, player.ended() ? 0 : (player.currentTime() ?? 0)));
 }
 
-/** Whenever the member switches captions on, off, or to another language. */
+/** Shows a hint whenever the member switches captions on, off, or to another language. */
 function warnOfCaptions(player: Player): void {
   const tracks = player.textTracks() as unknown as EventTarget & ArrayLike<TextTrack>;
   const shown = () => Array.from(tracks).findIndex(({ mode }) => mode === "showing");
@@ -58,13 +61,13 @@ function warnOfCaptions(player: Player): void {
   });
 }
 
-/** A phone that is held upright shows a film across once it fills the screen. */
+/** Lets a phone turn the film sideways while it fills the screen. */
 function turnWithScreen(player: Player): void {
   if (!flags.isNative || phoneShell.plugins.device?.platform !== "Android" || flags.device === TABLET) return;
   player.on("fullscreenchange", () => phoneShell.plugins.orientation?.lock(player.isFullscreen() ? "any" : "portrait"));
 }
 
-/** Players whose post was drawn anew, or left. */
+/** Removes the players whose post was left or drawn anew. */
 function removeLostPlayers(): void {
   for (const player of videojs.getAllPlayers()) if (!player.el()?.isConnected) player.dispose();
 }

@@ -10,14 +10,16 @@ declare global {
   }
 }
 
-/** Text shows as it is written; what is to be more is `Markup`. */
+/** A plain text is shown as it is written; formatted content has to be `Markup`. */
 type Content = string | Markup;
 
 const markupOf = (content: Content) => String(html`${content}`);
 
 export const id = (name: string) => document.getElementById(name);
 
-/** Before the first screen is drawn there is no box: what is said then waits for it. */
+/**
+ * There is no box for messages before the first screen is drawn: until then a message waits. Returns whether it does.
+ */
 function onceDrawn(say: () => void): boolean {
   if (document.querySelector("#client, .login-container")) return false;
   document.addEventListener("finishedMainAppInit", say, { once: true });
@@ -38,8 +40,8 @@ function fade(element: HTMLElement, visible: boolean): void {
 }
 
 /**
- * The toast. Without a text it goes at once; with an endless time it stays. An earlier toast's timer still runs and may
- * hide a later toast early.
+ * The toast. Without a text it disappears at once; with an endless time it stays. An earlier toast's timer still runs
+ * and may hide a later toast early.
  */
 export function errorMsg(text?: Content, time = 10_000): void {
   const box = id("errorMsg");
@@ -60,7 +62,7 @@ export function errorMsg(text?: Content, time = 10_000): void {
 
 let keysHeld: AbortController | undefined;
 
-/** What the cover keeps from the pointer it keeps from the keyboard. */
+/** While the page is covered, the keyboard cannot reach it either. */
 function holdKeys(isHeld: boolean): void {
   keysHeld?.abort();
   keysHeld = undefined;
@@ -75,7 +77,7 @@ function holdKeys(isHeld: boolean): void {
   }
 }
 
-/** Covers the page while something is saved. Whoever shows it takes it down by a call without a text. */
+/** Covers the page while something is saved. A call without a text removes the cover. */
 export function modalMsg(text?: Content): void {
   const cover = id("modalBlackout");
   const content = id("modalText");
@@ -90,8 +92,8 @@ export function modalMsg(text?: Content): void {
 const ghostClickTime = 400;
 
 /**
- * A longer notice, which the next click closes; the promise then resolves. Several parts stand below each other; a
- * function is called for its part.
+ * A longer notice, which the next click closes; the promise then resolves. Several parts are shown below each other; a
+ * part that is a function is called for its text.
  */
 export async function newModalMsg(...parts: (Content | (() => unknown))[]): Promise<void> {
   const box = id("newModalMsg");
@@ -135,7 +137,7 @@ function onClick(names: string[], run: (() => void) | null): void {
 
 let opening: number | undefined;
 
-/** Asks a question, and for a text when there is an `inputValue`. Without a `noLabel` there is one button. */
+/** Asks a question. With an `inputValue` it also asks for a text; without a `noLabel` it has a single button. */
 export function confirmMsg(
   title: Content,
   text: Content,
@@ -155,7 +157,7 @@ export function confirmMsg(
     onClick(["confirmYes"], accept);
     onClick(["confirmModal", "confirmExit", "confirmNo"], cancel);
     input.onkeyup = null;
-    // Only a whole key press counts: the one that opened the dialog ends in the input as well.
+    // Only a whole key press counts: the key that opened the dialog may be released in the input.
     input.onkeydown = (event) => {
       input.onkeyup = event.key === "Enter" && !event.isComposing ? accept : null;
     };
@@ -170,7 +172,7 @@ export function confirmMsg(
     if (element) element.innerHTML = markupOf(content || "");
     if (name !== "confirmYes") show(name, Boolean(content) && String(content) !== "");
   }
-  // Without a title it is called by its text.
+  // A dialog without a title is named by its text.
   const name = title && String(title) ? "confirmTitle" : "confirmMsgTxt";
   for (const element of [dialog, input]) element.setAttribute("aria-labelledby", name);
   const hasInput = inputValue !== undefined;
@@ -197,7 +199,7 @@ export function confirmMsg(
     close();
     no?.();
   };
-  // From now on: whoever has gone on before it opens is not asked any more.
+  // Listens from now on: if the member goes elsewhere before the dialog opens, it does not open any more.
   const settle = onLeaving(cancel);
   opening = window.setTimeout(
     () => {

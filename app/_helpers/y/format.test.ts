@@ -5,7 +5,7 @@ import * as format from "./format";
 const y = { ...format };
 const call = (name: keyof typeof y, ...values: unknown[]) => (y[name] as (...values: unknown[]) => unknown)(...values);
 
-/** Function, its arguments, what it gives. */
+/** Function, its arguments, its result. */
 const cases: [keyof typeof y, unknown[], unknown][] = [
   ["hexToRGB", ["268FCE"], { r: 38, g: 143, b: 206 }],
   ["hexToRGBA", ["#268fce", ".8"], "rgba(38,143,206,.8)"],
@@ -110,7 +110,7 @@ describe("a day", () => {
       const picked = format.slashDateToUnixDate("3/15/2026");
       expect(format.unixDateToSlashDate(picked)).toBe("3/15/2026");
       expect(format.unixDateToAbrDate(picked)).toBe("Mar 15");
-      // Whoever picked it may be elsewhere.
+      // The member who picked the day may be in another time zone.
       expect(format.unixDateToSlashDate(Date.UTC(2026, 2, 15, 5) / 1000)).toBe("3/15/2026");
     },
   );

@@ -31,7 +31,7 @@ export function rgbToHex(colour: string): string {
   return toHex(channels.map(Number));
 }
 
-/** The text colour that reads on a background. */
+/** The text colour that is readable on a background. */
 export function getContrast({ r, g, b }: Rgb): "#333" | "#FFF" {
   return Math.round((299 * Number(r) + 587 * Number(g) + 114 * Number(b)) / 1000) > 125 ? "#333" : "#FFF";
 }
@@ -41,7 +41,7 @@ export const getTextColorFromColor = (colour: string) => getContrast(hexToRGB(co
 export const getTextColorBasedOffThemeA = () =>
   getTextColorFromColor(ZELTO.appSettings?.theme_color_a || theme_color_a_default);
 
-/** Towards black for a negative fraction, towards white for a positive one. */
+/** Mixes a colour: towards black for a negative fraction, towards white for a positive one. */
 export function shadeColor(colour: string, fraction: number): string {
   const target = fraction < 0 ? 0 : 255;
   return toHex(Object.values(hexToRGB(colour)).map((c) => c + Math.round((target - c) * Math.abs(fraction))));
@@ -58,9 +58,9 @@ export function colorLuminance(colour: string, fraction = 0): string {
 export const getColorAlpha = (text: unknown) =>
   typeof text === "string" && text !== "" ? (text.charCodeAt(0) % 12) + 1 : 1;
 
-// Dates. The service's times are Unix seconds; a missing one is written as nothing.
+// Dates. The service's times are Unix seconds; a missing time gives an empty text.
 
-/** "CEST" from "… (Central European Summer Time)". */
+/** The short name of a time zone: "CEST" from "… (Central European Summer Time)". */
 export function tzAbbr(date: Date | string = new Date()): string | null {
   const [, inParentheses, atTheEnd] = /\(([^()]*)\)$|([A-Z]+) \d{4}$/.exec(String(date)) ?? [];
   return (inParentheses ?? atTheEnd ?? "").replace(/[^A-Z]/g, "") || null;
@@ -69,7 +69,7 @@ export function tzAbbr(date: Date | string = new Date()): string | null {
 type Seconds = number | string | null | undefined;
 
 /**
- * Days are written by UTC. One that was picked is stored as the midnight at which it begins for the member: east of
+ * Writes days in UTC. A day that a member picked is stored as the midnight at which it begins for them: east of
  * Greenwich that is still the day before in UTC.
  */
 function written(seconds: Seconds, write: (date: Date) => string): string {
@@ -93,7 +93,7 @@ export const unixDateToAbrDate = (seconds: Seconds, withYear = false) =>
 
 let startOfDay: number | undefined;
 
-/** The midnight before the first call: a page left open overnight keeps it. */
+/** The last midnight before the first call. A page that is left open overnight keeps that day. */
 export function unixStartOfDayTimestamp(): number {
   startOfDay ??= new Date().setHours(0, 0, 0, 0) / 1000;
   return startOfDay;
@@ -109,7 +109,7 @@ export function slashDateToUnixDate(text: string): number | "" {
   return parts ? new Date(...parts).getTime() / 1000 : "";
 }
 
-/** The form in which the search wants a day. */
+/** Writes a day as the search wants it; false for a text that is no day. */
 export function niceDate(text: string): string | false {
   const parts = partsOfSlashDate(text);
   if (parts) return new Date(Date.UTC(...parts)).toISOString().slice(0, 10);
@@ -166,7 +166,7 @@ const words = /[\p{L}\p{N}_]\S*/gu;
 
 export const toTitleCase = (text: string) => text.replace(words, capitalised);
 
-/** Whatever separates the parts of a word, "/" joins them. */
+/** The parts of a word are joined by "/", whatever separated them before. */
 export const toTitleCaseMultiple = (text: string, separator: string) =>
   text.replace(words, (word) => word.split(separator).map(capitalised).join("/"));
 
@@ -221,19 +221,19 @@ export function getField(name: string, post: WithForm, converter?: string): unkn
   return (ZELTO.y as unknown as Record<string, (value: unknown) => unknown>)[converter]?.(field.value);
 }
 
-/** A label is one text, or a record of texts by place. */
+/** The label of a field for a place. Labels are one text, or a record of texts by place. */
 export function getLabel(place: string, label: unknown): unknown {
   return label && typeof label === "object" ? ((label as Record<string, unknown>)[place] ?? "") : label;
 }
 
 export interface Choice {
-  /** What posts store. */
+  /** The choice as posts store it. */
   key: string;
-  /** The same choice as the form has it: encoded. */
+  /** The same choice as the form has it, encoded. */
   value: string;
 }
 
-/** The choices of a field. Form builders write them encoded, older forms have them in plain text. */
+/** The choices of a field. Form builders write them encoded, older forms have plain text. */
 export function keyValue(values: string | number | null | undefined): Choice[] {
   if (values === null || values === undefined) return [];
   return String(values)
@@ -284,7 +284,7 @@ export function parseQueryString(query?: string): Record<string, string | undefi
   try {
     decoded = decodeURI(query);
   } catch {
-    // A saved search may hold a bare "%".
+    // A saved search may hold a lone "%", which cannot be decoded. It is read as it is.
   }
   return Object.fromEntries(
     decoded.split("&").map((part) => {

@@ -17,7 +17,10 @@ type Question = Parameters<typeof confirmMsg>;
 
 const markup = <Value>(value: Value) => (typeof value === "string" ? new Markup(value) : value);
 
-/** Plug-ins and organisations' scripts give the boxes markup, as text. Our own modules import the boxes themselves. */
+/**
+ * Plug-ins and organisations' scripts give the message boxes their markup as text. Our own modules import the boxes
+ * themselves.
+ */
 const boxes = {
   errorMsg: (text?: unknown, time?: number) => errorMsg(markup(text) as Markup, time),
   modalMsg: (text?: unknown) => modalMsg(markup(text) as Markup),
@@ -28,9 +31,9 @@ const boxes = {
 };
 
 /**
- * The utility object: everything that templates, plug-ins and classic screens call by one short name. Its modules are
- * the places to read and to change; component screens import from them directly. The flags that change while the page
- * lives are set here by the bridge and the pane animator, so this is the flags' own record, not a copy.
+ * The utility object: everything that templates, plug-ins and classic screens call by one short name. Its functions are
+ * in the modules beside this file; component screens import from those directly. The bridge and the pane animator set
+ * flags on this object while the page is open, so it is the record of the flags itself and not a copy.
  */
 const y = Object.assign(flags, {
   ...constants,
@@ -44,8 +47,8 @@ const y = Object.assign(flags, {
 });
 
 /**
- * Members' texts and pictures need half as much code as the whole sign-in view: `joinTexts` adds them when the shell loads.
- * Texts as elements follow when the first list stands.
+ * Members' texts and pictures need half as much code as the whole sign-in view: `joinTexts` adds them when the shell
+ * loads. `linkParserElements` follows when the first list is drawn.
  */
 export type Utilities = typeof y & typeof richText & typeof people & Partial<typeof elements>;
 

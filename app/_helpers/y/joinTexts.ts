@@ -3,7 +3,7 @@ import * as people from "./people";
 import * as richText from "./richText";
 import { followLinks } from "./richText/followLinks";
 
-/** Plug-ins and organisations' templates join markup as text. */
+/** Plug-ins and organisations' templates put markup together as text. */
 const asText =
   <Values extends unknown[]>(draw: (...values: Values) => unknown) =>
   (...values: Values) =>

@@ -19,7 +19,7 @@ describe("the box to scroll around a field", () => {
   it.each([
     ["static", false, "outer", "editor"],
     ["static", true, "clipped", undefined],
-    // What is not positioned does not hold it.
+    // A box that is not positioned does not hold an absolute field.
     ["absolute", true, "outer", undefined],
   ])("of a field positioned %s (hidden overflow counts: %s) is %s", (position, countHidden, parent, lastParent) => {
     element("field").style.position = position;

@@ -43,8 +43,8 @@ export function isElementVisibleInViewPort(selector: string): boolean {
 }
 
 /**
- * The box to scroll when the keyboard covers a field, and the box inside it that holds the field. The page's body
- * itself when nothing around the field scrolls.
+ * The box to scroll when the keyboard covers a field, and the box inside it that holds the field. Returns the page's
+ * body when nothing around the field scrolls.
  */
 export function getScrollParents(
   element: Element,
@@ -73,7 +73,7 @@ export function fixRightPaneWidth(selector = ""): void {
   element.style.width = panelIsShown ? `${innerWidth - widthOf("navWrapper")}px` : "100%";
 }
 
-/** What lies over the whole main panel ends where the window does, also beside a pinned menu. */
+/** Panes over the whole main panel end at the window's edge, also beside a pinned menu. */
 export function correctPluginFrameWidth(menuIsPinned: unknown): void {
   const besideMenu = menuIsPinned && flags.device !== "MOBILE";
   const width = `${besideMenu ? innerWidth - widthOf("navWrapper") : widthOf("mainPanel")}px`;
@@ -90,7 +90,7 @@ export function unfade(element: HTMLElement): void {
   element.style.visibility = "visible";
 }
 
-/** In ten steps, from the opacity that `unfade` gave. */
+/** Fades an element out in ten steps, from the opacity that `unfade` gave. */
 export function fadeOut(element: HTMLElement, time: number, done?: () => void): void {
   const opacity = Number(element.style.opacity);
   if (opacity > 0) {
@@ -109,13 +109,13 @@ export function downloadFile(address: string): void {
   else if (safeAddress(address)) desktopShell.send("download-btn", { url: address });
 }
 
-/** False when the browser refused. */
+/** Returns false when the browser refused. */
 export function copyToClipboard(text: string): boolean {
   const before = document.activeElement as HTMLElement | null;
   const area = document.createElement("textarea");
   area.value = text;
   area.readOnly = true;
-  // On the height that is shown: selecting it scrolls to where it is.
+  // At the height of the visible part of the page, because selecting the text scrolls to it.
   area.style.cssText = `position: absolute; top: ${scrollY}px; left: -9999px`;
   document.body.append(area);
   area.select();
@@ -143,7 +143,10 @@ export function add_html_string_to_head(markup: string, position: InsertPosition
   document.head.insertAdjacentHTML(position, markup);
 }
 
-/** Callers go on with the element that is returned: outside the phone shell a copy has taken the old one's place. */
+/**
+ * Replaces an element's content and returns the element to use from then on: outside the phone shell a copy takes the
+ * old one's place.
+ */
 export function replaceHtml(element: HTMLElement, markup: string, className = ""): HTMLElement {
   const inPlace = flags.isNative || isIE9;
   const shown = inPlace ? element : (element.cloneNode(false) as HTMLElement);

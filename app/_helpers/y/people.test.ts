@@ -37,7 +37,7 @@ describe("a member without a picture", () => {
     [{ user_id: 3 }, "||"],
   ])("%j is shown as %s", (member, expected) => expect(shown(member)).toBe(expected));
 
-  it("gets his names written into the record", () => {
+  it("gets the missing names written into the record", () => {
     const member = { display_user_name: "Jane Q Doe" };
     userAvatar(member, 40, 40);
     expect(member).toEqual({ display_user_name: "Jane Q Doe", first_name: "Jane", last_name: "Q" });

@@ -10,7 +10,7 @@ import type { ReactElement } from "react";
 import { getColorAlpha } from "./format";
 import { cdnUrl } from "./platform";
 
-/** A member as any record brings him. */
+/** A member's data, as any record may hold them. */
 export interface MemberRecord {
   user_id?: number | string;
   first_name?: string;
@@ -33,7 +33,9 @@ export function imageSize(src: string | undefined, width: number, height: number
 
 const isBlank = (text?: string) => !text?.trim();
 
-/** Other code reads the names that this writes into a record without them. */
+/**
+ * The name of a member. Names that are missing in the record are written into it, because other code reads them there.
+ */
 function nameOf(member: MemberRecord): string | undefined {
   let name: string | undefined;
   if ("first_name" in member) {
@@ -65,7 +67,7 @@ function initialsClass(initials: string, className: string): string {
   return `userAvatarDefault ${className}${initials && ` cBG${getColorAlpha(initials)}`}`;
 }
 
-/** A member's picture, or his initials on a colour. `attributes` goes into the markup as it stands. */
+/** A member's picture, or their initials on a colour. `attributes` is put into the markup unescaped. */
 export function userAvatar(member: unknown, width: number, height: number, className = "", attributes = ""): Markup {
   if (!isRecord(member)) return new Markup("");
   const name = nameOf(member);
@@ -84,7 +86,7 @@ export function userAvatar(member: unknown, width: number, height: number, class
   );
 }
 
-/** The same for component screens. */
+/** The same picture as an element, for component screens. */
 export function userAvatarElement(member: unknown, width: number, height: number, className = ""): ReactElement | "" {
   if (!isRecord(member)) return "";
   const name = nameOf(member) ?? "";
@@ -106,7 +108,7 @@ export function userAvatarElement(member: unknown, width: number, height: number
   );
 }
 
-/** A post's picture, else its room's icon beside the author, else the author. */
+/** A post's picture, else its room's icon with the author's picture, else the author's picture alone. */
 export function postThumb(post: Partial<Post>, width: number, height: number, className = ""): Markup {
   const { thumbnail_url, loop_icon } = post;
   if (thumbnail_url) {
@@ -119,7 +121,7 @@ export function postThumb(post: Partial<Post>, width: number, height: number, cl
   return html`<div class="noThumbHolder">${author}${icon}</div>`;
 }
 
-/** Puts another picture address into an element's source and background. */
+/** Replaces the address of a picture in an element's source and background. */
 export function swapImg(id: string, from: string, to: string): void {
   const element = document.getElementById(id);
   if (!element) return;
@@ -138,8 +140,8 @@ export function swapImg(id: string, from: string, to: string): void {
 let checkedThumbs = 0;
 
 /**
- * Until a resized picture is ready the service answers with a stand-in of the box that was asked for, or a square one.
- * This asks again until the real picture is there, and puts it into the element, whose id it returns.
+ * Until a resized picture is ready the service answers with a placeholder, which is square or has the size that was
+ * asked for. This function asks again until the real picture is there and puts it into the element whose id it returns.
  */
 export function checkLoaded(
   address: string,
@@ -149,7 +151,7 @@ export function checkLoaded(
   height?: number,
 ): string {
   const look = (attempt: number) => {
-    // The screen that waited for it is gone.
+    // The element is gone, so nobody waits for the picture any more.
     if (attempt > 0 && !document.getElementById(id)) return;
     const fresh = attempt > 0 ? `${address}?_=${attempt}` : address;
     const picture = new Image();
@@ -175,7 +177,7 @@ interface Notice {
   hashtag?: string;
 }
 
-/** What the phrases about a notice are filled with. */
+/** The values for the phrases about a notice. */
 function phraseValues({ comment_id, from_user_name = "", hashtag = "" }: Notice) {
   return {
     name: from_user_name,
@@ -189,9 +191,9 @@ interface NoticeTexts {
   why: string;
   /** The label of the action that ends such notices; empty where there is none. */
   what?: string;
-  /** "post": stop following the open post; "member 12": stop following that member. */
+  /** What that action ends: "post" stops following the open post, "member 12" stops following that member. */
   how?: string;
-  /** The question before it. */
+  /** The question that is asked before the action. */
   sure?: string;
 }
 
@@ -231,24 +233,24 @@ function noticeTexts(notice: PostNotice): NoticeTexts {
 
 registerTemplates({ postNotificationTemplate });
 
-/** The rows above a post that say why the member hears of it. */
+/** The rows above a post that say why the member was notified of it. */
 export function postNotifications({ notifications = [], status }: Partial<Post>): string {
   const row = (texts: NoticeTexts, data: Partial<PostNotice>) =>
     render("postNotificationTemplate", { what: "", how: "", sure: "", ...texts, data });
   const current = notifications.filter((notice) => notice.status !== "archived");
   const told = current.map((notice) => ({ notice, texts: noticeTexts(notice) }));
-  // Some have nothing to say.
+  // Notices of some types have no text.
   const rows = told.filter(({ texts }) => texts.why).map(({ notice, texts }) => row(texts, notice));
   if (status === "archived") rows.push(row({ why: t("reason_archived_post") }, {}));
   return rows.join("");
 }
 
-/** Behind the reason; screen readers have the text. */
+/** A badge behind the reason. Screen readers skip it, because the text says the same. */
 const badge = (content: string | Markup, className = "") =>
   html` <span class="nFaTinyIcon${className}" aria-hidden="true">${content}</span>`;
 const icon = (name: string) => badge(html`<i class="fa ${name}"></i>`);
 
-/** The reason in a row of the inbox. */
+/** The reason for a notice, for its row in the inbox. */
 export function notificationListBlurbs(notice: Partial<Notification>): Markup {
   const values = phraseValues(notice);
   switch (notice.type) {

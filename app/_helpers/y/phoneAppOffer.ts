@@ -7,7 +7,10 @@ import { add_html_string_to_head } from "./page";
 import { ANDROID, systemType } from "./platform";
 import { clearCookies, getCookie, getFromTempStore } from "./session";
 
-/** Offers the phone app to whoever opens the app in a phone's browser; once dismissed, not again in this window. */
+/**
+ * Offers the phone app to members who open the app in a phone's browser. Once dismissed, the offer does not return in
+ * this window.
+ */
 export function handleNeedingDownloadOverlay(
   appLogo: string,
   appName: string,
@@ -35,7 +38,7 @@ export function handleNeedingDownloadOverlay(
 
   if (getFromTempStore("downloadOverlayDismissed")) return;
   const sharedKey = getCookie("shared_key");
-  // A link from a password mail goes on to the sign-in view.
+  // A link from an e-mail about the password has to reach the sign-in view, without an offer in between.
   if (findGetParameter("pw_token") !== null && !sharedKey) return;
   if (sharedKey) {
     nativeLink = appendParamToUrl(nativeLink, {

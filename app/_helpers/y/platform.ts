@@ -18,8 +18,8 @@ export const WINDOWS = "WINDOWS";
 const agent = navigator.userAgent;
 
 /**
- * The flags that change while the page lives: the bridge and the pane animator set them on `y`, which is this very
- * record with the functions added. Read them when they are needed, never keep them.
+ * The flags that change while the page is open. The bridge and the pane animator set them on `y`, which is this same
+ * record with functions added. Read a flag when you need it, and never keep its value.
  */
 export const flags = {
   isNative: phoneShell.isPresent(),
@@ -29,9 +29,9 @@ export const flags = {
   device: deviceOfAgent(agent || navigator.vendor) as Device,
   /** 1 once the app's form for private messages has arrived. */
   hasPM: 0 as Flag,
-  /** The signed-in client has started. */
+  /** Whether the signed-in client has started. */
   isRun: false,
-  /** The member comes from outside the organisation. */
+  /** Whether the member comes from outside the organisation. */
   external: false,
 };
 
@@ -50,22 +50,24 @@ export const hashRegex = /^#[A-Za-z0-9]+[^0-9]([A-Za-z\-._]+[A-Za-z0-9\-_]+|[A-Z
 export const _blankArr: never[] = [];
 export const _blankObj: Record<string, never> = {};
 
-/** A phone app with one of these identifiers belongs to no organisation: it finds the member's app first. */
+/**
+ * A phone app with one of these identifiers belongs to no organisation: it asks for the member's organisation first.
+ */
 export const genericNativeBundleIds = ["com.brevanta.all", "com.halvane.hvall", "com.brevanta.testnoti"];
 
 export const trusted_plugin_servers = [settings.pluginService];
 export { theme_color_a_default } from "./format";
 export const cdnUrl = settings.contentHost;
 
-/** The window has room for one pane only. The style sheets of the frame change at the same width. */
+/** Whether the window has room for one pane only. The style sheets of the frame change at the same width. */
 export const hasPhoneWidth = () => innerWidth <= 800;
 
 export const isDesktopApp = () => navigator.userAgent.toLowerCase().includes(" electron/");
 
-/** The shells load the page from a file: the address of a screen stands behind its "#". */
+/** Whether the page runs in a shell. Shells load it from a file, so the address of a screen is behind the "#". */
 export const isInShell = () => flags.isNative || isDesktopApp();
 
-/** A phone, or a window like one. */
+/** Whether the device is a phone, or the window is as narrow as one. */
 export const isNarrow = () => flags.isNative || hasPhoneWidth();
 
 export function isGenericNativeApp(): boolean {
@@ -91,7 +93,10 @@ export function getDesktopAppLink(): string {
     : `ms-windows-store://pdp/?ProductId=${settings.windowsProductId}`;
 }
 
-/** 1, 0 or -1; NaN when a version holds anything but numbers, so that it is neither older nor newer. */
+/**
+ * 1 when `a` is newer, 0 for equal versions, else -1. NaN when a version holds anything but numbers: it is neither
+ * older nor newer then.
+ */
 export function compareVersionNumbers(a: string, b: string): number {
   const left = a.split(".");
   const right = b.split(".");

@@ -68,7 +68,7 @@ describe("the answer's status", () => {
     expect(localStorage.main_domain).toBe("https://acme.test");
   });
 
-  it("leaves alone the keys of whoever signed in anew in another tab", () => {
+  it("keeps the keys of a newer session from another tab", () => {
     for (const name of ["session_key", "shared_key"]) {
       setCookie(name, "old");
       localStorage.setItem(name, "new");

@@ -32,13 +32,13 @@ export type AuthHeaders = Record<string, string>;
 
 export const dropHeaderCache = () => sessionStore()?.removeItem(HEADERS);
 
-/** The first places in which a value is looked for: this window, this device, the page's cookies. */
+/** Looks for a value in the storage of this window, then in that of this device, then in the page's cookies. */
 export function findStored(name: string): string | false {
   const stored = sessionStore()?.getItem(name) || allowedLocalStore()?.getItem(name);
   return stored || pageCookies().find(([cookie]) => cookie === name)?.[1] || false;
 }
 
-/** Also finds what an earlier visit left in local storage, before the app asked for session storage. */
+/** The same, but also finds a value in local storage from a time before the app preferred session storage. */
 export const getCookie = (name: string): string | false => findStored(name) || localStore()?.getItem(name) || false;
 
 export function setCookie(name: string, value: string): void {
@@ -137,7 +137,10 @@ export function reload(): void {
   location.reload();
 }
 
-/** Tells the member of the two refusals that mean the same everywhere. False for any other status. */
+/**
+ * Tells the member of a refusal by one of the two statuses that mean the same everywhere. Returns false for any other
+ * status.
+ */
 export function tellRefusal(status: number): boolean {
   const isGeneral = status === 405 || status === 429;
   if (isGeneral) errorMsg(reasonFor(status));
@@ -146,17 +149,17 @@ export function tellRefusal(status: number): boolean {
 
 const sessionKeys = ["shared_key", "session_key"];
 
-/** The key that this page sends, whatever other tabs have stored or taken away since. */
+/** The key that this page sends, whatever other tabs have stored or removed since. */
 const ownKey = () => getAuthHeaders()["x-zelto-session-key"];
 
-/** Whether somebody signed in anew in another tab, while this one still has its former keys. */
+/** Whether another tab has signed in anew while this one still has its former keys. */
 function hasNewerKeys(): boolean {
   const [own, shared] = [ownKey(), allowedLocalStore()?.getItem("session_key")];
   return Boolean(own && shared && own !== shared);
 }
 
 function endSession(): void {
-  // Without a key there is none to end, and a signed-out page would reload for ever.
+  // Without a key there is no session to end, and a signed-out page would reload for ever.
   if (!ownKey() && !sessionKeys.some(getCookie)) return;
   if (hasNewerKeys()) {
     dropHeaderCache();
@@ -167,7 +170,10 @@ function endSession(): void {
   reload();
 }
 
-/** What every answer of the service passes: three statuses end here, all others are the caller's business. */
+/**
+ * Every answer of the service passes through here. It throws for the three statuses that mean the same everywhere; all
+ * others are left to the caller.
+ */
 export function authHandler(response: Response): Response {
   if (response.status === 401) endSession();
   else if (!tellRefusal(response.status)) return response;

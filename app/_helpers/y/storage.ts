@@ -15,8 +15,8 @@ export const localStore = () => storage("localStorage");
 export const supportsSessionStorage = () => sessionStore() !== null;
 
 /**
- * Whether the session may live in local storage. Only a browser page of an app that prefers session storage says no,
- * and everybody before the global object exists.
+ * Whether the session may live in local storage. False only in a browser, if the app prefers session storage or the
+ * global object does not exist yet.
  */
 export function supportsLocalStorage(): boolean {
   if (localStore() === null) return false;
@@ -31,11 +31,11 @@ export function put(store: Storage | null, key: string, value: string): void {
   try {
     store?.setItem(key, value);
   } catch {
-    // The value still stands in the other places.
+    // The value is still in the other places.
   }
 }
 
-/** What the service wrote into a cookie. A text with a broken escape is taken as it stands. */
+/** Decodes a cookie that the service wrote. A text with a broken escape is taken as it is. */
 export function deCookie(text: string): string {
   const spaced = text.replace(/\+/g, " ");
   try {
@@ -55,7 +55,7 @@ export function pageCookies(): [name: string, value: string][] {
   return cookies;
 }
 
-/** Whoever set it: the service's cookies may belong to this host alone, ours to its whole domain. */
+/** Deletes a cookie, whoever set it: those of the service may belong to this host alone, ours to its whole domain. */
 export function expireCookie(name: string, domains = [location.hostname, `.${location.hostname}`]): void {
   const longAgo = "expires=Thu, 01 Jan 1970 00:00:01 GMT";
   for (const domain of ["", ...domains.map((each) => `; domain=${each}`)]) {

@@ -2,19 +2,21 @@ import type { Markup } from "app/_helpers/html";
 import { t } from "app/_helpers/translator";
 import "./caretList.css";
 
-/** Suggestions at the caret of a rich text, which keeps the keyboard meanwhile. */
+/** A list of suggestions at the caret of a rich text. The text keeps the focus. */
 export interface CaretList<Entry> {
-  /** Without entries the list goes away. */
+  /** Shows the list; without entries it disappears. */
   show(entries: Entry[]): void;
   hide(): void;
-  /** Arrows, Enter, Tab and Escape belong to the open list. True: the text must not hear of this key. */
+  /**
+   * Handles arrows, Enter, Tab and Escape while the list is open. Returns true for a key that the text must not get.
+   */
   hear(event: KeyboardEvent): boolean;
 }
 
 let lists = 0;
 
 interface Options {
-  /** Above the caret wherever there is room; else below. */
+  /** Whether the list is above the caret if there is room; else it is below. */
   isAbove?: boolean;
 }
 
@@ -67,10 +69,10 @@ export function caretList<Entry>(
     const index = [...box.children].findIndex((row) => row.contains(event.target as Element));
     if (index >= 0) act(index);
   };
-  // The text keeps its caret.
+  // A press on the list must not take the caret from the text.
   box.addEventListener("mousedown", (event) => event.preventDefault());
   box.addEventListener("click", onRow(take));
-  // Not when the list opens under a mouse that lies still.
+  // Only a moving mouse marks a row, not one that rests where the list opens.
   box.addEventListener(
     "mousemove",
     onRow((index) => index !== chosen && mark(index)),

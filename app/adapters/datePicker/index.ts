@@ -5,8 +5,8 @@ export type * from "./types";
 const pickers = new WeakMap<HTMLInputElement, DatePicker>();
 
 /**
- * Lets the member pick the day of a text field, whose text raises "change" when it differs. A field has one picker: who
- * asks again gets the same. Its code is fetched when the first one is made.
+ * Lets the member pick a day for a text field, which raises "change" when its text has changed. A field has a single
+ * picker: a second call returns the same one. The code is fetched when the first picker is made.
  */
 export function datePicker(input: HTMLInputElement, options: DatePickerOptions): DatePicker {
   const known = pickers.get(input);
@@ -14,7 +14,7 @@ export function datePicker(input: HTMLInputElement, options: DatePickerOptions):
   let { earliest } = options;
   let kit: DatePicker | undefined;
   let isRemoved = false;
-  // Without the calendar the day can still be typed.
+  // If the calendar cannot be loaded, the day can still be typed.
   import("./kit").then(
     ({ createKit }) => {
       if (!isRemoved) kit = createKit(input, { ...options, earliest });
@@ -28,7 +28,7 @@ export function datePicker(input: HTMLInputElement, options: DatePickerOptions):
     },
     hide: () => kit?.hide(),
     remove() {
-      // By now the field may have another one.
+      // The field may have a new picker by now.
       if (isRemoved) return;
       isRemoved = true;
       pickers.delete(input);

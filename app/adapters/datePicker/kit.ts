@@ -9,10 +9,10 @@ import "./datePicker.css";
 
 dayjs.extend(customParseFormat);
 
-/** Pixels of a calendar that shows six weeks, with the space around it. */
+/** Height in pixels of a calendar that shows six weeks, with the space around it. */
 const height = 330;
 
-/** No day in a calendar is earlier: the kit cannot forget a limit. */
+/** A limit before all days that matter, because the kit cannot remove a limit. */
 const anyDay = "1900-01-01";
 
 export function createKit(input: HTMLInputElement, options: DatePickerOptions): DatePicker {
@@ -34,7 +34,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     input.dispatchEvent(new Event("change", { bubbles: true }));
   }
 
-  /** Where the field stood in the page when the kit put the calendar below it. */
+  /** The field's place in the page when the kit put the calendar below it. */
   let anchored = { x: 0, y: 0 };
   function placeOfField() {
     const { x, y } = input.getBoundingClientRect();
@@ -44,7 +44,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     anchored = placeOfField();
     calendar.context.mainElement.style.translate = "";
   }
-  /** The calendar hangs in the page. When a box around its field is scrolled, it goes along. */
+  /** The calendar is an element of the page itself. It has to follow when a box around its field is scrolled. */
   function follow(): void {
     if (!calendar.context.isShowInInputMode) return;
     const { x, y } = placeOfField();
@@ -58,7 +58,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     locale: ZELTO.___.locale(),
     dateMin: earliest as never,
     enableDateToggle: isClearable,
-    // Without the arrows the calendar would end with the year.
+    // Without the arrows nobody could leave the present year.
     selectionYearsMode: hasYears || "only-arrows",
     ...(isWide && { extensions: [months], type: "multiple", displayMonthsCount: 2 }),
     onChangeToInput(self) {
@@ -70,7 +70,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   });
   const detach = calendar.init();
 
-  /** The calendar opens on the day that the field's text names, and follows what is typed. */
+  /** Makes the calendar show the day in the field's text, when it opens and while somebody types. */
   function read({ type }: Event): void {
     const day = dayjs(input.value, [format, ...alsoReads], true);
     if (type === "input" && !day.isValid()) return;
@@ -91,8 +91,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   input.addEventListener("input", read);
 
   /**
-   * Arrow down opens the calendar again, and leads to the days, not to the buttons above them. Tab goes on to the next
-   * field.
+   * Arrow down opens the calendar again, and moves the focus to the days, not to the buttons above them. Tab moves on
+   * to the next field.
    */
   function hearKey(event: KeyboardEvent): void {
     if (!calendar.context.isShowInInputMode) {
@@ -103,7 +103,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
       calendar.show();
       return;
     }
-    // A dialog around the field would close as well.
+    // Otherwise a dialog around the field would close as well.
     if (event.key === "Escape") event.stopPropagation();
     if (event.key === "Escape" || event.key === "Tab") calendar.hide();
     if (event.key !== "ArrowDown") return;
@@ -118,7 +118,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   }
   input.addEventListener("keydown", hearKey, { capture: true });
 
-  /** Out of the calendar Tab leads back to its field, and on from there. */
+  /** Tab leaves the calendar for its field, and moves on from there. */
   function leave(event: KeyboardEvent): void {
     const { mainElement } = calendar.context;
     if (event.key !== "Tab" || !mainElement.contains(document.activeElement) || mainElement === input) return;
@@ -135,7 +135,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   document.addEventListener("scroll", follow, { capture: true, passive: true });
   addEventListener("resize", anchor);
 
-  // The member was quicker than the calendar.
+  // The member may have come to the field before the calendar was loaded: focusing the field again opens it.
   if (document.activeElement === input) {
     input.blur();
     input.focus();
@@ -145,7 +145,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     setEarliest: (day = anyDay) => calendar.set({ dateMin: day as never }),
     hide: () => calendar.hide(),
     remove() {
-      // Else the calendar would stay on the page without its field. The kit's own `destroy` would replace the field.
+      // Otherwise the calendar would stay in the page without its field. The kit's own `destroy` is of no use, because
+      // it replaces the field.
       calendar.hide();
       input.removeEventListener("focus", read, { capture: true });
       input.removeEventListener("input", read);

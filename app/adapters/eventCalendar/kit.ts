@@ -23,7 +23,7 @@ const toSource = ({ colour, textColour, load }: EventSource): EventSourceInput =
     (await load(startStr, endStr)).map((event) => ({ ...event, id: String(event.id), title: event.title ?? "" })),
 });
 
-/** The lists have no ground in the event's colour that could show it. */
+/** Shows the member's answer to an event by the look of its background. Events in lists have no coloured background. */
 function showStanding({ el, event, view }: MountInfo<EventDisplayInfo>): void {
   const status: string | undefined = event.extendedProps.viewer_status;
   if (!status) return;
@@ -62,7 +62,7 @@ export function createKit(element: HTMLElement, options: EventCalendarOptions): 
     ...(isPhone ? { contentHeight: 650 } : { height: "100%" }),
   });
   calendar.render();
-  // It is silent where it has nothing to load.
+  // The calendar does not report the end of loading if there is nothing to load.
   if (sources.length === 0) onLoading(false);
   return {
     refetch: () => calendar.refetchEvents(),

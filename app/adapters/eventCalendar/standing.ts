@@ -11,7 +11,10 @@ const faded = ["Not Attending", "Past Event", "At Capacity", "Closed"];
 const withOpacity = (colour: string, opacity: string) =>
   colour.startsWith("#") ? hexToRGBA(colour, opacity) : colour.replace("rgb(", "rgba(").replace(")", `, ${opacity})`);
 
-/** How an event shows the member's standing towards it: pale where nothing is to be done, striped where an answer is missing. */
+/**
+ * The background of an event by the member's answer to it: pale if nothing is left to do, striped if an answer is
+ * missing.
+ */
 export function lookOf(status: string | undefined, colour: string): Look | undefined {
   if (status === "No Response") {
     const [full, light] = ["1", ".8"].map((opacity) => withOpacity(colour, opacity));

@@ -1,23 +1,23 @@
 import type { CalendarEvent } from "app/types/calendar";
 
-/** Where events come from. All of a source have its colour. */
+/** A source of events, such as a room. All its events have its colour. */
 export interface EventSource {
   colour: string;
   textColour: string;
-  /** The events between two times. What fails shows none. */
+  /** The events between two times. After a failure there are none. */
   load(start: string, end: string): Promise<CalendarEvent[]>;
 }
 
 export interface EventCalendarOptions {
   sources: EventSource[];
-  /** A list of the week at first, higher than the window: it scrolls with the page. */
+  /** True: the calendar begins with a list of the week. It may be higher than the window and scrolls with the page. */
   isPhone: boolean;
   onLoading(isLoading: boolean): void;
   onTap(eventId: string): void;
 }
 
 export interface EventCalendar {
-  /** Somebody has answered or changed an event. */
+  /** Loads the events again, after somebody has answered or changed one. */
   refetch(): void;
   remove(): void;
 }

@@ -11,7 +11,7 @@ export function caretIn(text: Node): Caret | undefined {
   return way;
 }
 
-/** False where the text has no such place any more. */
+/** Puts the caret at a place. Returns false when the text has no such place any more. */
 export function placeCaret(text: Node, caret: Caret): boolean {
   const place = caret.at(-1) ?? 0;
   const node = caret.slice(0, -1).reduce<Node | undefined>((parent, index) => parent?.childNodes[index], text);

@@ -10,7 +10,7 @@ const colours = {
   "#800080": "editor_purple",
 };
 
-/** Colours for the text. Pasted backgrounds can only be taken away. */
+/** The tool for the colour of the text. Backgrounds, which come with pasted texts, can only be removed. */
 export const colour = {
   icon: "brush",
   tooltip: "Text color",
@@ -20,7 +20,7 @@ export const colour = {
     const add = (label: string, run: () => void) => {
       const button = document.createElement("button");
       Object.assign(button, { type: "button", title: label, ariaLabel: label });
-      // The text keeps its selection.
+      // A press on the button must not remove the text's selection.
       button.addEventListener("mousedown", (event) => event.preventDefault());
       button.addEventListener("click", () => {
         close();

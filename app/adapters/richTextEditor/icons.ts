@@ -15,6 +15,6 @@ import * as icons from "jodit/esm/styles/icons/index.js";
 
 for (const [name, svg] of Object.entries(icons)) Icon.set(name.replace("_", "-"), svg as string);
 
-/** The tools bear the icons of the whole app. */
+/** The tools have the same icons as the rest of the app. */
 const own = { bold, italic, underline, fontsize, ol, ul, brush, link, undo, redo, source, more };
 for (const [name, svg] of Object.entries(own)) Icon.set(name, svg);

@@ -4,28 +4,31 @@ export type * from "./types";
 
 const editors = new WeakMap<HTMLTextAreaElement, RichTextEditor>();
 
-/** The editor of a text area, where it has one. */
+/** The editor of a text area, if it has one. */
 export const richTextEditorOf = (area: HTMLTextAreaElement): RichTextEditor | undefined => editors.get(area);
 
-/** What is left of a text that was deleted counts as nothing. */
+/** Whether a text is empty. Tags and blanks that stay when a text is deleted do not count. */
 export const isBlank = (markup: string) => /^(\s|&nbsp;|<\/?(p|br|div)[^<>]*>)*$/i.test(markup);
 
-/** Once it has been fetched every editor stands at once: what is typed before would go into the bare markup. */
+/**
+ * The fetched code. With it, further editors are made at once, so that nobody types into the markup of the bare text
+ * area.
+ */
 let code: typeof import("./kit") | undefined;
 
-/** Behind the last word, also where the text is markup. */
+/** Focuses a text area with the caret behind the last word, before the closing tags of markup. */
 function focusArea(area: HTMLTextAreaElement): void {
   area.focus();
   const end = area.value.search(/(<\/\w+>\s*)*$/);
   area.setSelectionRange(end, end);
 }
 
-/** The kit would take the styles and scripts of these texts away. */
+/** Whether a text is pasted code: the kit would remove its styles and scripts. */
 const isCode = (markup: string) => markup.includes("<htmlcode>");
 
 /**
- * Turns a text area into a rich-text editor, whose code is fetched when the first one is made. Until then, where it cannot
- * be had, and for texts with "<htmlcode>", the text area itself is the editor.
+ * Turns a text area into a rich-text editor, whose code is fetched when the first one is made. Until then, if it cannot
+ * be loaded, and for texts with "<htmlcode>", the text area itself is the editor.
  */
 export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptions = {}): RichTextEditor {
   editors.get(area)?.remove();
@@ -67,7 +70,7 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     caret: () => kit?.caret(),
     focus: (caret) => (kit ? kit.focus(caret) : focusArea(area)),
     remove() {
-      // By now the text area may have another one.
+      // The text area may have a new editor by now.
       if (isRemoved) return;
       isRemoved = true;
       editors.delete(area);

@@ -36,12 +36,12 @@ import "jodit/esm/plugins/wrap-nodes/wrap-nodes.js";
 import { caretIn, placeCaret } from "./caret";
 import { joinToolsByKey } from "./toolKeys";
 import type { RichTextKit, RichTextOptions } from "./types";
-// After the tools, which bring icons of their own.
+// Imported after the tools, whose own icons these replace.
 import "./icons";
 import "jodit/es2021/jodit.min.css";
 import "./richTextEditor.css";
 
-/** What the kit calls its tools, and the phrases that members read. */
+/** The kit's names of its tools, with the phrases that members read. */
 const names = {
   Bold: "editor_bold",
   Italic: "editor_italic",
@@ -64,10 +64,10 @@ const names = {
 };
 
 Object.assign(Jodit.lang, { en: english });
-// Choosing a colour looks for tables.
+// The tool for colours needs the module for tables.
 Object.assign(Jodit.modules, { Table });
 
-/** Stored tables, empty boxes, players and inline styles come back letter by letter. */
+/** Settings by which stored tables, empty boxes, players and inline styles stay exactly as they are. */
 const keepsStoredHtml = {
   defaultTimeout: 0,
   sourceEditor: "area",
@@ -107,7 +107,10 @@ const usualTools = [
   "redo",
 ];
 
-/** Members' texts are safe before the editor draws them; classes and data stay, for they go back to the service. */
+/**
+ * Makes members' texts safe before the editor draws them. Classes and data stay, because the text is sent back to the
+ * service.
+ */
 const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true }));
 
 /** A plain text keeps its lines, and "<" in it is a character: "less <than ten". */
@@ -117,7 +120,7 @@ const asMarkup = (text: string) =>
 export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;
   let isQuiet = false;
-  /** The text as it came, and how the editor writes it: plain text gets a paragraph. */
+  /** The text as it was set, and as the editor writes it: a plain text gets a paragraph. */
   let stored = area.value;
   let untouched: string | undefined;
 
@@ -143,13 +146,13 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     colorPickerDefaultTab: "color",
     showBrowserColorPicker: false,
     toolbarSticky: false,
-    // The kit's own ones would draw a label that stands in a member's text as markup.
+    // The kit's own tooltips would draw labels from members' texts as markup.
     useNativeTooltip: true,
     events: {
       beforeSetNativeEditorValue(text: { value: string }) {
         text.value = safe(asMarkup(text.value));
       },
-      // The kit writes its text back at every click. What nobody has changed stays as it came, letter by letter.
+      // The kit writes its text back at every click. A text that nobody has changed stays exactly as it was set.
       afterGetValueFromEditor(text: { value: string }, consumer?: unknown) {
         if (consumer === undefined && text.value === untouched) text.value = stored;
       },
@@ -171,7 +174,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
   text.setAttribute("role", "textbox");
   text.setAttribute("aria-multiline", "true");
   text.setAttribute("aria-label", options.label || nameOf(area) || options.placeholder || "");
-  // Before the kit, which would have put the line break in already.
+  // Listens in the capture phase, because the kit would have inserted the line break already.
   const hearKey = (event: Event) => {
     if (!onKey?.(event as KeyboardEvent)) return;
     event.preventDefault();
@@ -179,7 +182,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
   };
   text.addEventListener("keydown", hearKey, { capture: true });
   const leaveTools = joinToolsByKey(editor);
-  // The kit would take a pasted "<b>" for markup, also where somebody has copied it as text.
+  // The kit would read a pasted "<b>" as markup, even if it was copied as text.
   editor.e.on("processPaste", (_event: Event, pasted: unknown, types: string) =>
     types === "text/plain;" ? escapeHtml(String(pasted)).replace(/\r?\n/g, "<br>") : undefined,
   );

@@ -2,11 +2,11 @@ import { Jodit } from "jodit/esm/jodit.js";
 import { colour } from "./colour";
 import "app/_css/post-edit/text-tools.css";
 
-/** Tools of every editor in which members write at length. */
+/** Settings of tools for all editors in which members write longer texts. */
 export const textControls = {
   colour,
   fontsize: { list: Jodit.atom(["15", "18", "24"]) },
-  // One kind of each list is enough.
+  // The tools for lists offer no choice of styles.
   ol: { list: null },
   ul: { list: null },
 };

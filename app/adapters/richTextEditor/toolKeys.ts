@@ -4,8 +4,8 @@ import type { Jodit } from "jodit/esm/jodit.js";
 const controls = ':is(input, button, select, textarea):enabled:not([type=hidden]), a[href], [tabindex="0"]';
 
 /**
- * The tools are one stop for Tab: arrows lead through them, as the kit has it. What a tool opens takes the keyboard, and keeps
- * it until it closes; then the text has it again.
+ * Makes the tools usable by keyboard. They are a single stop for Tab, and the kit's arrow keys move between them. A
+ * popup that a tool opens keeps the focus until it closes; then the text gets it back.
  */
 export function joinToolsByKey(editor: Jodit): () => void {
   const openPopup = () =>
@@ -26,10 +26,10 @@ export function joinToolsByKey(editor: Jodit): () => void {
   });
   row.addEventListener("click", ({ target, detail }) => {
     const popup = openPopup();
-    // The kit gives it a role that nobody knows.
+    // The kit gives the popup a role that does not exist.
     popup?.setAttribute("role", "dialog");
     popup?.setAttribute("aria-label", (target as Element).closest("button")?.getAttribute("aria-label") ?? "");
-    // With a pointer the text keeps the keyboard, and its selection.
+    // After a press with a pointer the text keeps the focus and its selection.
     if (detail !== 0) return;
     if (popup) popup.querySelector<HTMLElement>(controls)?.focus();
     else editor.focus();

@@ -8,12 +8,12 @@ type Field = HTMLInputElement | HTMLSelectElement;
 
 const boxes = new WeakMap<Field, SelectBox>();
 
-/** The box of a field, where it has one. */
+/** The box of a field, if it has one. */
 export const selectBoxOf = (field: Field): SelectBox | undefined => boxes.get(field);
 
 /**
- * Puts a select box in the place of an input or a `select`. Its code is fetched when the first one is made; whatever is
- * asked of the box meanwhile happens as soon as it is there.
+ * Replaces an input or a `select` by a select box. Its code is fetched when the first box is made; calls of the box
+ * meanwhile take effect as soon as the code is there.
  */
 export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectBox {
   boxes.get(field)?.remove();
@@ -27,7 +27,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     if (kit) run(kit);
     else waiting.push(run);
   };
-  /** The field always holds what is chosen, also while the box is not there. */
+  /** The field always holds the ids of the chosen entries, also before the box is there. */
   const writeIds = () => {
     const ids = chosen.map(({ id }) => id);
     if (!isSelect) field.value = ids.join(",");
@@ -35,9 +35,10 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
   };
   const readField = () => (isSelect ? [...field.selectedOptions].map(({ value: id, text }) => ({ id, text })) : chosen);
   if (!isSelect) writeIds();
-  // What is typed before the box is there would be lost. A `select` can be used as it is.
+  // Text that is typed before the box is there would be lost, so an input is read-only until then. A `select` can be
+  // used as it is.
   const wasReadOnly = !isSelect && field.readOnly;
-  // Nor are its ids anybody's reading.
+  // The ids in an input are hidden, because they mean nothing to members.
   const { color } = field.style;
   if (!isSelect) Object.assign(field, { readOnly: true }).style.color = "transparent";
   const giveBack = () => {
@@ -48,7 +49,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     const module = await import("./kit").catch(() => undefined);
     if (isRemoved) return;
     if (!module) {
-      // Who goes to the field tries again.
+      // The code is fetched again when the member comes to the field.
       field.title = t("weak_network_signal");
       field.addEventListener("focus", fetchKit, { once: true });
       return;
@@ -73,7 +74,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     setReadOnly: (isReadOnly) => soon((ready) => ready.setReadOnly(isReadOnly)),
     focus: () => soon((ready) => ready.focus()),
     remove() {
-      // By now the field may have another one.
+      // The field may have a new box by now.
       if (isRemoved) return;
       isRemoved = true;
       boxes.delete(field);
@@ -85,5 +86,5 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
   return box;
 }
 
-/** How an entry's text is drawn, told from the picture before it by its class. */
+/** The text of an entry. Its class distinguishes it from the picture before it. */
 export const selectName = (text: string): Markup => html`<span class="selectName">${text}</span>`;

@@ -15,16 +15,16 @@ TomSelect.define("clear_button", clearButton);
 
 const usualEnds = ",;\n";
 
-/** What the look-ups have brought while the member is in the field. */
+/** The results of look-ups, kept while the member is in the field. */
 class Answers {
-  /** By the page and the text that were asked for. */
+  /** The requests, by the page and the text that were asked for. */
   private readonly asked = new Map<string, Promise<FoundChoices>>();
-  /** The ids, by the text that was asked for. */
+  /** The ids of the found entries, by the text that was asked for. */
   readonly found = new Map<string, Set<string>>();
-  /** All of them, but for what the member has taken away since. */
+  /** The ids of all found entries, except those that the member has removed since. */
   readonly known = new Set<string>();
 
-  /** Asks for each text and page once: the kit asks again for what was typed before. */
+  /** Asks for each text and page once: the kit asks again for texts that were typed before. */
   async ask(lookUp: NonNullable<SelectBoxOptions["lookUp"]>, text: string, page: number): Promise<FoundChoices> {
     const key = `${page} ${text}`;
     const answer = this.asked.get(key) ?? lookUp(text, page);
@@ -40,7 +40,7 @@ class Answers {
 
 const chosenOf = (options: HTMLOptionElement[]) => options.filter(({ selected }) => selected);
 
-/** While its options move, a `select` chooses by itself. */
+/** Puts options into a `select`. It changes its choice by itself meanwhile, so the choice is set again. */
 function putOptions(field: HTMLSelectElement, options: HTMLOptionElement[], chosen = chosenOf(options)): void {
   field.replaceChildren(...options);
   for (const option of options) option.selected = chosen.includes(option);
@@ -60,17 +60,18 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   let answers = new Answers();
   const isOffered = (text: string, id: string) =>
     answers.found.get(text)?.has(id) ??
-    // Until the answer is there. Without a text nobody has asked for anything.
+    // Until the answer is there, known entries that match are offered. Without a text none are, because nobody has
+    // asked for anything.
     (text !== "" && answers.known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
 
-  /** Enter before the hits are there: it takes the first one as soon as it is. */
+  /** Set when Enter was pressed before the hits arrived: it then takes the first hit. */
   let earlyEnter: { event: KeyboardEvent; text: string } | undefined;
   const isHitSeen = () => Boolean(kit.activeOption && !kit.activeOption.classList.contains("create"));
 
-  /** The kit moves what is chosen to the end of a `select`. */
+  /** The original order of the options: the kit moves the chosen ones to the end of a `select`. */
   let order = isSelect ? [...field.options] : [];
 
-  // The kit would cut the value at every ",": the choices travel as data, and the ids come back below.
+  // The kit would cut the value at every ",", so it gets the choices as data, and the ids are written back below.
   if (!isSelect) field.value = "";
   const kit: TomSelect = new TomSelect(field, {
     ...(isSelect
@@ -80,7 +81,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     ...(!isSearchable && { controlInput: null }),
     ...(options.offersAtOnce && { preload: "focus" }),
     ...(lookUp && {
-      // The service has compared the choices with the text.
+      // The service has already matched the choices with the text.
       searchField: [],
       score: () => () => 1,
       firstUrl: () => 1 as never,
@@ -94,9 +95,10 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
         const show = (choices: Choice[]) => {
           done(choices as never, []);
           if (text === this.lastValue) return;
-          // The kit drops an answer to what is no longer typed. It would not ask again when the text is,
+          // The kit drops an answer for a text that has changed meanwhile. Without this it would never ask for that
+          // text again.
           delete this.loadedSearches[text];
-          // and go on saying that it loads.
+          // Without this the list would go on saying that it is loading.
           this.refreshOptions(this.isOpen);
         };
         answers.ask(lookUp, text, page).then(
@@ -109,11 +111,12 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
             this.onKeyDown(event);
           },
           (reason: Error) => {
-            // Not "No results". What failed is asked for again when the text is typed or the list scrolled again.
+            // The list must show the failure and not "No results". The request is repeated when the text is typed again
+            // or the list is scrolled again.
             failure = reason.message;
             earlyEnter = undefined;
             if (page > 1) this.setNextUrl(text, page);
-            // Without a list the next page would throw.
+            // Without a list the kit would throw an error at the next page.
             show([]);
           },
         );
@@ -123,7 +126,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       ...(lookUp ? ["virtual_scroll"] : []),
       ...(isSingle ? (isSelect ? [] : ["clear_button"]) : ["remove_button"]),
     ],
-    // Left out, the field's own one counts.
+    // Without a placeholder in the options the field's own one is used.
     ...(options.placeholder && { placeholder: options.placeholder }),
     maxOptions: null as never,
     highlight: false,
@@ -149,14 +152,14 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   } as never);
 
   if (lookUp) {
-    // The kit would offer each entry that it has ever had, also what was chosen at the start.
+    // The kit would offer each entry that it has ever had, also those that were chosen at the start.
     const search = kit.search.bind(kit);
     kit.hook("instead", "search", (text: string) => {
       const result = search(text);
       return { ...result, items: result.items.filter(({ id }) => isOffered(text, String(id))) };
     });
     kit.on("item_remove", (id: string) => answers.known.delete(id));
-    // Until the member comes back the answers may be others: he may have chosen another room for the post.
+    // When the member comes back, the answers may be different: they may have chosen another room for the post.
     kit.on("blur", () => {
       earlyEnter = undefined;
       answers = new Answers();
@@ -172,10 +175,11 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   keepOrder();
   kit.hook("after", "updateOriginalInput", keepOrder);
 
-  // It takes over the field's classes, and a screen that looks for its field would find two.
+  // The box takes over the field's classes. They are removed, or a screen that looks for its field would find two
+  // elements.
   for (const name of field.classList) if (!name.startsWith("ts")) kit.wrapper.classList.remove(name);
 
-  // Its label names the box now.
+  // Screen readers skip the field, because its label now names the box.
   field.setAttribute("aria-hidden", "true");
 
   const read = (): Choice[] => kit.items.map((id) => kit.options[id] as unknown as Choice).filter(Boolean);
@@ -188,7 +192,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
   const input = isSearchable ? kit.control_input : undefined;
   (input ?? kit.control).setAttribute("aria-label", nameOf(field) || (options.placeholder ?? ""));
   if (input) {
-    // A typed text that was not chosen is no change of the field.
+    // A typed text that is no choice yet does not count as a change of the field.
     input.addEventListener("change", (event) => event.stopPropagation());
     input.addEventListener(
       "keydown",
@@ -208,7 +212,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       },
       { capture: true },
     );
-    // The keys of a phone have no names: there the character has arrived.
+    // A phone's keyboard does not name its keys, so the typed character itself is read.
     input.addEventListener(
       "input",
       (event) => {
@@ -236,7 +240,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     );
   }
 
-  /** What may become an entry does; of the rest the member sees that it is still there. */
+  /** Makes an entry of a typed text, if it may become one. Otherwise the text stays, so that the member sees it. */
   function takeText(text: string): void {
     const typed = text.trim();
     const known = Object.values(kit.options).find(
@@ -249,10 +253,10 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     kit.refreshOptions(false);
   }
 
-  // Lists hang in the page itself, so that no tray cuts them off. They follow when the tray is scrolled.
+  // Lists are elements of the page itself, so that no tray cuts them off. They have to follow when a tray is scrolled.
   const follow = () => kit.isOpen && kit.positionDropdown();
   kit.hook("after", "refreshOptions", follow);
-  /** Above the field where the window ends below it. */
+  /** Puts the list above the field if there is no room below. */
   kit.hook("after", "positionDropdown", () => {
     const { top, bottom } = kit.control.getBoundingClientRect();
     const { offsetHeight, style } = kit.dropdown;
@@ -289,7 +293,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     remove() {
       const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
-      // The kit would bring back the options of the start. By now code may have written others, for the next box.
+      // The kit would restore the first options, but code may have written new ones by now, for the next box.
       const options = isSelect ? [...field.options] : [];
       const chosen = chosenOf(options);
       kit.destroy();

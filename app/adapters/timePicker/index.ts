@@ -3,7 +3,10 @@ import { readTime, writeTime } from "app/_helpers/timeOfDay";
 import "./timePicker.css";
 
 export interface TimePicker {
-  /** In minutes since midnight. Undefined: any time again. A time in the field stays, also when it is earlier. */
+  /**
+   * Sets the earliest time in minutes since midnight, or allows any time again without one. An earlier time in the
+   * field stays.
+   */
   setEarliest(minutes?: number): void;
   remove(): void;
 }
@@ -14,8 +17,8 @@ const wholeDay = Array.from({ length: (24 * 60) / minutesApart }, (_, index) => 
 let lists = 0;
 
 /**
- * Offers the times of the day below a text field, which raises "change" when its text differs. Any other time can be typed.
- * The list stands beside the field, in a box that must be positioned.
+ * Offers the times of the day below a text field, which raises "change" when its text has changed. Any other time can
+ * be typed. The list is added behind the field, so the box around both must be positioned.
  */
 export function timePicker(input: HTMLInputElement): TimePicker {
   const list = document.createElement("div");
@@ -66,7 +69,7 @@ export function timePicker(input: HTMLInputElement): TimePicker {
     input.dispatchEvent(new Event("change", { bubbles: true }));
   }
 
-  /** On its way down, so that all who hear "change" find the time as it is to stand there. */
+  /** Runs in the capture phase, so that all other listeners of "change" find the time in its final form. */
   function tidy(): void {
     const typed = readTime(input.value);
     if (typed !== undefined) input.value = writeTime(Math.max(typed, earliest));
@@ -87,19 +90,19 @@ export function timePicker(input: HTMLInputElement): TimePicker {
     const act = keys[event.key];
     if (!act) return;
     event.preventDefault();
-    // A dialog around the field would close as well.
+    // Otherwise a dialog around the field would close as well.
     event.stopPropagation();
     act();
   }
 
-  // The field keeps the keyboard.
+  // A press on the list must not take the focus from the field.
   list.addEventListener("mousedown", (event) => event.preventDefault());
   list.addEventListener("click", ({ target }) => choose((target as Element).closest("[role=option]")));
 
   const away = new AbortController();
   const { signal } = away;
   for (const event of ["focus", "click"]) input.addEventListener(event, show, { signal });
-  // Who types needs no list.
+  // While somebody types, the list is not needed.
   for (const event of ["input", "blur"]) input.addEventListener(event, hide, { signal });
   input.addEventListener("keydown", hearKey, { signal });
   input.addEventListener("change", tidy, { signal, capture: true });

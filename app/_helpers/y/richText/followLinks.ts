@@ -1,7 +1,7 @@
 import { openAddress } from "app/_helpers/addresses";
 import { flags } from "../platform";
 
-/** Where a link leads that a member made: to a page of the app, or out of it. Anything else leads nowhere. */
+/** Follows a link that a member made: to a page of the app, or out of it. Any other link does nothing. */
 function followInlineLink(address: string): void {
   const domain = ZELTO.appSettings?.main_domain_name || location.host;
   const base = `https://${domain}`;
@@ -15,12 +15,15 @@ function followInlineLink(address: string): void {
   }
 }
 
-/** The last one: markup that came without quotes, or with a picture map, has links without our classes. */
+/**
+ * The links in members' texts. The last selector is for markup without quotes and for picture maps, whose links lack
+ * our classes.
+ */
 const links = ".inlinePhoneNumber, .offsite, .inlineLink, .rich :is(a, area)[href]";
 
 function follow(event: MouseEvent): void {
   const link = (event.target as Element).closest?.(links);
-  // Links into the app are taps that the frame answers.
+  // The frame answers taps on links to pages of the app.
   if (!link || link.classList.contains("appLink")) return;
   event.preventDefault();
   const address = link.getAttribute("href") ?? "";
@@ -31,6 +34,6 @@ function follow(event: MouseEvent): void {
 
 /**
  * Answers clicks on the links in members' texts, wherever they are drawn. Links act by their classes and attributes:
- * no script stands in the texts, and the browser itself follows none of them.
+ * the texts hold no script, and the browser itself follows no link.
  */
 export const followLinks = () => document.addEventListener("click", follow);

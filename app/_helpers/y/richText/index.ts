@@ -5,7 +5,7 @@ import { flags } from "../platform";
 import { alias, mentionLink, replaceBlocks, replaceInText } from "./markup";
 import { appPage, openTagIn, playerFor, type WebAddress, webAddresses } from "./webAddresses";
 
-/** Stands where a code block was taken out. Nobody can type it. */
+/** Holds the place of a code block that was taken out. It is a character that nobody can type. */
 const codeMark = "\ue0c0";
 
 function takeOutCode(text: string, blocks: string[]): string {
@@ -38,7 +38,7 @@ function withLists(text: string): string {
   return isOpen ? `${result}</li></ul>` : result;
 }
 
-/** Takes out what older editors and copied video addresses brought in. */
+/** Takes out remains of older editors and of copied video addresses. */
 const withoutStrayParts = (markup: string) =>
   markup.replace(/\.\.\/..\/posts\//g, "posts/").replace(/&(amp;)?feature=youtu\.be/gi, "");
 
@@ -52,7 +52,7 @@ const withInlineLinks = (markup: string) =>
 
 const escapeQuotes = (text: string) => text.replace(/["']/g, escapeHtml);
 
-/** `openTag` is what stands before the address and may be the beginning of a tag. */
+/** The link or player for an address. `openTag` is the text before the address, if it may be the beginning of a tag. */
 function linkTo({ address, secure }: WebAddress, openTag: string): string | undefined {
   if (mayHoldTag(openTag)) return undefined;
   const player = playerFor(address);
@@ -110,22 +110,22 @@ const withLineBreaks = (text: string) =>
     .join("<br>")
     .replace(/<br>$/, "");
 
-/** Without our own mark; and "<" in a plain text is a character: "firms <ten people". */
+/** The text without our own mark. In a plain text "<" is a character and no tag: "firms <ten people". */
 function prepared(value: string): string {
   const text = value.replaceAll(codeMark, "");
   return isMarkup(text) ? text : text.replace(/<(?=[a-z/!])/gi, "&lt;");
 }
 
 /**
- * What members write, plain or as HTML, as markup for the page: lists, paragraphs, players, links to pages, members and
- * phone numbers. The order of the steps counts: each reads what the ones before it wrote. What the last one has made safe
- * nothing changes any more: a step that takes something out can make a tag of what was none.
+ * Turns what members write, plain or as HTML, into markup for the page: lists, paragraphs, players, links to pages,
+ * members and phone numbers. The order of the steps counts: each reads what the ones before it wrote. The last step
+ * makes the markup safe, and nothing may change it afterwards: taking a piece out could join its surroundings to a tag.
  */
 export function richText<Value>(value: Value, noMentions = false): Value | string {
   if (typeof value !== "string" || value === "") return value;
   if (value.includes("<htmlcode>")) return richExternalUrlFix(value, noMentions);
   const code: string[] = [];
-  // The blank in front is what a mention at the very start needs before it.
+  // The blank in front is for a mention at the very start, which needs one before it.
   let text = ` ${withWebLinks(withInlineLinks(withLists(takeOutCode(prepared(value), code))))}`;
   if (!noMentions) text = withMentions(text);
   if (flags.isNative) text = withPhoneNumbers(text);
@@ -133,13 +133,13 @@ export function richText<Value>(value: Value, noMentions = false): Value | strin
   return String(sanitize(text.replaceAll(codeMark, () => code.shift() ?? "")));
 }
 
-/** The same for a text that is HTML already: only its links and mentions are seen to. */
+/** The same for a text that is HTML already: only its links and mentions are changed. */
 export function richExternalUrlFix(markup: string, noMentions = false): string {
   const linked = withInlineLinks(markup);
   return String(sanitize(noMentions ? linked : withMentions(linked)));
 }
 
-/** A link to an outside page, of an address that somebody typed. */
+/** Turns an address that somebody typed into a link to an outside page. */
 export function makeLink<Value>(value: Value): Value | string {
   if (typeof value !== "string" || value === "") return value;
   const text = value.replace(/[<>"']/g, escapeHtml);

@@ -11,7 +11,7 @@ function playerIn(address: string): string | undefined {
   return number && playerOf("vimeo", number);
 }
 
-/** Clicks on these links are answered for the whole page (see `followLinks`). */
+/** The link or player for an address. `followLinks` answers the clicks on all such links. */
 function linkTo({ address, secure }: WebAddress, openTag: string): ReactElement | undefined {
   const player = playerIn(address);
   if (player) return <iframe src={player} title="Video" width="100%" height="325" frameBorder="0" allowFullScreen />;
@@ -33,10 +33,13 @@ function linkTo({ address, secure }: WebAddress, openTag: string): ReactElement 
 }
 
 const colourCodes = "ff6600|0000ff|ff0000|ff00ff|ffff00|00ff00";
-/** The lengths are more than any tag has, and keep long rows of dots from taking long. */
+/** No hashtag is as long as these limits. They keep the search fast in long rows of dots. */
 const hashtag = new RegExp(`#(?!${colourCodes})([A-Za-z\\d.]{1,99}(?:[A-Za-z\\-._]{1,99}[\\w-]+|[A-Za-z]))`);
 
-/** Light conventions of plain messages, as markup. Each step reads what the ones before it wrote. */
+/**
+ * Turns the simple formatting of plain messages, such as "*bold*", into markup. Each step reads what the ones before it
+ * wrote.
+ */
 function formatted(text: string): string {
   let markup = text
     .replace(/(?<=[^.][.!?][ \n]+|<li> |\| )\p{Ll}/gu, (letter) => letter.toUpperCase())
@@ -66,7 +69,10 @@ function elementOf(text: string, key?: number): ReactElement {
   return createElement("div", { key }, ...parts);
 }
 
-/** What `richText` is for markup, this is for component screens. Of a list it replaces the texts. */
+/**
+ * The counterpart of `richText` for component screens: turns a text into elements. In a list it replaces the texts and
+ * leaves the elements.
+ */
 export function linkParserElements(input: ReactNode): ReactNode {
   if (typeof input === "string") return elementOf(input);
   if (!Array.isArray(input)) return input;

@@ -1,4 +1,4 @@
-/** Replaces in the text of markup and leaves alone its tags, and whatever else of the pattern begins with "<". */
+/** Replaces matches in the text of markup. Tags stay as they are, and so does every match that begins with "<". */
 export function replaceInText(markup: string, pattern: RegExp, write: (...groups: string[]) => string): string {
   const tagOrPattern = new RegExp(`${pattern.source}|<[a-zA-Z/!][^<>]*>`, "gu");
   return markup.replace(tagOrPattern, (found, ...groups) => (found.startsWith("<") ? found : write(...groups)));
@@ -19,7 +19,7 @@ export function replaceBlocks(text: string, open: RegExp, close: RegExp, write: 
   }
 }
 
-/** How a member is called after "@", as the source of a pattern with the flag "u". */
+/** A member's name after "@", as the source of a pattern with the flag "u". */
 export const alias = String.raw`[-\p{L}\p{N}_.]+[\p{L}\p{N}_]`;
 
 export const mentionLink = (name: string) => `<a href="/profiles?alias=${name}" class="at appLink">@${name}</a>`;

@@ -32,7 +32,7 @@ beforeEach(() => {
   } as unknown as Zelto;
 });
 
-/** How a page writes the markup that it was given. */
+/** The markup as a page writes it after reading it. */
 function shown(markup: string): string {
   const template = document.createElement("template");
   template.innerHTML = markup;
@@ -151,7 +151,10 @@ describe("markup", () => {
     ["<htmlcode>@x @ann\n\nb", `@x ${at("ann")}\n\nb`],
   ])("%j", (text, markup) => expect(richText(text)).toBe(shown(markup)));
 
-  /** What a member could write to run, load or press something, each also around what our own steps take out. */
+  /**
+   * Texts by which a member could try to run, load or press something. Some are split by parts that our own steps take
+   * out.
+   */
   const attacks = [
     "<img src=x onerror=alert(1)>",
     "<svg/onload=alert(1)>",
@@ -269,7 +272,7 @@ it.each([
   ["mentions", "@a.".repeat(20_000)],
 ])("does not take long for many %s", (_, text) => {
   const timeOf = (part: string) => {
-    // The processor's time: a busy machine stops the clock's for as long as it likes.
+    // Measures the processor's time. On a busy machine the clock runs on while the test waits.
     const start = process.cpuUsage();
     richText(part);
     return process.cpuUsage(start).user / 1000;

@@ -7,42 +7,43 @@ const topLevelParts = new Set(
   ),
 );
 
-/** What one text may cost. */
+/** The most addresses that are looked for in one text, so that no text takes long. */
 const mostAddresses = 499;
 
 export interface WebAddress {
-  /** Without its scheme. */
+  /** The address without its scheme. */
   address: string;
   secure: boolean;
   start: number;
   end: number;
 }
 
-/** What words consist of, in every language. */
+/** The characters of words, in every language. */
 const letters = String.raw`\p{L}\p{M}\p{N}_`;
 const host = String.raw`[-${letters}:%+.~#?&=]{1,256}[^.]\.(\p{L}{2,4})(?![${letters}])`;
 const rest = `(?:[-${letters}@;:%+.~#?&/=,$*!()]*[-${letters}@;:%+~#?&/=$!('"])?`;
 
-/** A text may be markup, where these stand for characters that end an address. */
+/** Entities for characters that end an address, for a text that is markup. */
 const endInMarkup = /&(?:nbsp|lt|gt|quot|#\d+);/i;
 
-/** The ")" behind an address that belong to it: for each there is a "(" in it. */
+/** The closing brackets behind an address that belong to it, because it has an opening one for each. */
 function closingBehind(address: string, text: string, end: number): string {
   const open = address.split("(").length - address.split(")").length;
   return /^\)*/.exec(text.slice(end, end + Math.max(open, 0)))?.[0] ?? "";
 }
 
 /**
- * The web addresses of a text, in order. `marks` may stand before an address; those that make it an attribute's value
- * or part of an e-mail address rule it out.
+ * The web addresses of a text, in order. `marks` are characters that may be before an address; those that make it an
+ * attribute's value or part of an e-mail address rule it out.
  */
 export function* webAddresses(text: string, marks: string): Generator<WebAddress> {
-  // No address is without them. Chats ask word by word, and making the pattern takes longer than using it.
+  // Every address has a dot or a slash. Chats call this for each word, and making the pattern takes longer than using
+  // it.
   if (!/[./]/.test(text)) return;
-  // The app's own host may be one without a dot, on an inner network or a developer's machine.
+  // The app's own host may have no dot, on an inner network or a developer's machine.
   const domain = ZELTO.appSettings?.main_domain_name;
   const hosts = domain ? `${host}|${domain.replace(/[.[\]]/g, "\\$&")}(?=/)` : host;
-  // Looking only where a run of marks begins finds the same and spares long rows of dots.
+  // The search starts only where a run of marks begins. It finds the same addresses, but is fast in long rows of dots.
   const pattern = new RegExp(`(?<![${marks}])([${marks}]*)(https?://|//|)((?:${hosts})${rest})`, "iu");
   let from = 0;
   for (let examined = 0; examined < mostAddresses; examined++) {
@@ -67,7 +68,7 @@ export function openTagIn(text: string): string {
   return start > text.lastIndexOf(">") ? text.slice(start) : "";
 }
 
-/** Addresses of single videos, behind their scheme and "www.", "m." and the like. */
+/** Addresses of single videos, without the scheme and without "www.", "m." and the like. */
 const videoAddresses: Record<string, RegExp> = {
   youtube:
     /^(?:youtube(?:-nocookie)?\.com\/(?:watch\/?\?(?:[^#]*&(?:amp;)?)?v=|(?:embed|v|shorts|live)\/)|youtu\.be\/)([\w-]{11})(?![\w-])/i,
@@ -79,19 +80,19 @@ const videoAddresses: Record<string, RegExp> = {
 const players: Record<string, (id: string) => string> = {
   youtube: (id) => `https://www.youtube.com/embed/${id}?rel=0&showinfo=0&ecver=1`,
   vimeo: (id) => `https://player.vimeo.com/video/${id}`,
-  // This service wants to know the page around its player.
+  // This video service wants to know the host of the page around its player.
   twitch: (id) => `https://player.twitch.tv/?video=${id}&autoplay=false&parent=${location.hostname}`,
   dailymotion: (id) => `https://www.dailymotion.com/embed/video/${id}`,
 };
 
 export const playerOf = (provider: string, id: string) => players[provider]?.(encodeURIComponent(id));
 
-/** What the address of a single video says of it. */
+/** The provider and the id in the address of a single video. */
 export function videoAt(address: string): { provider: string; id: string } | undefined {
   const bare = address.replace(/^(?:https?:)?\/\//i, "").replace(/^(?:www|m|music|player|go|touch)\./i, "");
   for (const [provider, pattern] of Object.entries(videoAddresses)) {
     const id = pattern.exec(bare)?.[1];
-    // This service's player knows them by a letter more.
+    // The player of this video service wants a "v" before the id.
     if (id) return { provider, id: provider === "twitch" ? `v${id}` : id };
   }
   return undefined;
@@ -109,7 +110,10 @@ interface Collection {
 
 const asked = new Set<string>();
 
-/** The name of a room or member. One that is not known yet is fetched, so that the next drawing has it. */
+/**
+ * The name of a room or member. If the record is not known yet, it is fetched, so that the name is there at the next
+ * drawing.
+ */
 function nameOf(collection: Collection | undefined, id: string, field: string): string | undefined {
   const known = collection?.get(id);
   // Names are stored with entities.
@@ -124,7 +128,7 @@ function nameOf(collection: Collection | undefined, id: string, field: string): 
 
 export interface AppPage {
   path: string;
-  /** How the address itself calls the page. */
+  /** The page's name as far as the address tells it. */
   label: string;
   /** The name of the room or member, as text. */
   name?: string;
