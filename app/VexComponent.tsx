@@ -36,7 +36,7 @@ export class VexComponent extends Component<Props, State> {
     this.state = { isLoggedIn: y.isLoggedIn(), languageLoaded: false };
     this._setupLanguageListener(store);
     store.dispatch(fetchInitialAppSettings());
-    // Its code travels beside the settings. A failure shows when the screen is drawn.
+    // The screen's code is fetched together with the settings. A failure shows when the screen is drawn.
     const Screen = this.state.isLoggedIn ? LazyAppLoader : LazyLoginView;
     Screen.fetchAhead().catch(() => {});
     this.mountModals();
@@ -47,7 +47,7 @@ export class VexComponent extends Component<Props, State> {
     this._isMounted = true;
     this.setState({ isLoggedIn: y.isLoggedIn() });
     this.handBack();
-    // The signed-in client travels while the form is being filled in.
+    // The signed-in client is fetched while the sign-in form is being filled in.
     if (!y.isLoggedIn()) {
       document.addEventListener("input", () => LazyAppLoader.fetchAhead().catch(() => {}), { once: true });
     }
@@ -57,7 +57,7 @@ export class VexComponent extends Component<Props, State> {
     this._isMounted = false;
   }
 
-  /** Other sites may send a member here to sign in, and want him back. */
+  /** Other sites may send members here to sign in, and want them back. */
   private handBack(): void {
     const withKeys = y.getCookie("tmp-oauth2-redirect");
     if (withKeys && y.isLoggedIn()) {
@@ -90,7 +90,7 @@ export class VexComponent extends Component<Props, State> {
     if (element) mount(element, <Provider store={this.props.store}>{node}</Provider>);
   }
 
-  /** Fires once, at the end of the first fetch, failed or not: the empty phrase map counts as present. */
+  /** Acts once, when the first fetch of the settings has ended, failed or not: an empty phrase map is enough. */
   _setupLanguageListener(store: AppStore): void {
     const unsubscribe = store.subscribe(() => {
       const { appSettings } = store.getState();
@@ -110,7 +110,7 @@ export class VexComponent extends Component<Props, State> {
     });
   }
 
-  /** The sign-in view hands over; the shell takes its place at the next change of the store. */
+  /** The sign-in view calls this when somebody has signed in. The shell replaces it at the next change of the store. */
   updateState = (loggedIn?: boolean): void => {
     if (!loggedIn) return;
     const { store } = this.props;

@@ -1,4 +1,4 @@
-// These act when they are loaded, and each uses the ones before it.
+// These modules act when they are loaded, and each uses the ones before it.
 import "app/_helpers/browserInfo";
 import "app/_helpers/CustomPolyfill";
 import y from "app/_helpers/y";
@@ -11,7 +11,7 @@ import { phoneShell } from "app/_helpers/phoneShell";
 import { isDesktopApp } from "app/_helpers/y/platform";
 import { BrevantaApp } from "./BrevantaApp";
 
-// Fetched while the page and its shell get ready.
+// The bridge's code is fetched while the page and its shell get ready.
 const inShell = phoneShell.isPresent() || isDesktopApp();
 const bridge = inShell ? import("app/_classes/ZeltoNativeBridge") : undefined;
 
@@ -28,7 +28,7 @@ async function ready(): Promise<void> {
   ZELTO.y = y;
   ZELTO.tfunc = y;
 
-  // The keys may have changed since the headers were kept: by the service's cookies, and by the shell below.
+  // Headers that were kept may have old keys: the service's cookies and the shell can bring new ones.
   y.dropHeaderCache();
   y.syncCookiesToLocalStorage();
   if (bridge) {

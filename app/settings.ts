@@ -1,5 +1,5 @@
 /**
- * What belongs to the maker and not to an organisation. Every value can be set when the client is built
+ * Values that belong to the maker and not to an organisation. Each can be set when the client is built
  * (`VITE_…` in the environment or in a file `.env.local`); without it the client uses the origin it came from,
  * which is what the local service expects.
  */
@@ -16,7 +16,7 @@ export const settings = {
   apiKey: built.VITE_API_KEY ?? "localkey1",
   /** The terms that a new member agrees to. */
   termsPage: built.VITE_TERMS_PAGE ?? `${location.origin}/utils/terms.html`,
-  /** How to build mini apps. */
+  /** The page that explains how to build mini apps. */
   miniAppDocs: built.VITE_MINI_APP_DOCS ?? `${location.origin}/utils/mini-apps.html`,
   /** Apps of the Orvik edition: their members sign in with an employee id. */
   orvikAppIds: String(built.VITE_ORVIK_APP_IDS ?? "4242,4243")

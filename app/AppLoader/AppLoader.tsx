@@ -1,4 +1,4 @@
-// Before any screen that shows what members wrote.
+// `y` gets its functions for texts before any screen shows what members wrote.
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
 import { Unreachable } from "app/_components/lazyScreen";
@@ -12,33 +12,33 @@ import { collections, create } from "./members";
 import { injectCustomisation, startClient } from "./start";
 import "app/_css/frameIcons.css";
 
-/** The signed-in client: asks what there is to know of the member, and starts in the element that it draws. */
+/** The signed-in client: loads the member's data, and starts in the element that it draws. */
 export default function AppLoader() {
   const { loading, app_settings } = useAppSelector((state) => state.appSettings);
   const [info, setInfo] = useState<InitialUserInfo>();
   const [hasFailed, setHasFailed] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a failure asks again when it has been taken back
+  // biome-ignore lint/correctness/useExhaustiveDependencies: "reload" takes the failure back, which asks again
   useEffect(() => {
     if (loading || hasFailed || info) return;
-    // Right after signing in the member's own record comes later, or was quicker than this screen: it stays.
+    // Right after signing in, the settings are fetched anew. If they arrived before this screen, they stay.
     ZELTO.appSettings ??= app_settings;
     create(collections);
     requestOrThrow<InitialUserInfo | undefined>("/views.json?load_inital_user_information=1", {
       headers: getAuthHeaders(),
     }).then(
       (answer) => (answer ? setInfo(answer) : setHasFailed(true)),
-      // A session that has ended is about to reload the page.
+      // When the session has ended, the page is about to be loaded anew.
       (failure) => setHasFailed(!(failure instanceof ServiceError && failure.status === 401)),
     );
   }, [loading, hasFailed]);
 
-  // The organisation's script finds the settings, and no screen yet.
+  // The organisation's script runs when the settings are there, and before any screen is.
   useInsertionEffect(() => {
     if (info) injectCustomisation(app_settings);
   }, [info, app_settings]);
 
-  // In the task that puts the element into the page: nobody sees it empty.
+  // The client starts in the task that puts its element into the page, so that nobody sees the element empty.
   useLayoutEffect(() => {
     if (!info) return;
     try {
@@ -49,7 +49,7 @@ export default function AppLoader() {
     }
   }, [info]);
 
-  // What is half started cannot start again: only a new page helps then.
+  // A client that is half started cannot start again: only loading the page anew helps.
   if (hasFailed) return <Unreachable retry={info ? undefined : () => setHasFailed(false)} />;
   return (
     <Loader loading={!info} size="3x">

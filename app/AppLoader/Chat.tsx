@@ -10,7 +10,7 @@ interface Props {
   roomId: number;
 }
 
-/** The chat and what it needs around it. It asks over GraphQL and has dialogs of its own. Only the view is the room's. */
+/** The chat with its GraphQL client, toasts and dialogs. Another room gets another view, and the rest stays. */
 export default function Chat({ roomId }: Props) {
   return (
     <SettingsProvider>
@@ -18,7 +18,7 @@ export default function Chat({ roomId }: Props) {
         <OnlinePresenceContextProvider>
           <SnackbarProvider
             maxSnack={10}
-            // In the middle of the window: the panel around the chat is wider than what shows of it.
+            // Toasts are centred in the window: the panel around the chat is wider than its visible part.
             domRoot={document.body}
             classes={{ containerAnchorOriginTopCenter: "snackbar-top-center" }}
           >

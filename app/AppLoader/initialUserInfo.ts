@@ -5,16 +5,16 @@ import type { Folder, Loop } from "app/types/rooms";
 /** Several records come as a list or by their ids. */
 type Several<Item> = Item[] | Record<string, Item>;
 
-/** What the service knows of the member before the first screen. It leaves out what there is none of. */
+/** What the service tells of the member before the first screen. Fields are missing where there is nothing to tell. */
 export interface InitialUserInfo {
-  /** JSON text, as are the menu settings. */
+  /** JSON text, like `user_menu_settings`. */
   client_settings?: string;
   user_menu_settings?: string;
   global_menu_settings?: unknown;
   loops?: Several<Loop>;
   folders?: Several<Folder>;
   forms?: Several<Form>;
-  /** Whom the member may act as. */
+  /** The people whom the member may act as. */
   managers?: Several<Person>;
   direct_report_user_ids?: number[];
   plugins?: { inject_code: string; init_code: string };

@@ -27,14 +27,14 @@ export const LazySearchSplash = lazyScreen<StoreProps>(() => import("app/_compon
 export const LazyMenuEditor = lazyScreen<StoreProps>(() => import("app/_components/MenuEditor"));
 export const LazyTaskDashboard = lazyScreen<StoreProps>(() => import("app/_components/TaskDashboard"));
 
-/** Another room is another conversation in the same chat: what it asked for once, and its toasts, stay. */
+/** All rooms share one chat screen: its settings and its toasts stay when another room opens. */
 export const mountChat = (room: string) =>
   mountLazyScreen("wideScreenViewContent", LazyChat, { roomId: Number.parseInt(room, 10) }, "chat");
 
 /** The newer search tray, where an app has chosen it. */
 export const mountSearchTray = () => mountLazyScreen("searchTray", LazySearchTray);
 
-/** An offer in the header. Nothing shows until it is there, and nothing is lost where it cannot be fetched. */
+/** Offers the desktop app in the header. Nothing shows until the offer's code is there. */
 export async function mountDesktopAppPrompt(): Promise<void> {
   const { default: DesktopAppPrompt } = await import("app/_components/elements/DesktopAppPrompt");
   const element = document.getElementById("displayDesktopAppDownloadPrompt");

@@ -83,7 +83,7 @@ import { AppRouter } from "app/router";
 import type { NavPluginEntry } from "app/types/menu";
 import dayjs from "dayjs";
 import type { InitialUserInfo } from "./initialUserInfo";
-// After the sheets of all classic screens: where rules weigh the same, the frame's count.
+// The frame's sheet comes after those of all classic screens: where rules weigh the same, the frame's count.
 import "app/_css/client-main/core.css";
 
 /** Members of the global object, in the order in which they are made: each may use those above it. */
@@ -91,7 +91,7 @@ type Members = { [Name in keyof Zelto]?: (info: InitialUserInfo) => Zelto[Name] 
 
 const read = <Value>(text: string | undefined, otherwise: Value): Value => (text ? JSON.parse(text) : otherwise);
 
-/** Before the first request. */
+/** Members that are there before the first request. */
 export const collections: Members = {
   loops: () => new Loops(),
   folders: () => new Folders(),
@@ -112,7 +112,7 @@ export const collections: Members = {
   onlineMembers: () => new OnlineMembers(),
 };
 
-/** What all screens stand on. */
+/** Members that all screens use. */
 export const foundation: Members = {
   userSettingsUtils: () => userSettingsUtils,
   pulse: () => userSettingsUtils,
@@ -215,7 +215,7 @@ declare global {
   interface Zelto {
     userMenuSettings: Record<string, unknown>;
     globalMenuSettings?: unknown;
-    /** Whose training the member follows. */
+    /** Ids of the people whose training the member follows. */
     direct_report?: number[];
     /** Plug-ins' entries of the menu, by their uid. */
     navPlugins: Record<string, NavPluginEntry>;

@@ -29,8 +29,8 @@ import { attempt, create, foundation, screens } from "./members";
 import { addRouteHandlers } from "./routeHandlers";
 
 /**
- * The organisation's own look and script, once a page. The theme stands before all other sheets and the custom style
- * after them. Their markup brings the ids with it that say that they are there.
+ * Adds the organisation's own look and script, once a page. The theme comes before all other sheets, the custom style
+ * after them. The markup of both contains the ids by which they are found here.
  */
 export function injectCustomisation({ theme_css, css_custom, js_custom }: AppSettings): void {
   const isMissing = (id: string) => !document.getElementById(id);
@@ -44,7 +44,7 @@ function offerPhoneApp({ mobile_info, app_icon_url = "", app_name_under_icon = "
   handleNeedingDownloadOverlay(app_icon_url, app_name_under_icon, mobile_info, ZELTO.store);
 }
 
-/** An element that the organisation put into the page takes the place of ours with the same id. */
+/** An element that the organisation put into the page replaces the client's element with the same id. */
 function applyTemplateOverrides(): void {
   for (const { id } of document.querySelectorAll(".templateOverride")) {
     for (const own of document.querySelectorAll(`#${CSS.escape(id)}:not(.templateOverride)`)) own.remove();
@@ -63,7 +63,7 @@ function seedCollections({ loops, folders, forms, managers, ...info }: InitialUs
   if (info.is_external_user !== undefined) flags.external = info.is_external_user;
 }
 
-/** A link that opened the phone app comes first; else the shells run the address behind "#" once more. */
+/** A link that opened the phone app comes first; else the shells open the address after "#" once more. */
 function openPendingAddress(): void {
   const { openingUrlCache } = window;
   if (openingUrlCache) {
@@ -74,10 +74,10 @@ function openPendingAddress(): void {
   }
 }
 
-/** Their list begins when the service has given the room. */
+/** Routes whose list begins only when the service has sent the room. */
 const fetchedRooms = ["loopListView", "tabView"];
 
-/** A page can begin on a screen that has no list, and members may go to one before their list has begun. */
+/** A page can begin on a screen without a list, and members may go to such a screen before the first list has begun. */
 function awaitFirstList(): void {
   const { hooks, postList } = ZELTO;
   postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenStands));
@@ -86,7 +86,7 @@ function awaitFirstList(): void {
   else standWithoutList();
 }
 
-/** What members open next, while they read the first list. */
+/** Fetches what members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
   await Promise.all([fetchBodiesAhead("first"), import("app/_css/icons.css").catch(() => {})]);
@@ -94,7 +94,7 @@ async function fetchScreensAhead(): Promise<void> {
   await LazyChat.fetchAhead().catch(() => {});
   await fetchBodiesAhead("later");
   if (userSettingsUtils.isTeamAdmin()) await fetchBodiesAhead("administrators");
-  // Members' texts as elements, which the chat and plug-ins draw.
+  // The chat and plug-ins draw members' texts as elements.
   await import("app/_helpers/y/richText/linkParserElements")
     .then((texts) => Object.assign(ZELTO.y, texts))
     .catch(() => {});
@@ -118,7 +118,7 @@ export function startClient(info: InitialUserInfo): void {
 
   store.dispatch(registerSelfAsOnline());
   seedCollections(info);
-  // Plug-ins add routes and menu entries: before the first route runs.
+  // Plug-ins add routes and menu entries, so they start before the first route runs.
   if (info.plugins) new ZeltoPlugins(info.plugins.inject_code, info.plugins.init_code).init();
   addRouteHandlers();
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));

@@ -8,7 +8,7 @@ import ChatBody from "./Structure/ChatBody";
 import ChatFooter from "./Structure/ChatFooter";
 import ChatHeader from "./Structure/ChatHeader";
 
-/** Over the whole pane, which would grow with its content. */
+/** The chat is laid over its pane, which would otherwise grow with the conversation. */
 const Screen = styled(DropZone)({
   position: "absolute",
   inset: 0,
@@ -18,7 +18,7 @@ const Screen = styled(DropZone)({
   [onPaper]: { position: "static", display: "block" },
 });
 
-/** One room's conversation. Another room is another screen: give it the room's id as its key. */
+/** One room's conversation. Use the room's id as the key, so that each room gets a screen of its own. */
 export default function ChatView({ roomId }: { roomId: number }) {
   const { data: room } = useRoom({ roomId });
   useEffect(() => {

@@ -6,7 +6,7 @@ import { type DragEvent, type ReactNode, useEffect, useRef, useState } from "rea
 
 const Layer = styled.div({ position: "absolute", inset: 0, zIndex: 20, background: "rgb(255 255 255 / 50%)" });
 
-/** Takes no events: over it, the drag is still over the layer. */
+/** The notice takes no events, so that a drag over it is still over the layer. */
 const Notice = styled.div({
   position: "absolute",
   top: "30%",
@@ -28,7 +28,7 @@ const Notice = styled.div({
 
 const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes("Files");
 
-/** A box that takes files dropped anywhere on it for the room. Dragged text stays the composer's own matter. */
+/** A box that takes files dropped anywhere on it for the room. Dragged text is left to the composer. */
 export default function DropZone({
   roomId,
   className,
@@ -39,11 +39,12 @@ export default function DropZone({
   children: ReactNode;
 }) {
   const [isDragging, setIsDragging] = useState(false);
-  /** What the drag came over last: it is told before what lay there before is left. */
+  /** The element that the drag entered last. The browser reports this before it says that the former one was left. */
   const entered = useRef<EventTarget>(null);
   const { openModal } = useModal();
 
-  // A drag that ends unheard, such as over something that is gone by then. While one lasts the pointer doesn't tell.
+  // A drag can end without an event, such as over an element that is gone by then. The pointer's moves show the end:
+  // there are none during a drag.
   useEffect(() => {
     if (!isDragging) return;
     const end = () => setIsDragging(false);

@@ -5,12 +5,12 @@ import type { MouseEvent } from "react";
 import LoginBackLink from "./LoginBackLink";
 
 interface Props {
-  /** Markup; without it the maker's own text stands here. */
+  /** Markup; without it the maker's own text is shown. */
   aboutUs?: string;
   back: () => void;
 }
 
-/** A web page must not take the place of the app, and no link acts by itself: telephone and mail neither. */
+/** Opens all links outside, also those for telephone and mail: no web page may take the place of the app. */
 function openOutside(event: MouseEvent) {
   const link = (event.target as Element).closest("a");
   if (!link?.href) return;

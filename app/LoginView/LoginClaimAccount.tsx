@@ -35,7 +35,7 @@ const fields: Field[] = [
 
 type ClaimForm = Record<Field["name"], string>;
 
-/** The browser gives a date as year-month-day; the service knows it as month/day/year. */
+/** The browser gives a date as year-month-day; the service expects month/day/year. */
 function cleanFormParams(form: ClaimForm): ClaimForm {
   const [year, month, day] = form.date_of_birth.split("-");
   return { ...form, date_of_birth: `${month}/${day}/${year}` };
@@ -56,7 +56,7 @@ interface Props {
   back: () => void;
 }
 
-/** Staff whom the app knows, but who have never been here, take over their account. */
+/** Staff who are known to the app, but have never signed in, claim their account. */
 export default function LoginClaimAccount({ email, logUserIn, back }: Props) {
   const { formState, headerMsg, isLoading, handleInputChange, submit } = useClaimState({
     employee_id: email,

@@ -9,7 +9,7 @@ interface Props {
   back: () => void;
 }
 
-/** Whoever belongs to several organisations picks one. */
+/** People who belong to several organisations pick one. */
 export default function LoginDomainList({ items, choose, back }: Props) {
   return (
     <div className="login-domain-list">

@@ -11,7 +11,7 @@ interface Props {
   back: () => void;
 }
 
-/** Somebody without an account leaves a word with the maker. */
+/** People without an account write to the maker. */
 export default function LoginGetAccess({ handleGetAccessSubmit, back }: Props) {
   const { values, handleChange } = useFields({ name: "", email: "", message: "" });
   const help = t("how_can_we_help");

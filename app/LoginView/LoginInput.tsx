@@ -4,7 +4,7 @@ interface Props extends ComponentProps<"input"> {
   placeholder: string;
 }
 
-/** A field that says inside what belongs there. The browser asks for it, unless it may stay empty. */
+/** A field whose placeholder says what belongs there. The browser insists on a value, unless `required` is false. */
 export default function LoginInput({ className = "", placeholder, ...attributes }: Props) {
   return (
     <input

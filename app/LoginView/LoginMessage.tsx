@@ -1,4 +1,4 @@
-/** The box above a signed-out screen. */
+/** The message above a signed-out screen. */
 export default function LoginMessage({ text }: { text?: string | false }) {
   return text ? (
     <div className="login-error-msg" role="alert">

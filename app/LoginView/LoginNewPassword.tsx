@@ -16,10 +16,10 @@ interface Props {
   submitNewPassword: (values: NewPasswords) => void;
 }
 
-/** Opened by the link from the mail. */
+/** Sets a new password. The link in the mail opens this screen. */
 export default function LoginNewPassword({ email, handleEmailChange, submitNewPassword }: Props) {
   const { values, handleChange } = useFields({ newPassword1: "", newPassword2: "" });
-  // The link may name the member by his user name, which the browser would not let through as an address.
+  // The link may have the member's user name, which the browser would refuse as an e-mail address.
   const [type] = useState(email && !email.includes("@") ? "text" : "email");
   return (
     <LoginPageForm onSubmit={() => submitNewPassword(values)}>

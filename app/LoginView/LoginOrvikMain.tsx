@@ -7,7 +7,7 @@ import LoginPageButton from "./LoginPageButton";
 import LoginPageForm from "./LoginPageForm";
 import { useClaimState } from "./useClaimState";
 
-/** How the person with this employee id or e-mail address gets in. */
+/** Asks in which way the person with this employee id or e-mail address signs in. */
 async function requestUser(usernameInput: string): Promise<AccountState | undefined> {
   const { userClaimed, verifyError, error } = await request<{
     userClaimed?: AccountState;
@@ -26,7 +26,7 @@ interface Props {
   switchFormView: (form: string) => () => void;
 }
 
-/** The first screen of the Orvik edition: its people come with an employee id, and not all have an account yet. */
+/** The first screen of the Orvik edition: its members have an employee id, and not all have an account yet. */
 export default function LoginOrvikMain({ email, updateMainLoginEmailState, tryLogin, switchFormView }: Props) {
   const { formState, headerMsg, isLoading, handleInputChange, submit } = useClaimState({ email });
   const typed = formState.email;

@@ -6,14 +6,14 @@ interface Props {
   children: ReactNode;
 }
 
-/** With a real keyboard, the next thing to type has the focus. A phone's would cover the screen. */
+/** On desktops the next field to fill in gets the focus. On phones the keyboard would cover the screen. */
 function focusNext(form: HTMLFormElement | null) {
   if (flags.device !== DESKTOP) return;
   const find = (selector: string) => form?.querySelector<HTMLInputElement>(selector);
   (find("input:invalid, input[type=password]") ?? find("input"))?.focus();
 }
 
-/** The browser checks the fields, and the page stays. */
+/** A form whose fields the browser checks. Sending the form loads no page. */
 export default function LoginPageForm({ onSubmit, children }: Props) {
   return (
     <form

@@ -34,7 +34,7 @@ import ResetForm from "./ResetForm";
 import { useFields } from "./useFields";
 import "app/_css/client-main/login-page.css";
 
-// Few people ever see these.
+// Few people ever see these screens.
 const LoginAbout = lazyScreen(() => import("./LoginAbout"));
 const LoginClaimAccount = lazyScreen(() => import("./LoginClaimAccount"));
 const LoginGetAccess = lazyScreen(() => import("./LoginGetAccess"));
@@ -54,11 +54,11 @@ function holdHeight(screen: HTMLDivElement) {
   };
 }
 
-/** Everything before somebody is signed in. The store says which screen is shown; what is typed is kept here for all. */
+/** All signed-out screens. The store says which one is shown; what is typed is kept here for all of them. */
 export default function LoginView({ loginParent }: ScreenProps) {
   const dispatch = useAppDispatch();
   const app = useAppSelector((state) => state.appSettings.app_settings);
-  // Field by field: every message renews the slice, also one that is there already.
+  // The slice is compared field by field, because every message renews it, even one that is shown already.
   const login = useAppSelector((state) => state.loginSettings, shallowEqual);
   const { logged_in, show_error, error_msg, currentForm, domain_list } = login;
   const isWaiting = login.isFetching || logged_in;
@@ -78,7 +78,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
     setLookingUp(false);
   }
 
-  /** Without a field for it, a refused password could never be mended: the next try begins anew. */
+  /** This screen has no field to correct a refused password in, so each try begins without one. */
   function tryName() {
     change({ password: "" });
     tryLogin(email, "");
@@ -88,7 +88,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
     dispatch(switchFormView(form));
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what the page came with counts once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the values of the page's address count once
   useLayoutEffect(() => {
     hideSecrets();
     const notice = getCookie("tmp-info_message");

@@ -1,8 +1,8 @@
-/** What a page address brings for signing in. */
+/** The values of the page's address that are used for signing in. */
 export interface AddressValues {
   email: string;
   password: string;
-  /** Allows to set a new password, once. */
+  /** Allows its owner to set a new password, once. */
   pw_token: string | null;
 }
 
@@ -14,7 +14,7 @@ function decoded(text: string): string {
   }
 }
 
-/** Passwords and tokens count as they stand. */
+/** Reads the values as they are written; only names and e-mail addresses are decoded. */
 export function deconstructUrl(query: string): AddressValues {
   const values: AddressValues = { email: "", password: "", pw_token: null };
   for (const part of query.split("&")) {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useFields } from "./useFields";
 
-/** The state of a screen that sends its own request: its fields, and what came of the last try. */
+/** The state of a screen that sends its own request: its fields, and the error of the last try. */
 export function useClaimState<Name extends string>(start: Record<Name, string>) {
   const { values: formState, handleChange: handleInputChange } = useFields(start);
   const [headerMsg, setHeaderMsg] = useState("");

@@ -6,7 +6,7 @@ export type HandleChange<Name extends string> = (
   field: Name,
 ) => (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => void;
 
-/** The texts of some fields by name, and what a field calls when its own changes. */
+/** The texts of some fields by name, and the handlers for their changes. */
 export function useFields<Name extends string>(start: Texts<Name>) {
   const [values, setValues] = useState(start);
   const change = (changed: Partial<Texts<Name>>) => setValues((known) => ({ ...known, ...changed }));

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from "react";
 import { Unreachable } from "./lazyScreen";
 
-/** What fails while it is drawn takes nothing else along, and says what helps. */
+/** A screen that cannot be drawn leaves the others alone, and is replaced by an offer to load the page anew. */
 export default class FailureBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
@@ -9,7 +9,7 @@ export default class FailureBoundary extends Component<{ children: ReactNode }, 
     return { hasFailed: true };
   }
 
-  /** Another room in the same chat is another chance. */
+  /** New content, such as another room in the same chat, is tried again. */
   override componentDidUpdate({ children }: { children: ReactNode }): void {
     if (this.state.hasFailed && children !== this.props.children) this.setState({ hasFailed: false });
   }

@@ -13,7 +13,7 @@ const Splash = styled.div({
   textAlign: "center",
 });
 
-/** Stands beside the results of a search until one of them is opened. */
+/** Shown beside the results of a search until one of them is opened. */
 export default function SearchSplash() {
   return (
     <Splash className="search-splash">

@@ -19,7 +19,7 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each screen, when a module loads
   function LazyScreen(props: Props) {
     const [state, setState] = useState<"loading" | "loaded" | "failed">(Screen ? "loaded" : "loading");
-    // biome-ignore lint/correctness/useExhaustiveDependencies: who is drawn anew after a failure tries again
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a screen that is drawn anew after a failure tries again
     useEffect(() => {
       fetchAhead().then(
         () => setState("loaded"),
@@ -33,7 +33,7 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
   return Object.assign(LazyScreen, { fetchAhead });
 }
 
-/** The network is gone, or a new release took the old files away. There may be no phrases yet. */
+/** Shown when the network is gone, or a new release has removed the old files. There may be no phrases yet. */
 export function Unreachable({ retry = reload }: { retry?: () => void }) {
   return (
     <div className="unreachable" role="alert">

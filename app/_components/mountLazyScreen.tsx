@@ -5,7 +5,7 @@ import { Provider } from "react-redux";
 import FailureBoundary from "./FailureBoundary";
 import { lazyScreen } from "./lazyScreen";
 
-/** What every component screen of the frame gets. */
+/** The props that every component screen of the frame gets. */
 export interface StoreProps {
   store: AppStore;
 }
@@ -19,9 +19,9 @@ type Screen<Props> = ComponentType<Props & StoreProps> & { fetchAhead?: () => Pr
 let mounts = 0;
 
 /**
- * The one root of the component screens: store, theme, and a word where drawing fails. The screen takes the place of the
- * one that was there, also where it is the same: opened again it starts anew. Only a screen with a `key` of its own goes
- * on living, with other props.
+ * Puts a component screen into an element, with the store, the theme and a message for when drawing fails. The screen
+ * replaces the one that was there, and starts anew if it is the same one. Only with the same `key` does a screen stay,
+ * and get the new props.
  */
 export function mountLazyScreen<Props extends object>(
   elementId: string,
@@ -32,7 +32,7 @@ export function mountLazyScreen<Props extends object>(
   const element = document.getElementById(elementId);
   const { store } = ZELTO;
   if (!element) return;
-  // Its code travels beside the theme's. A failure shows when the screen is drawn.
+  // The screen's code is fetched together with the theme's. A failure shows when the screen is drawn.
   Screen.fetchAhead?.().catch(() => {});
   mount(
     element,

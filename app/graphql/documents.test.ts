@@ -22,7 +22,7 @@ test("every question fits the schema", async () => {
   await Promise.all(
     Object.values(import.meta.glob(["./hooks/**/*.ts", "./hooks/**/*.tsx", "!**/*.test.*"])).map((load) => load()),
   );
-  // Marked ones are answered by the JSON service.
+  // Questions marked with `@rest` are answered by the JSON service.
   const asked = [...documents].filter((document) => !hasDirectives(["rest"], document));
   expect(asked.length).toBeGreaterThan(5);
   expect(asked.flatMap((document) => validate(schema, document)).map(({ message }) => message)).toEqual([]);

@@ -36,7 +36,7 @@ export const dashboards: RouteHandlers = {
     mountLazyScreen("wideScreenViewContent", LazyRoomCreator, { roomId });
   },
   collection: (rest) => {
-    // The menu says what a collection holds, and a page that begins here has none yet.
+    // The menu says what a collection holds, and a page that begins at this address has no menu yet.
     if (ZELTO.store.getState().menu.isLoading) ZELTO.appRouter.navigate("/", { trigger: true });
     else mountLazyScreen("wideScreenViewContent", LazyCollection, { collectionKey: (rest ?? "").slice(1) });
   },
@@ -47,7 +47,7 @@ export const dashboards: RouteHandlers = {
     const { appRouter } = ZELTO;
     const { currentLoop } = appRouter;
     appRouter.currentLoop = room;
-    // List and title are still those of the place before.
+    // The list and its title still belong to the place before, which is current again after the chat.
     hooks.once("leave:chatPage", () => {
       appRouter.currentLoop = currentLoop;
     });

@@ -10,7 +10,7 @@ function turnAway(): void {
   goHome();
 }
 
-/** Forms and their list belong to administrators. Everybody may copy one, for a folder of his own room. */
+/** Only administrators may open the forms and their list. Everybody may copy a form for a folder of their own room. */
 export function renderFormBuilder(mode: "forms" | "edit" | "clone", formId?: string): void {
   const isAdministrator = ZELTO.userSettingsUtils.isAppAdmin();
   if (!isAdministrator && mode !== "clone") {
@@ -21,7 +21,7 @@ export function renderFormBuilder(mode: "forms" | "edit" | "clone", formId?: str
   mountLazyScreen("wideScreenViewContent", LazyFormBuilder, { mode, formId });
 }
 
-/** Whatever the builder would show after the copy, its list or the saved form, is for administrators again. */
+/** After the copy the builder would show its list or the saved form, which only administrators may open. */
 function leaveWithTheCopy(): void {
   const { store, hooks } = ZELTO;
   const before = store.getState().forms;

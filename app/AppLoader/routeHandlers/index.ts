@@ -20,7 +20,7 @@ const others: RouteHandlers = {
 
 const message = "tmp-info_message";
 
-/** After each event of the router, that is more than once an address. */
+/** Runs after each event of the router, which is more than once for each address. */
 function afterEvent(): void {
   const { appRouter } = ZELTO;
   appRouter.initial = false;
@@ -30,7 +30,7 @@ function afterEvent(): void {
     appRouter.reload();
     return;
   }
-  // A page before this one had something to say.
+  // An earlier page may have left a message for this one.
   const text = getCookie(message);
   if (!text) return;
   clearCookies([message]);

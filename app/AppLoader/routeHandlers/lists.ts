@@ -9,7 +9,7 @@ import jQuery from "jquery";
 
 const list = (place: string) => () => ZELTO.appRouter.moveToLoop(place);
 
-/** Settings are drawn beside the list. Whatever is opened meanwhile wants that place for itself. */
+/** Draws settings beside the list. The request ends when the member goes on, as other screens need the same place. */
 function fetchBeside(settings: Collection): void {
   const [place] = jQuery("#infoViewContent");
   const error = (request: JQuery.jqXHR) =>
@@ -18,7 +18,7 @@ function fetchBeside(settings: Collection): void {
   settings.fetch({ signal: whileHere(), error, complete } as object);
 }
 
-/** They are what the member came for: until they are there, he sees that they are coming. */
+/** The member came for the settings, so a loader shows until they are there. */
 function showSettings(settings: Collection): void {
   const { tweens } = ZELTO;
   tweens.infoLoading();
@@ -41,7 +41,7 @@ function showNotifications(): void {
   appRouter.moveToLoop("subscribedList");
   if (!location.href.includes("nav=1")) return;
   routes.infoUp();
-  // The list stands: the next address has only its settings to add.
+  // The list is there already: the next address only adds its settings.
   appRouter.initial = false;
   appRouter.navigate("/subscribed", { trigger: true, replace: true });
 }
@@ -75,7 +75,7 @@ function searchMembers(): void {
   }, 1);
 }
 
-/** The lists that belong to no room, and what stands beside them. */
+/** The lists that belong to no room, and what is shown beside them. */
 export const lists: RouteHandlers = {
   home: () => ZELTO.appRouter.moveToLoop(0),
   privatePosts: list("privatePosts"),

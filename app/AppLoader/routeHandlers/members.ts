@@ -9,7 +9,7 @@ import jQuery from "jquery";
 
 type Id = number | string;
 
-/** The search for members, as the list beside a page that a member came in by. */
+/** Lists the members beside a profile whose address was the first one of the page. */
 function listMembers(): void {
   const { appRouter, forms, searchView } = ZELTO;
   appRouter.navigate(`/search?q=&form_id_i=${forms.formIdOfType("profile")}`, { trigger: true });
@@ -18,7 +18,7 @@ function listMembers(): void {
 
 function display(member: Id): void {
   ZELTO.profiles.displayMember(member);
-  // Now: giving up the member before ends the loader.
+  // The loader starts only now: giving up the profile that was shown before ends it.
   ZELTO.tweens.infoLoading();
 }
 
@@ -33,7 +33,7 @@ function show(member: Id, isFirst: boolean): void {
 
 function findByAlias(alias: string, isFirst: boolean): void {
   const { appRouter, tweens } = ZELTO;
-  // What the member had before him stays there. Whoever came in by this address has nothing yet.
+  // The screen stays as it was. A page that began with this address has none yet, and gets the home list.
   const giveUp = () => {
     tweens.doneInfoLoading();
     appRouter.navigate("/", { replace: true, trigger: isFirst });

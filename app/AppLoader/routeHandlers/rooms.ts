@@ -20,9 +20,9 @@ function enterRoom(room: string): void {
 }
 
 /**
- * Fetches a room before it is shown. The frame stays as it was until the room is there; for good, when it cannot be had
- * or the member does not wait. Then the address is again that of the place that is shown. Whoever came in by this
- * address has none yet: he gets the home list.
+ * Fetches a room before it is shown. Until the room is there, the frame stays as it was. When the room cannot be had,
+ * the address becomes that of the place that is still shown. A page that began with the room's address shows no place
+ * yet, and gets the home list.
  */
 function fetchRoom(id: string, show: (room: Loop) => void): void {
   const { appRouter, loops } = ZELTO;
@@ -53,14 +53,14 @@ function showDetails(id: string): void {
   onceKnown(id, () => {
     if (initial) appRouter.moveToLoop(id, false, true);
     else loops.loadLoop(id, false, true);
-    // Beside a room's own list its details say nothing new: there the rooms are listed.
+    // Beside the room's own list its details say nothing new, so the list becomes that of all rooms.
     if (jQuery("#headerIcon").is(":visible")) return;
     appRouter.moveToLoop("loops");
     loopsView.load(appRouter.getParameterByName("public"));
   });
 }
 
-/** The room comes whole: its list and its page stand when the service has given it, and `goOn` finds it drawn soon. */
+/** Opens the room's list and page once the service has sent the room. `goOn` runs before the page is drawn. */
 function openFetched(id: string, goOn: (room: Loop) => void): void {
   const { loops, tweens } = ZELTO;
   tweens.infoLoading();
@@ -72,7 +72,7 @@ function openFetched(id: string, goOn: (room: Loop) => void): void {
   });
 }
 
-/** The help desk goes by two names. */
+/** The help desk has two names in addresses. */
 const tabsWithDashboard: Record<string, string> = { training: "training", ticketing: "helpDesk", helpDesk: "helpDesk" };
 
 function showTab(room: Loop): void {
@@ -95,7 +95,7 @@ function showTab(room: Loop): void {
 }
 
 interface TypedList {
-  /** What the choice of folders says. */
+  /** The entry that the choice of folders shows. */
   option: string;
   kind: "events" | "tickets" | "tasks";
   filter: string;
@@ -128,7 +128,7 @@ const tickets: TypedList = {
 
 function tasks(): TypedList {
   const asked = ZELTO.appRouter.getParameterByName("filter");
-  // Without a filter none of the choices is marked.
+  // For an address without a filter, none of the choices is marked.
   const option = asked === "all_tasks_mine" ? "allTasksMine" : "openTasksMine";
   const { user_id } = ZELTO.store.getState().userSettings;
   return {
@@ -143,7 +143,7 @@ function tasks(): TypedList {
   };
 }
 
-/** The tab stays the one of the list however often the room is drawn, until a room comes that has none. */
+/** The list's tab opens each time a room is drawn, until a room without such a tab is drawn. */
 function openTypedList(room: string, { option, kind, filter, openTab }: TypedList): void {
   onceKnown(room, () => {
     enterRoom(room);
@@ -178,10 +178,10 @@ function openChosenList(place: string, list: TypedList): void {
     appRouter.navigate(`/events/${place}/posts`, { trigger: true });
 }
 
-/** Members and archived posts, beside the room. */
+/** Lists a room's members or archived posts beside the room's page. */
 const openSideList = (kind: "members" | "archived") => (room: string, rest: string | null) => {
   const { appRouter, postList, subHeader } = ZELTO;
-  // Whoever comes from the room's chat has its page still to see.
+  // After the room's chat, the room's page is not shown yet.
   const isShown = looselyEqual(appRouter.currentLoop, room) && subHeader.isOf(room);
   if (appRouter.initial || !isShown) enterRoom(room);
   else subHeader.bringTitleBack();
@@ -210,11 +210,11 @@ async function openFolder(id: string): Promise<void> {
   }
 }
 
-/** An address names the post alone; other screens may say in which room it stands, or that it is a member's page. */
+/** An address names the post alone; other screens may say in which room the post is, or that it is a member's page. */
 function openPost(...parts: string[]): void {
   const { appRouter, postList, posts, postListView, routes } = ZELTO;
   const [post = "", room = 0] = parts.reverse();
-  // Whoever comes by a link, or back, has tapped no row.
+  // Members who come by a link, or go back, have tapped no row: the post's row is marked here.
   postListView.showSelectedPost(post);
   if (!postList.isStarted || room === "profile") appRouter.moveToLoop(room);
   posts.loadPost(post);

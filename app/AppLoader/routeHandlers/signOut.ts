@@ -7,7 +7,7 @@ import { isInShell } from "app/_helpers/y/platform";
 import { clearCookies, reload } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
-/** Also who acts as another member has keys of his own, and a shell the address of its app. */
+/** What a session stores: its keys, the member's own keys while they act as somebody else, a shell's app address. */
 const traces = [
   ...["shared_key", "session_key", "original_shared_key", "original_session_key", "original_user_id"],
   ...["store", "tmpnativebackloadurl", "main_domain", "tmp-info_message"],
@@ -22,7 +22,7 @@ function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
   else reload();
 }
 
-/** The keys go when the service has ended the session. Else the member is still signed in, and may try again. */
+/** The keys are deleted once the service has ended the session. If it has not, the member may try again. */
 export async function signOut(): Promise<void> {
   const { appRouter } = ZELTO;
   const cameByAddress = appRouter.current().route === "logout";
@@ -31,7 +31,7 @@ export async function signOut(): Promise<void> {
   if (isLeaving) return;
   isLeaving = true;
   await saveBeforeLeaving();
-  // A phone that nobody is signed in on gets no messages. Sent while the keys still count, and nobody waits for it.
+  // A phone on which nobody is signed in gets no messages. The service is told while the keys are still valid.
   PushNotificationService.deregisterDevice();
   jQuery.ajax({
     url: "/login.json",
@@ -47,7 +47,7 @@ export async function signOut(): Promise<void> {
       }
       isLeaving = false;
       tellFailure(request);
-      // Nothing may be drawn yet.
+      // A page that began with this address has drawn nothing yet.
       if (cameByAddress) appRouter.navigate("/", { trigger: true, replace: true });
     },
   });

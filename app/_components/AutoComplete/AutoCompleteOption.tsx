@@ -17,7 +17,7 @@ const AutoCompleteUserOption = ({ typeSpecificProps }: SearchEntity) => {
 const AutoCompleteGroupOption = ({ typeSpecificProps }: SearchEntity) =>
   getGroupItem(typeSpecificProps as { name: string });
 
-/** By type; whatever is not named here shows its label. */
+/** How entities are drawn, by their type. All others show their label. */
 const optionComponentMap: Partial<Record<SearchEntity["type"], (entity: SearchEntity) => ReactNode>> = {
   user: AutoCompleteUserOption,
   group: AutoCompleteGroupOption,

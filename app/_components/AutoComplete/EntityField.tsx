@@ -24,24 +24,24 @@ interface EntityFieldProps extends Omit<KitProps, "renderInput" | "renderOption"
 type FieldProps = Omit<EntityFieldProps, "error" | "multiple" | "value" | "onChange" | "onInputChange">;
 
 export interface VariantProps extends FieldProps {
-  /** Several: the chosen entities, at first and whenever another list is given. */
+  /** With `multiple`: the chosen entities, at first and whenever another list is given. */
   state?: SearchEntity[];
   /** Gets the chosen entities after every change. */
   onStateChange?: (entities: SearchEntity[]) => void;
-  /** Several: a pasted list becomes entities. Otherwise nothing can be pasted. */
+  /** With `multiple`: a pasted list becomes entities. Otherwise nothing can be pasted. */
   allowPaste?: boolean;
-  /** Several: a text that is confirmed with Enter becomes an entity. */
+  /** With `multiple`: a text that is confirmed with Enter becomes an entity. */
   allowCreateOption?: boolean;
   onInputChange: InputChange;
 }
 
-/** A text that was typed and confirmed comes as it is. */
+/** The kit gives a text that was typed and confirmed as it is, not as an entity. */
 export const toEntity = (chosen: SearchEntity | string): SearchEntity =>
   typeof chosen === "string" ? generateUnknownOption(chosen) : chosen;
 
 const hint = "type to search...";
 
-/** What both variants draw. */
+/** The field that both variants draw. */
 export default function EntityField(props: EntityFieldProps) {
   const { label, placeholder = hint, width = "auto", error, loading = false, ...kit } = props;
   const id = useId();
@@ -59,7 +59,7 @@ export default function EntityField(props: EntityFieldProps) {
         getOptionKey={(entity) => toEntity(entity).id}
         getOptionLabel={(entity) => toEntity(entity).label}
         isOptionEqualToValue={(entity, chosen) => toEntity(entity).id === toEntity(chosen).id}
-        // The loader stands in the input: an empty list has nothing to say yet.
+        // The loader is in the input: an empty list has nothing to say yet.
         slotProps={{ paper: { hidden: loading && kit.options.length === 0 } }}
         drawEntry={AutoCompleteOption}
         drawChosen={AutoCompleteOption}

@@ -24,7 +24,7 @@ export default function SingleAutoComplete(props: VariantProps) {
         onInputChange(event, typed, reason);
       }}
       onKeyDown={(event) => {
-        // Tab leads on, or nobody would get out without a mouse.
+        // Tab still works, or nobody could leave the field without a mouse.
         if (chosen && event.key !== "Tab") event.preventDefault();
       }}
     />

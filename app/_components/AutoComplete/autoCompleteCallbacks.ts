@@ -5,7 +5,7 @@ import { addPasted } from "../Pickers/shared/addPasted";
 
 export const MAX_PASTE_ITEMS_ALLOWED = 25;
 
-/** Stands for a text that nobody answers to. */
+/** The entity for a text that names no known one. */
 export const generateUnknownOption = (text: string): SearchEntity => ({
   id: `unknown-${text}`,
   type: LinkTargetType.unknown,

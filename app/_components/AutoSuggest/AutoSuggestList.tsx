@@ -1,7 +1,7 @@
 import { useAppSelector } from "app/_reducers/store";
 import { type ComponentType, lazy, Suspense } from "react";
 
-/** Without its code the word stays as it was typed. */
+/** If the list's code cannot be fetched, there are no suggestions. */
 const SuggestList = lazy<ComponentType>(() => import("./SuggestList").catch(() => ({ default: () => null })));
 
 /** The pop-up with suggestions of members and hashtags; nothing while there are none. See `fetchSuggestions`. */

@@ -47,7 +47,7 @@ const idOf = ({ id }: SuggestionItem) => `autoSuggest-${id}`;
 const aliasOf = (item: SuggestionItem) => ("alias" in item && item.alias) || item.name;
 
 function UserItem({ item }: { item: SuggestionItem }) {
-  // A record of its own: the avatar writes into what it gets.
+  // The avatar writes into the record that it gets, so it gets a copy.
   const member = { ...item, display_user_name: aliasOf(item) };
   return (
     <>
@@ -57,7 +57,7 @@ function UserItem({ item }: { item: SuggestionItem }) {
   );
 }
 
-/** Hears the keys of the whole page while it is there: the member goes on typing in his field. */
+/** The list listens to the keys of the whole page, because the member goes on typing in their field. */
 export default function SuggestList() {
   const dispatch = useAppDispatch();
   const { collection, position } = useAppSelector(({ autoSuggest }) => autoSuggest);
@@ -89,7 +89,7 @@ export default function SuggestList() {
   useEffect(() => {
     const gone = new AbortController();
     window.addEventListener("keydown", hearKey, { signal: gone.signal });
-    // On its way down: a chosen row is gone when the click comes up again.
+    // Clicks are heard on their way down: a chosen row is gone when the click comes up again.
     window.addEventListener("click", hearClick, { capture: true, signal: gone.signal });
     return () => gone.abort();
   }, []);

@@ -30,9 +30,9 @@ const Picture = styled.span<{ $inCircle?: boolean }>(
 );
 
 export interface DropDownMenuItem {
-  /** Tells the items of a menu apart. */
+  /** Each item of a menu needs a label of its own. */
   label: string;
-  /** Its name in the icon set. */
+  /** The icon's name in the icon set. */
   icon: string;
   onClick?: MouseEventHandler;
   iconInCircle?: boolean;
@@ -42,7 +42,7 @@ interface Props extends MenuProps {
   items?: DropDownMenuItem[];
 }
 
-/** Hangs below the right end of its anchor. Every choice closes it. */
+/** A menu below the right end of its anchor. Every choice closes the menu. */
 export default function DropDownMenu({ items = [], onClose, ...menu }: Props) {
   return (
     <StyledMenu

@@ -9,12 +9,12 @@ interface Props extends Partial<RoundButtonProps> {
   room: Pick<Room, "id" | "totalMembers" | "members">;
 }
 
-/** Lists the members in a dialog; on their own page, where the room holds more than were sent with it. */
+/** Lists the members in a dialog, or on a page if the room has more members than were sent with it. */
 export default function MembersButton({ room, ...button }: Props) {
   const { id, totalMembers, members } = room;
   const { openModal } = useModal();
   const isRoomAdmin = useIsRoomAdmin({ roomId: id });
-  // Settled at first: the total still counts whoever is removed afterwards.
+  // This is decided once, because the total still counts members who are removed afterwards.
   const [areAllListed] = useState(totalMembers <= members.length);
   const title = t("members");
   const showMembers = () => {

@@ -41,7 +41,7 @@ const SubText = styled.span({
 const sizeOf = (transform: string) => 1 - Number(/shrink-(\d+)/.exec(transform)?.[1] ?? 0) / 16;
 
 export interface RoundButtonProps extends ComponentProps<"button"> {
-  /** Its name in the icon set. */
+  /** The icon's name in the icon set. */
   icon: string;
   transform?: string;
   active?: boolean;

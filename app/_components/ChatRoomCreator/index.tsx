@@ -17,7 +17,7 @@ const small = { fontSize: "0.8rem" };
 const buttonStyle = { margin: "40px 0 0" };
 const boxStyle = { width: 400, maxWidth: "100%", margin: 0, padding: 0 };
 
-/** With whom to chat. The new room opens. */
+/** Asks with whom to chat, then opens the new room. */
 export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
   const dispatch = useAppDispatch();
   const appSettings = useAppSelector((state) => state.appSettings.app_settings);
@@ -27,9 +27,9 @@ export default function ChatRoomCreator({ isDM = false }: { isDM?: boolean }) {
   const { send, isSending } = useSending(async () => {
     const room = await confirmNewChatRoom({ inputValue, usersSelected, isDM });
     if (!room) return;
-    // Its maker administers it, which the chat learned before there was such a room.
+    // The member administers the new room, but the chat may have loaded their rights before there was such a room.
     refreshUser(getCachedClient(appSettings));
-    // Whoever closed the dialog meanwhile is at something else.
+    // Members who have closed the dialog meanwhile are at something else.
     if (!box.current?.isConnected) return;
     dispatch(hideModal());
     ZELTO.appRouter.navigate(`/rooms/${room}/chat`, { trigger: true });

@@ -27,7 +27,7 @@ export async function confirmNewChatRoom({
 }: NewChatRoom): Promise<number | undefined> {
   const options = { auto_subscribe: true, ...(inputValue && { name: inputValue }) };
   const body = JSON.stringify({ users: getUserIds(usersSelected), isDM, options });
-  // What was said of an earlier attempt.
+  // Hides the message about an earlier attempt.
   errorMsg();
   try {
     const { loop_id } = await requestOrThrow<{ loop_id?: number }>("/loops/1/chat.json", { method: "post", body });

@@ -13,7 +13,7 @@ export interface CollectionContent {
   folders: Record<string, CollectionFolder[]>;
 }
 
-/** A column in the phone app, cards of one width everywhere else. */
+/** The phone app shows a column ("wide"), all others cards of one width ("grid"). */
 export type ViewType = "wide" | "grid";
 
 const isRoomId = (entry: number | string) => /^\d+$/.test(String(entry));
@@ -22,7 +22,7 @@ function orderItemsBy<Id, Item>(ids: Id[], find: (id: Id) => Item | undefined): 
   return ids.map(find).filter((item) => item !== undefined);
 }
 
-/** Without the rooms a collection still shows its links. */
+/** If the rooms cannot be loaded, the collection still shows its links. */
 async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Promise<LoopListFolders | undefined> {
   if (ids.length === 0) return undefined;
   try {
@@ -34,7 +34,7 @@ async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Prom
   }
 }
 
-/** The rooms of a collection and then its links, each in the order of the list. What is gone is left out. */
+/** The rooms of a collection and then its links, in the order of the list. Those that no longer exist are left out. */
 export async function extractRoomsLinks(
   { rooms: listed = [] }: MenuLink,
   links: Record<string, LinkRecord>,

@@ -23,7 +23,7 @@ export default function Collection({ store, collectionKey }: Props) {
     const { links_info } = store.getState().menu;
     const entry = Object.values(links_info).find(({ key }) => key === collectionKey);
     if (!entry) {
-      // Taken out of the menu since. The way back must not lead here again.
+      // The entry was taken out of the menu. Going back must not lead here again.
       ZELTO.appRouter.navigate("/", { trigger: true, replace: true });
       return;
     }

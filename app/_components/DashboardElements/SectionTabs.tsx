@@ -2,7 +2,7 @@ import Tabs from "app/_components/FormElements/Tabs";
 import styled from "app/theme/styled";
 import type { ComponentProps, ReactNode } from "react";
 
-/** The chosen tab joins the paper below. */
+/** The chosen tab and the section below it look like one sheet of paper. */
 const Section = styled.section({
   "> [role=tablist]": {
     alignItems: "flex-end",

@@ -46,7 +46,7 @@ const Close = styled.button(pressLook, {
 interface Props {
   file: File;
   uploading: boolean;
-  /** Why the service does not have it. */
+  /** Why the file could not be sent. */
   failure?: string;
   onClose?: () => void;
 }
@@ -65,7 +65,7 @@ export default function InlineFile({ file, uploading, failure, onClose }: Props)
         <Close
           type="button"
           aria-label={`${t("cancel_send")}: ${file.name}`}
-          // Whoever is writing keeps the keyboard.
+          // The keyboard stays in the text that the member is writing.
           onMouseDown={(event) => event.preventDefault()}
           onClick={onClose}
         >

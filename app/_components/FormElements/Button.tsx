@@ -15,11 +15,11 @@ const ButtonTag = styled.button<{ styles?: CSSObject }>(
   themed,
   { width: "100%", minWidth: 100, margin: "10px 0", textTransform: "uppercase" },
   ({ styles }) => styles,
-  // Last: a caller cannot make a deleting button look harmless.
+  // The colours come last, so that no caller can make a deleting button look harmless.
   ({ type = "" }) => typeColours[type],
 );
 
-/** Keeps its place and its name while the icon stands in for it. */
+/** The hidden label keeps the button's width and name while the icon is shown in its place. */
 const Covered = styled.span({ opacity: 0 });
 const Progress = styled(Icon)({ position: "absolute", inset: 0, margin: "auto", width: "1em", height: "1em" });
 
@@ -32,7 +32,7 @@ interface Props {
   onClick?: MouseEventHandler<HTMLButtonElement>;
   /** "cancel" and "grey" are grey, "delete" is red. In a form every one but "button" and "reset" submits. */
   type?: string;
-  /** An icon turns in place of the label. The button goes on answering. */
+  /** An icon turns in place of the label. The button can still be pressed. */
   showLoader?: boolean;
   styles?: CSSObject;
   className?: string;

@@ -14,7 +14,7 @@ const Item = styled.button<{ styles?: CSSObject }>(
   buttonLook,
   grey,
   ({ styles }) => styles,
-  // Last: which one is chosen must always show.
+  // This look comes last, so that the chosen item always shows.
   ({ "aria-pressed": active }) => active && themed,
 );
 

@@ -15,7 +15,7 @@ const Row = styled.label<{ styles?: CSSObject }>(
   ({ styles }) => styles,
 );
 
-/** Lies unseen over its picture, so that keyboards and screen readers find the real thing. */
+/** The real box is invisible over its picture, so that keyboards and screen readers find it. */
 const Box = styled.input({ position: "absolute", inset: 0, width: "100%", height: "100%", margin: 0, opacity: 0 });
 
 const Picture = styled.span<{ $checked: boolean }>(
@@ -37,7 +37,7 @@ const Picture = styled.span<{ $checked: boolean }>(
       borderRadius: 1,
     },
   },
-  // The set's boxes are full. What lies behind the mark colours it, what lies before the empty box empties it.
+  // The icon set's boxes are filled. White behind the ticked one shows through its mark, paper covers the other one.
   ({ $checked }) =>
     $checked
       ? { color: "var(--theme-ink-a)", "::after": { zIndex: -1, background: "#fff" } }
@@ -55,7 +55,7 @@ interface Props {
 
 const keep = (event: SyntheticEvent) => event.stopPropagation();
 
-/** A click on the label reaches the box as a second click. Neither leaves the row, so whatever lies around hears none. */
+/** A click on the label causes a second one on the box. Both end at the row, so that nothing around it reacts. */
 export default function CheckBoxSimple({ checked, label, handleChange, wrapperCSS }: Props) {
   return (
     <Row styles={wrapperCSS} onClick={keep} onChange={keep}>

@@ -16,7 +16,7 @@ const Panel = styled.fieldset<{ styles?: CSSObject }>(
 );
 
 const Title = styled.legend<{ styles?: CSSObject }>(
-  // Out of the border, where legends live, and into the panel.
+  // Browsers draw legends in the border. Floating brings the title into the panel.
   {
     float: "left",
     width: "100%",
@@ -57,7 +57,7 @@ interface Props {
 
 const keepSelection = () => {};
 
-/** A group of boxes. They show what the caller passes back. */
+/** A group of boxes. The caller keeps what is chosen, and passes it back. */
 export default function Checkbox({
   title,
   titleCSS,

@@ -38,7 +38,7 @@ const Wrapper = styled.div<Look>(
     onClick && {
       cursor: "pointer",
       transition: "box-shadow var(--quick)",
-      // Weighs no more than the rules below, so that a panel without a shadow gets none here.
+      // `:where` gives this rule no more weight than those below, so that a panel without a shadow gets none here.
       "&:where(:hover)": { boxShadow: "var(--shadow-high)" },
     },
   ({ noShadow }) => noShadow && { boxShadow: "none" },

@@ -13,7 +13,7 @@ export interface FieldProps<Tag extends HTMLElement> {
   /** Also the field's id, unless it has one of its own: several fields can share a name. */
   name?: string;
   id?: string;
-  /** Only what the field starts with: from then on it belongs to the member. To reset it, put a new one in its place. */
+  /** The text at the start. From then on it belongs to the member: to reset it, draw a new field in the same place. */
   value?: string | number;
   placeholder?: string;
   handleChange?: ChangeEventHandler<Tag>;
@@ -56,7 +56,7 @@ export default function Field<Tag extends HTMLElement>({
   const ownId = useId();
   const id = givenId ?? name ?? ownId;
   const msgId = msg ? `${ownId}msg` : undefined;
-  // The page would hand a changed first value on to a field that nobody typed in yet.
+  // A changed first value would still show in a field that nobody has typed in yet.
   const [firstValue] = useState(value);
   return (
     <Wrapper styles={wrapperCSS}>

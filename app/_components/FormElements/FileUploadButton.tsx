@@ -23,7 +23,7 @@ interface Props {
   wrapperCSS?: CSSObject;
 }
 
-/** The button is only what one sees: over it lies the file field that opens the device's chooser of pictures. */
+/** The button is only for the eye: over it is the file field, which opens the device's chooser of pictures. */
 export default function FileUploadButton({ title, handleFileChange, wrapperCSS }: Props) {
   return (
     <Wrapper styles={wrapperCSS}>

@@ -25,7 +25,7 @@ const Tag = styled.button<{ $danger?: boolean }>(
 interface Props extends Pick<ComponentProps<typeof Icon>, "family"> {
   icon: string;
   title: string;
-  /** What it does takes something away. */
+  /** The button removes something. */
   danger?: boolean;
   onClick: () => void;
 }

@@ -8,14 +8,14 @@ const InputTag = styled.input<{ styles?: CSSObject }>(fieldLook, ({ styles }) =>
 
 interface Props extends FieldProps<HTMLInputElement> {
   type?: string;
-  /** Shows a red mark behind the title. Checking is the caller's business. */
+  /** Shows a red mark after the title. The caller checks the value. */
   required?: boolean;
   hideLabel?: boolean;
   /** Kinds of files to choose from. */
   accept?: string;
   onKeyPress?: KeyboardEventHandler<HTMLInputElement>;
   autoComplete?: string;
-  /** It is filled by other means than typing, such as a calendar. */
+  /** The field is filled by other means than typing, such as a calendar. */
   readOnly?: boolean;
 }
 

@@ -18,7 +18,7 @@ interface Props {
   text?: string;
   onClick?: MouseEventHandler<HTMLButtonElement>;
   disabled?: boolean;
-  /** Shows that something is under way. The button goes on answering. */
+  /** Shows that something is under way. The button can still be pressed. */
   loading?: boolean;
   secondary?: boolean;
   className?: string;

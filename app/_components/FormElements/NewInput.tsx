@@ -15,7 +15,7 @@ const StyledTextField = styled(TextField, { shouldForwardProp: (name) => !own.in
   }),
 );
 
-/** The control kit's text field, with the border of our own. Everything else is the kit's. */
+/** The control kit's text field with the client's own border. Everything else is the kit's. */
 export default function NewInput(props: Props) {
   return <StyledTextField variant="outlined" size="small" className="input-root" {...props} />;
 }

@@ -15,7 +15,7 @@ export interface PermissionSelection {
   groupsSelected?: GroupHit[] | Record<string, never>;
 }
 
-/** Stands in every report, whatever was chosen since. */
+/** Every report has these values, whatever was chosen since. */
 const startingPermission = { permissionType: "admin", permissionValue: "super" };
 
 const Panel = styled.div({ maxWidth: 360 });

@@ -28,7 +28,7 @@ interface Props {
   buttonCSS?: CSSObject;
 }
 
-/** Preformatted text to take elsewhere. */
+/** Preformatted text, with a button that copies it. */
 export default function Pre({ children = "", preCSS, buttonCSS }: Props) {
   const [copied, copy] = useCopying();
   const text = [children].flat().join("");

@@ -16,7 +16,7 @@ const Done = styled.div({
   "@media (prefers-reduced-motion: reduce)": { transition: "none" },
 });
 
-/** How much is done, in per cent. Whatever a service counts, the bar ends at both ends. */
+/** How much is done, in per cent. A figure below 0 or above 100 is shown as 0 or 100. */
 export default function ProgressBar({ percent, label }: { percent: number; label: string }) {
   const shown = Math.min(100, Math.max(0, Math.round(percent) || 0));
   return (

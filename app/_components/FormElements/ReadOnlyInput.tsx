@@ -27,7 +27,7 @@ interface Props {
   buttonCSS?: CSSObject;
 }
 
-/** A value to take elsewhere. */
+/** A value, with a button that copies it. */
 export default function ReadOnlyInput({ title, name, value = "", type, labelCSS, wrapperCSS, buttonCSS }: Props) {
   const ownId = useId();
   const id = name ?? ownId;

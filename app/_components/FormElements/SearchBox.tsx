@@ -33,9 +33,9 @@ const Clear = styled.button({
 interface Props {
   /** Also names the field. */
   placeholder: string;
-  /** What stands in it at first. */
+  /** The text at the start. */
   value?: string;
-  /** Hears the text once the typing has paused this long; Enter and the cross do not wait. */
+  /** Milliseconds of pause in the typing before the search. Enter and the cross do not wait. */
   delay?: number;
   onSearch: (text: string) => void;
 }

@@ -35,7 +35,7 @@ interface Props extends Omit<ComponentProps<"select">, "style"> {
   /** The choice that shows. It changes when the caller passes another one back, and only then. */
   value?: string | number;
   label?: ReactNode;
-  /** Stands for "nothing chosen" and cannot be chosen itself. */
+  /** Shown while nothing is chosen. It cannot be chosen itself. */
   placeholder?: string;
   labelStyle?: CSSObject;
   style?: CSSObject;

@@ -8,7 +8,7 @@ interface Props extends Omit<SelectBoxOptions, "onChange"> {
   onChange: (chosen: Choice[]) => void;
 }
 
-/** A select box as component screens use it. What it is given counts when it is made: another `key` makes a new one. */
+/** A select box for component screens. Its options are read once: another `key` makes a new box. */
 export default function SelectBox({ label, labelCSS, onChange, ...options }: Props) {
   const id = useId();
   const input = useRef<HTMLInputElement>(null);

@@ -24,14 +24,14 @@ const Tab = styled.button({
 });
 
 interface Props<Key extends string> {
-  /** Names the group for those who do not see what it is for. */
+  /** The group's name for screen readers. */
   label: string;
   tabs: { key: Key; label: ReactNode }[];
   active: Key;
   onChange: (key: Key) => void;
-  /** Another control leads to them; the panel stays as it is. */
+  /** Draws the panel alone, where another control chooses between the tabs. */
   hideTabs?: boolean;
-  /** What the chosen tab shows. */
+  /** The content of the chosen tab. */
   children?: ReactNode;
 }
 

@@ -32,7 +32,7 @@ const Label = styled.div({
   fontStyle: "italic",
 });
 
-/** The box stays, so that screen readers hear of the text that comes into it. */
+/** The label is in the page even without a text, so that screen readers notice when it gets one. */
 export const CopiedLabel = ({ copied }: { copied: boolean }): ReactNode => (
   <Label role="status">{copied && "copied to clipboard"}</Label>
 );

@@ -1,10 +1,10 @@
 import type { CSSObject } from "@emotion/react";
 
-/** Marks what is secondary or not chosen. */
+/** The colours of secondary buttons, and of choices that are not chosen. */
 export const grey = { background: "#898989", color: "#FFFFFF" };
 export const themed = { background: "var(--theme-color-a)", color: "var(--theme-text-a)" };
 
-/** Whatever is pressed. Its feedback works on every background, because callers choose their own. */
+/** The look of all that can be pressed. It works on every background, because callers choose their own. */
 export const pressLook: CSSObject = {
   cursor: "pointer",
   transition: "filter var(--quick)",

@@ -6,6 +6,6 @@ function pressByKey(event: KeyboardEvent<HTMLElement>): void {
   event.currentTarget.click();
 }
 
-/** What a box needs besides its click handler, to be reached and pressed by keyboard. */
+/** The attributes that a box with a click handler needs, to be reached and pressed by keyboard. */
 export const pressable = (onClick?: MouseEventHandler<HTMLElement>) =>
   onClick ? { onClick, onKeyDown: pressByKey, tabIndex: 0 } : {};

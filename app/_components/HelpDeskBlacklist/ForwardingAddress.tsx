@@ -13,7 +13,7 @@ import "app/_css/ticketing/forwarding-address.css";
 type FolderMail = Pick<Folder, "folder_id" | "loop_id" | "email_address">;
 
 function say(phrase: string): void {
-  // The former toast's time must not end this one.
+  // Hides the former toast, whose time would end this one.
   errorMsg();
   errorMsg(t(phrase), 800);
 }
@@ -30,7 +30,7 @@ function CopyBox({ address, children }: { address: string; children: ReactNode }
   );
 }
 
-/** Where to write to for a ticket. */
+/** The address to which members write for a ticket. */
 export const TicketAddress = ({ address }: { address: string }) => <CopyBox address={address}>{address}</CopyBox>;
 
 /** The organisation's own address of a help desk, whose mail it forwards to the folder. */
@@ -44,7 +44,7 @@ export function ForwardingForm({ folder, inboundAddress }: { folder: FolderMail;
       body: JSON.stringify({ meta }),
     });
     say("saved");
-    // Whoever opens the dialog again finds the new address.
+    // With the room loaded anew, the dialog shows the new address when it is opened again.
     const room = ZELTO.loops.get(loop_id);
     if (room) await new Promise<void>((resolve) => void room.fetch({ complete: () => resolve() }));
   };

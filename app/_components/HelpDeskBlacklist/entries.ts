@@ -1,7 +1,7 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import type { HelpDeskBlacklistEntry } from "app/types/tickets";
 
-/** The latest first, whether they come by their ids or as a plain list. */
+/** Puts the latest entries first, whether they come by their ids or as a plain list. */
 export const orderBlacklist = (entries: unknown): HelpDeskBlacklistEntry[] =>
   recordsIn<HelpDeskBlacklistEntry>(entries).reverse();
 

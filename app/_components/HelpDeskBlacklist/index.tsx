@@ -11,13 +11,13 @@ import { validateEmail } from "./entries";
 import { addEmail, getBlacklist, removeEmail } from "./requests";
 import "app/_css/ticketing/blacklist.css";
 
-/** Whose mail becomes no ticket, anywhere in the app. */
+/** The senders whose mail becomes no ticket, anywhere in the app. */
 export default function HelpDeskBlacklist() {
   const [blacklist, setBlacklist] = useState<HelpDeskBlacklistEntry[]>([]);
   const [isUnknown, setIsUnknown] = useState(false);
   const list = useRef<HTMLUListElement>(null);
 
-  /** False when the service refused: the list stays as it was. */
+  /** Shows the list that a request answers with. Returns false when the service refused: the list stays as it was. */
   const take = async (asked: Promise<HelpDeskBlacklistEntry[]>): Promise<boolean> => {
     try {
       setBlacklist(await asked);
@@ -30,7 +30,7 @@ export default function HelpDeskBlacklist() {
   };
   const remove = async (emailId: number) => {
     const isRemoved = await take(removeEmail(emailId));
-    // Whoever goes by keys stays in the list when the pressed cross goes away.
+    // The keyboard stays in the list when the pressed cross is gone.
     if (isRemoved && list.current?.contains(document.activeElement)) list.current.focus();
   };
   const load = async () => setIsUnknown(!(await take(getBlacklist())));
@@ -67,7 +67,7 @@ function AddingRow({ add }: { add: (email: string) => Promise<boolean> }) {
   const [email, setEmail] = useState("");
   const { send, isSending } = useSending(async () => {
     const isAdded = await add(email);
-    // Whoever has typed on meanwhile keeps it.
+    // A text that was changed meanwhile stays.
     if (!isAdded || !field.current || field.current.value !== email) return;
     field.current.value = "";
     setEmail("");

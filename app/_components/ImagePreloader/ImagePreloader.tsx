@@ -9,7 +9,7 @@ const Picture = styled.img({ display: "block", maxHeight: "100%", borderRadius: 
 
 interface Props {
   src?: string;
-  /** Of the picture, in pixels, where it is known: then nothing moves when it arrives. */
+  /** The picture's height in pixels, if it is known: then nothing moves when the picture arrives. */
   height?: number | null;
   duration?: string;
   ease?: string;

@@ -7,11 +7,11 @@ interface Props<Row> {
   label: string;
   nameHead: string;
   nameOf: (row: Row) => ReactNode;
-  /** The figures behind the name, with their heads. */
+  /** The figures after the name, with their heads. */
   figures: [head: string, figureOf: (row: Row) => number][];
   rows: Row[];
   keyOf: (row: Row) => Key;
-  /** Left out: all rows stand on one page. */
+  /** If left out, all rows are on one page. */
   pageSize?: number;
   open: (row: Row) => void;
 }

@@ -4,11 +4,11 @@ import "app/_css/client-main/states.css";
 
 interface Props {
   retry: () => void;
-  /** What happened; the usual words when left out. */
+  /** Says what happened. If left out, the usual words are shown. */
   children?: ReactNode;
 }
 
-/** In the place of what could not be fetched. */
+/** Shown in place of content that could not be fetched. */
 export default function LoadFailed({ retry, children }: Props) {
   return (
     <div className="loadFailed" role="alert">

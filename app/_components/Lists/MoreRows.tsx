@@ -8,7 +8,7 @@ interface Props extends Pick<PagesState<unknown>, "isLoading" | "hasMore" | "fai
   next: () => void;
 }
 
-/** Stands behind the last row: asks for the next page when it comes near, and says how that goes. */
+/** The end of a list. Asks for the next page when it comes near the view, and shows that this is loading or failed. */
 export default function MoreRows({ isLoading, hasMore, failure, next }: Props) {
   const end = useRef<HTMLDivElement>(null);
   const ask = useEffectEvent(([entry]: IntersectionObserverEntry[]) => {

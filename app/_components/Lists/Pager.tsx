@@ -9,7 +9,7 @@ interface Props {
   turnTo: (page: number) => void;
 }
 
-/** Below a table that shows only some of its rows. */
+/** Turns the pages of a table that shows only some of its rows. */
 export default function Pager({ page, pages, turnTo }: Props) {
   if (pages < 2) return null;
   return (

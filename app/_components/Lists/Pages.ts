@@ -9,7 +9,7 @@ export interface Page<Item> {
 }
 
 interface Source<Item> {
-  /** Asks for what follows the first `offset` items. */
+  /** Asks for the items after the first `offset` ones. */
   load(offset: number, signal: AbortSignal): Promise<Page<Item>>;
   /** Items that move between two pages come twice: the later record counts, at the earlier place. */
   keyOf(item: Item): string | number;
@@ -33,11 +33,11 @@ export class Pages<Item> {
   private readonly source: Source<Item>;
   private readonly listeners = new Set<() => void>();
   private readonly asking = new Latest();
-  /** What the latest question goes on from. */
+  /** The items before the page that was asked for last. */
   private before: Item[] = [];
-  /** Items that came twice count: without them the same page would be asked for again and again. */
+  /** How many items came, also those that came twice: without them the same page would be asked for again and again. */
   private offset = 0;
-  /** Items that were changed here may have moved or left: the service may count on without them. */
+  /** Keys of items that were changed here. They may have left the service's list, which then counts without them. */
   private readonly changed = new Set<string | number>();
 
   constructor(source: Source<Item>) {
@@ -54,7 +54,7 @@ export class Pages<Item> {
     for (const listener of this.listeners) listener();
   }
 
-  /** The next page, unless one is on its way or there is none. After a failure it asks the same again. */
+  /** Loads the next page, unless one is loading or there is none. After a failure it asks for the same page again. */
   async next(): Promise<void> {
     const { isLoading, hasMore, failure, items } = this.state;
     if (isLoading) return;
@@ -62,14 +62,14 @@ export class Pages<Item> {
     else if (hasMore) await this.ask(items);
   }
 
-  /** All anew: what is shown stays until the first page is there. */
+  /** Loads the list anew. The former items are shown until the first page is there. */
   async reload(): Promise<void> {
     this.offset = 0;
     this.changed.clear();
     await this.ask([]);
   }
 
-  /** An item is changed on this screen. From then on it stays as it is shown, also when it comes again. */
+  /** Changes an item on this screen. From then on it stays as it is shown, also when it comes again. */
   update(key: string | number, change: (item: Item) => Item): void {
     const changed = (item: Item) => (this.source.keyOf(item) === key ? change(item) : item);
     this.changed.add(key);
@@ -77,7 +77,7 @@ export class Pages<Item> {
     this.change({ items: this.state.items.map(changed) });
   }
 
-  /** Nobody looks at the list any more. */
+  /** Ends the request that is under way. Called when nobody looks at the list any more. */
   end(): void {
     this.asking.end();
     if (this.state.isLoading) this.change({ isLoading: false });

@@ -8,8 +8,8 @@ interface List<Item> extends PagesState<Item> {
 }
 
 /**
- * A list of a component screen: `usePages({ load, keyOf }, [search, filter])`. The first page is asked for by itself, and
- * anew whenever what is listed changes. `<MoreRows>` at its end asks for the others.
+ * A list of a component screen: `usePages({ load, keyOf }, [search, filter])`. The first page is loaded at once, and
+ * again whenever a value in `listed` changes. `<MoreRows>` at the list's end asks for the other pages.
  */
 export function usePages<Item>(
   source: ConstructorParameters<typeof Pages<Item>>[0],
@@ -25,7 +25,7 @@ export function usePages<Item>(
     return () => pages.end();
   }, [pages]);
   const state = useSyncExternalStore(pages.subscribe, () => pages.state);
-  // The same ones for as long as the list is: rows that get them need not be drawn again.
+  // The actions stay the same as long as the list does, so that rows that get them need not be drawn again.
   const actions = useMemo(
     () => ({
       next: () => pages.next(),

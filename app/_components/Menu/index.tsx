@@ -15,7 +15,7 @@ const Frame = styled.div({
   background: "var(--menu-ground)",
 });
 
-/** Phones, where the menu has the window to itself, and where it fits beside the list and 500 px of a post. */
+/** Windows with room for an open menu: it covers those of phones, and fits beside the list and 500 px of a post. */
 const roomy = ["(max-width: 800px)", "(min-width: 1156px)"];
 
 /** The left menu: how members get everywhere. */

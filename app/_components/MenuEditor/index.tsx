@@ -47,13 +47,13 @@ const Panel = styled.div({
   background: "var(--menu-ground)",
   color: "var(--menu-text)",
   boxShadow: "var(--shadow)",
-  // It holds the keyboard between two rows, and is nothing to press.
+  // The panel has the keyboard only when a row has lost it, and is nothing to press.
   outline: 0,
 });
 
 const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300, marginTop: 16 });
 
-/** Arranges everybody's menu. Nothing counts before all of it is saved. */
+/** Arranges everybody's menu. No change counts before all of them are saved. */
 export default function MenuEditor() {
   const dispatch = useAppDispatch();
   useSetUp(startMenuEditor);
@@ -67,7 +67,7 @@ export default function MenuEditor() {
   useEffect(() => {
     if (!refreshTree) return;
     dispatch(setRefreshFalse());
-    // The row that had the keyboard may stand elsewhere now, or be gone.
+    // The row that had the keyboard may be elsewhere now, or gone.
     if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true });
   }, [refreshTree, dispatch]);
 

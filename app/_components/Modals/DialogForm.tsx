@@ -9,14 +9,14 @@ import { tellOpenName } from "../Pickers/shared/openName";
 
 interface Props {
   /**
-   * Saves what the form holds. The dialog stays where it is refused: a rejection stands above the button, and `false` says
-   * that a toast tells already.
+   * Saves the form's values. The dialog stays open if they are refused: a rejection is shown above the button, and
+   * `false` says that a toast has told the reason.
    */
   onSubmit: (form: FormData) => Promise<unknown>;
   submitLabel?: string;
   /** The button is red. */
   isDeleting?: boolean;
-  /** What closes the dialog: for one that is none of the store's. */
+  /** Closes the dialog, if it is not the store's. */
   close?: () => void;
   children?: ReactNode;
 }
@@ -29,7 +29,7 @@ export default function DialogForm({ onSubmit, submitLabel, isDeleting, close, c
   const dispatch = useAppDispatch();
   const { send, isSending, failure } = useSending(async (form: HTMLFormElement) => {
     const answer = await onSubmit(new FormData(form));
-    // Whoever closed the dialog meanwhile may be in another one.
+    // Members who have closed the dialog meanwhile may be in another one.
     if (answer === false || !form.isConnected) return;
     if (close) close();
     else dispatch(hideModal());

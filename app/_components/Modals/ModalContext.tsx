@@ -34,7 +34,7 @@ const modalMap: Partial<Record<ModalType, ComponentType<never>>> = {
 
 interface Dialog {
   isOpen: boolean;
-  /** Counts the dialogs: one that opens while the last one fades away has nothing of it. */
+  /** Counts the dialogs, so that one that opens while another fades away gets a body of its own. */
   opening: number;
   modalType: ModalType | null;
   modalProps: Partial<ModalProps>;

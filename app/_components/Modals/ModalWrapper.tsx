@@ -56,7 +56,7 @@ export default function ModalWrapper({
     return () => settle.current();
   }, [isOfTheApp]);
   const confirm = () => {
-    // Its action may lead elsewhere.
+    // The action may lead to another address, which must not count as dismissing the dialog.
     settle.current();
     buttonFunc?.();
     dispatch(hideModal());
@@ -65,7 +65,7 @@ export default function ModalWrapper({
     if (event.key === "Escape" && !event.defaultPrevented) dismiss();
     if (box.current) keepTabInside(box.current, event);
   };
-  // Where the control that had the keyboard is gone, the page itself hears the keys.
+  // When the control that had the keyboard is gone, the keys reach only the page itself.
   const answerStrayKey = useEffectEvent(answerKey);
   useEffect(() => {
     const hear = (event: KeyboardEvent) => {
@@ -74,7 +74,7 @@ export default function ModalWrapper({
     document.addEventListener("keydown", hear);
     return () => document.removeEventListener("keydown", hear);
   }, []);
-  // Selecting text may end beside the box: the browser then reports a click on what holds both places.
+  // Selecting text may end beside the box: the browser then reports a click on the element around both places.
   const notePress = ({ target, currentTarget }: PointerEvent) => {
     pressBeganInside.current = target !== currentTarget;
   };
@@ -140,7 +140,7 @@ function useKeyboardFocus(box: RefObject<HTMLElement | null>): void {
   useEffect(() => {
     if (!box.current?.contains(document.activeElement)) box.current?.focus({ preventScroll: true });
     return () => {
-      // Unless the dialog's own action has led elsewhere.
+      // The dialog's own action may have moved the keyboard elsewhere.
       if (document.activeElement === document.body && opener instanceof HTMLElement) {
         opener.focus({ preventScroll: true });
       }

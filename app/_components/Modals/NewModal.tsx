@@ -51,7 +51,7 @@ const Close = styled.button({
 
 export interface ModalProps {
   open: boolean;
-  /** The cross, a click beside the box, or Escape. */
+  /** Called for the cross, a click beside the box, or Escape. */
   handleClose: () => void;
   title?: ReactNode;
   transition?: ModalTransition;
@@ -61,7 +61,7 @@ export interface ModalProps {
 /** The frame of the dialogs that component screens open over themselves. */
 export default function Modal({ open, handleClose, title, transition = ModalTransition.fade, children }: ModalProps) {
   const { isMobile } = useMobileDesktopMedia();
-  // Settled at the opening: a change of transition draws the content anew, and what was typed into it would be lost.
+  // The transition is chosen at the opening: a change draws the content anew, and what was typed into it would be lost.
   const [shown, setShown] = useState({ open: false, slides: false });
   if (open !== shown.open) {
     setShown({ open, slides: open ? isMobile || transition === ModalTransition.slide : shown.slides });

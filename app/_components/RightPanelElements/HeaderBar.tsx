@@ -15,7 +15,7 @@ interface Props {
   icon?: ReactNode;
   /** The screen's own controls, at the right end. */
   children?: ReactNode;
-  /** In place of the bar's own entries of the same names. */
+  /** These replace the bar's own styles of the same names. */
   styles?: CSSObject;
 }
 

@@ -52,7 +52,7 @@ export default function RoomCreator({ roomId }: { roomId: number }) {
   return useSetUp(() => setUpRoomCreator(roomId)) && <Creator />;
 }
 
-/** While it saves, the editor stays as it is behind the loader. */
+/** While a room is being saved, its editor stays as it is behind the loader. */
 function Creator() {
   const dispatch = useAppDispatch();
   const { forms } = useAppSelector((state) => state.forms);
@@ -69,14 +69,14 @@ function Creator() {
     change({ page });
     onceDrawn((area) => {
       area.scrollTop = 0;
-      // The buttons to go on stand at the end of the page.
+      // The keyboard moves to the top as well: the pressed button is at the end of the page.
       area.focus({ preventScroll: true });
     });
   };
 
   const handleTemplate = (template: RoomTemplate) => {
     dispatch(createRoomFromTemplate(template));
-    // Elsewhere the device's own keyboard would cover the page.
+    // On phones and tablets the keyboard would cover the page.
     if (flags.device === DESKTOP) onceDrawn((area) => area.querySelector<HTMLElement>("[name=loop_name]")?.focus());
   };
 
@@ -115,7 +115,7 @@ function Creator() {
     if (tellOpenName(scrollRef.current)) return;
     const pressed = document.activeElement as HTMLElement | null;
     const saved = await dispatch(createOrUpdateRoom(cleanStateForSaving(roomInfo, room)));
-    // Refused: the loader had hidden the button.
+    // The loader has hidden the button, which lost the keyboard. After a refusal the button is there again.
     onceDrawn(() => document.activeElement === document.body && pressed?.focus());
     if (!saved) return;
     const { loop_id = 0, folders = [] } = saved;

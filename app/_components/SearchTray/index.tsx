@@ -15,7 +15,7 @@ import SearchHeader from "./Components/SearchHeader";
 import SortOptions from "./Components/SortOptions";
 import { SearchTrayContext, useSearchTray } from "./useSearchTray";
 
-/** Hangs beside the window, and slides in from the right. */
+/** The closed tray is beside the window, and slides in from the right. */
 const SearchTrayContainer = styled.div<{ $isOpen: boolean }>(
   {
     "--field-border": "1px solid var(--field-edge)",
@@ -36,7 +36,7 @@ const SearchTrayContainer = styled.div<{ $isOpen: boolean }>(
   ({ $isOpen }) => $isOpen && { transform: "translateX(-100%)" },
 );
 
-/** Shut, it leaves the buttons of a post free. On a phone the header's button is enough. */
+/** The tab of a closed tray does not cover the buttons of a post. On phones the header's button is enough. */
 const CloseTab = styled.button({
   position: "absolute",
   top: 57,
@@ -55,16 +55,16 @@ const CloseTab = styled.button({
   "&[aria-expanded=false]": { top: 120, "@media (max-width: 800px)": { display: "none" } },
 });
 
-/** Out of reach while it is shut, but for the time in which it slides away. */
+/** The content of the tray. When the tray is closed, its controls cannot be reached once it has slid away. */
 const SearchTrayBox = styled.div<{ $isOpen: boolean }>(
   {
     display: "flex",
     flexDirection: "column",
     height: "100%",
     boxShadow: "var(--shadow-high)",
-    // Who comes by keyboard finds his field between the two bars.
+    // A field that gets the keyboard is scrolled to between the two bars.
     scrollPadding: "60px 0 80px",
-    // An organisation's style knows it by the classes that panes of the frame have.
+    // Organisations' styles find the box by the classes of the frame's panes. "&&" outweighs the frame's own rules.
     "&&": { position: "static", overflow: "hidden auto", border: 0, background: "var(--ground)" },
   },
   ({ $isOpen }) => !$isOpen && { visibility: "hidden", boxShadow: "none", transition: "visibility 0s 0.2s" },
@@ -82,13 +82,13 @@ const Foot = styled.div({
   background: "var(--ground)",
 });
 
-/** The tray in which a search is put together, where an organisation has chosen the newer one. It lives as long as the page. */
+/** The newer search tray, for organisations that have chosen it. It stays as long as the page does. */
 export default function SearchTrayView() {
   const dispatch = useAppDispatch();
   const { showTray, searchActivated } = useAppSelector(({ search }) => search);
   const hasForms = useAppSelector(({ forms }) => forms.forms.length > 0);
   const tray = useSearchTray();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only what is there at first counts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the forms that are there at first count
   useEffect(() => {
     if (hasForms) return;
     dispatch(remoteRequestForms());
@@ -96,11 +96,11 @@ export default function SearchTrayView() {
   }, []);
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    // Where the tray comes late, somebody may be writing elsewhere by then.
+    // If the tray's code arrives late, the member may be writing elsewhere by then.
     const { activeElement } = document;
     const isWriting = activeElement?.matches("input, textarea, [contenteditable]");
     if (showTray && !isWriting) {
-      // A phone's own keyboard would cover half of the tray.
+      // The keyboard of a phone would cover half of the tray.
       const takesWords = flags.device === DESKTOP || activeElement?.matches(":focus-visible");
       const place = takesWords ? box.current?.querySelector<HTMLElement>("[role=combobox]") : box.current;
       place?.focus({ preventScroll: true });

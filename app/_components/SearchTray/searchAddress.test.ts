@@ -61,7 +61,7 @@ test.each([
   ["q=x&most_recent=1&unknown=1", "x&most_recent=1"],
   ["form_id_i=7&ticket_status=Open", "&adv_sort_relevance=1&form_id_i=7"],
   ["q=&adv_members=12", "&adv_members=12&txt_adv_members=12&adv_sort_relevance=1"],
-  // As the classic tray wrote it.
+  // The classic tray writes addresses like the next one.
   [
     "q=&adv_loops=2,5&txt_adv_loops=R%26D%20OR%20Lunch",
     "&adv_loops=2,5&txt_adv_loops=R%26D,Lunch&adv_sort_relevance=1",

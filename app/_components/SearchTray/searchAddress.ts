@@ -10,7 +10,7 @@ import {
   type SearchState,
 } from "./searchState";
 
-/** What an address may hold besides the fields of the chosen form. */
+/** The parameters that an address may have besides the fields of the chosen form. */
 const ExcludedUrlParams = [
   "adv_members",
   "adv_loops",
@@ -27,7 +27,7 @@ const ExcludedUrlParams = [
 
 const isPicked = (value: FieldValue): value is Choice[] => Array.isArray(value);
 
-/** A comma of its own would end a name. */
+/** A comma within a name would end it, so it is encoded. */
 const inList = (text: string) => searchValue(text).replaceAll(",", "%2C");
 
 function pieceOf([name, value]: [string, FieldValue]): string {
@@ -37,7 +37,7 @@ function pieceOf([name, value]: [string, FieldValue]): string {
   return `&${name}=${joined("id")}&txt_${name}=${joined("text")}`;
 }
 
-/** The query behind "/search?q=": the words, who and what was picked, then the rest in the order in which it was set. */
+/** The query after "/search?q=": the words, the picked values, then all others in the order in which they were set. */
 export function createQValue({ fieldValues, selectedForm }: SearchState, hasHighlights = true): string {
   const names = new Set([...ExcludedUrlParams, ...selectedForm.fields.map(({ name }) => name)]);
   const asked = Object.entries(fieldValues).filter(([name]) => names.has(name));
@@ -66,7 +66,7 @@ function picksIn(parameters: Record<string, string>, name: string): Choice[] {
   }));
 }
 
-/** The tray as the address of the page has it, when the tray is made. */
+/** Reads the state of the tray from the address of the page. */
 export function parseUrlParams(query: string): SearchState {
   const parameters = searchParameters(query);
   const form_id = readParameter(parameters, "form_id_i");

@@ -2,26 +2,26 @@ import type { PickerEntry } from "app/_components/Pickers/Async/shared/StyledCom
 import type { Choice } from "app/adapters/selectBox";
 import type { Form } from "app/types/forms";
 
-/** What a filter holds: a text, a tick as 1 or 0, or what was picked. Empty ones, 0 and null ask for nothing. */
+/** The value of a filter: a text, a tick as 1 or 0, or picked entries. Empty ones, 0 and null do not filter. */
 export type FieldValue = string | number | null | Choice[];
 
-/** By the names that they have in the address, in the order in which they came. */
+/** The filters' values by their names in the address, in the order in which they were set. */
 export type FieldValues = Record<string, FieldValue>;
 
 export type Sort = "adv_sort_relevance" | "most_recent";
 
-/** An id that comes from the address is text, and nothing but the id is known of that form. */
+/** A form from the address has its id as text, and nothing else is known of it. */
 export type SearchedForm = Pick<Form, "name" | "fields"> & { form_id: number | string };
 
-/** Something that the service offers while one types keywords. */
+/** A suggestion of the service while the member types keywords. */
 export interface KeywordSuggestion extends PickerEntry {
   item_text: string;
   icon_class: string;
-  /** Where there is no class: a picture on the content host. */
+  /** A picture on the content host, if there is no class. */
   icon_image: string;
   is_indented: boolean;
   url: string;
-  /** A list that shall stand beside it. */
+  /** The list that belongs beside the opened suggestion. */
   post_list_url: string | false;
 }
 
@@ -30,7 +30,7 @@ export interface SearchState {
   fieldValues: FieldValues;
   selectedForm: SearchedForm;
   selectedSort: Sort;
-  /** Opened in place of the search until it is taken away. */
+  /** The chosen suggestion. It is opened in place of the search until the member removes it. */
   suggestion?: KeywordSuggestion;
   /** Whether the results follow every change; with a form they always do. */
   isLive: boolean;
@@ -52,5 +52,5 @@ export const emptyState: SearchState = {
   resets: 0,
 };
 
-/** Of one without a form only the text "0" and the number are the same. */
+/** Without a form the id is 0, as a number or as the text "0". */
 export const hasForm = ({ selectedForm }: SearchState): boolean => Number(selectedForm.form_id) !== 0;

@@ -15,7 +15,7 @@ import {
   type Sort,
 } from "./searchState";
 
-/** Several changes in a row are one search. */
+/** Milliseconds of pause before a search, so that several changes in a row are one search. */
 const searchDelay = 250;
 
 const addressOf = (state: SearchState) =>
@@ -27,11 +27,11 @@ function runSearch(state: SearchState): void {
   else openSearch(addressOf(state));
 }
 
-/** What the member has set in the tray, and what he can do there. */
+/** The state of the tray, and the actions of its controls. */
 export function useSearchTray() {
   const dispatch = useAppDispatch();
   const [state, setState] = useState(() => parseUrlParams(location.search));
-  // A search runs later than it was asked for, with what is set by then.
+  // A search runs later than it was asked for, with the values that are set by then.
   const latest = useRef(state);
   const searchSubmitHandler = useMemo(() => debounce(() => runSearch(latest.current), searchDelay), []);
 
@@ -39,10 +39,10 @@ export function useSearchTray() {
     latest.current = { ...latest.current, ...changes };
     setState(latest.current);
   };
-  /** Whoever sets a filter or types wants to search, not what he chose before. */
+  /** Sets values. Members who set a filter or type want to search, and not the suggestion that they chose before. */
   const set = (values: FieldValues, more: Partial<SearchState> = {}) =>
     change({ fieldValues: { ...latest.current.fieldValues, ...values }, suggestion: undefined, ...more });
-  /** Without a form, changes wait for the button. */
+  /** Searches if the results follow every change. Otherwise the changes wait for the button. */
   const follow = () => {
     if (latest.current.isLive || hasForm(latest.current)) searchSubmitHandler();
   };
@@ -52,7 +52,7 @@ export function useSearchTray() {
   return {
     state,
     closeTray,
-    /** Takes what a filter holds now. */
+    /** Takes the new value of a filter. */
     fieldValueHandler(values: FieldValues) {
       set(values);
       follow();

@@ -11,5 +11,5 @@ export const InfoContainerStyle: CSSObject = {
   boxShadow: "none",
 };
 
-/** Around the text of such a box. */
+/** The text of a box with a hint. */
 export const InnerInfoContainer = styled.div({ marginBottom: 10 });

@@ -34,7 +34,7 @@ export function Masonry({ options, children }: Props) {
   useLayoutEffect(() => {
     const [room, grid] = [roomRef.current, gridRef.current];
     if (!room || !grid) return;
-    // Hears at once of everything that it observes, so it also makes the first arrangement.
+    // The observer reports every element once at the start, so it also makes the first arrangement.
     const sizes = new ResizeObserver(() => arrange(room, grid, fitWidth));
     for (const element of [room, ...grid.children]) sizes.observe(element);
     return () => sizes.disconnect();

@@ -1,7 +1,7 @@
 import { TaskDashboardProvider } from "./Context";
 import DashboardStructure from "./DashboardStructure";
 
-/** All tasks of a member and of his team, whatever their room. */
+/** All tasks of a member and of their team, whatever the room. */
 export default function TaskDashboard() {
   return (
     <TaskDashboardProvider>

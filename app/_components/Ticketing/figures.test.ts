@@ -11,7 +11,7 @@ test.each([
   expect(formatTimeToString(time)).toBe(text);
 });
 
-test("stored names become readable, and keep what the service knows them by", () => {
+test("stored names become readable, and keep the names that the service uses", () => {
   expect(toNamedCounts({ "In%20Review": 4, "Can\\'t work": 1, "100%": 2 })).toEqual([
     { name: "In Review", originalName: "In%20Review", count: 4 },
     { name: "Can't work", originalName: "Can\\'t work", count: 1 },

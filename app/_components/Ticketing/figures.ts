@@ -1,6 +1,6 @@
 import { decodeURIComponentSafe } from "app/_helpers/y/format";
 
-/** Days only where there are some; what is left of a minute does not count. */
+/** A number of seconds as days, hours and minutes. Days are left out if there are none. */
 export function formatTimeToString(time: number | string | undefined): string {
   const minutes = Math.floor((Number.parseInt(String(time), 10) || 0) / 60);
   const days = Math.floor(minutes / 1440);
@@ -9,12 +9,12 @@ export function formatTimeToString(time: number | string | undefined): string {
 
 export interface NamedCount {
   name: string;
-  /** As the service knows it. */
+  /** The name that the service uses. */
   originalName: string;
   count: number;
 }
 
-/** States and urgencies come as they are stored. */
+/** States and urgencies come with their stored names, which are not readable. */
 export const toNamedCounts = (counts?: Record<string, number> | null): NamedCount[] =>
   Object.entries(counts ?? {}).map(([originalName, count]) => ({
     name: decodeURIComponentSafe(originalName).replaceAll("\\", ""),

@@ -6,7 +6,7 @@ import { useSnackbar } from "notistack";
 import { type Ref, useEffect, useEffectEvent, useRef } from "react";
 import "./toasts.css";
 
-/** One chosen file. The same one chosen twice is two of them. */
+/** A chosen file. If a file is chosen twice, each choice has its own `uuid`. */
 export interface UniqueFile {
   file: File;
   uuid: string;
@@ -26,7 +26,7 @@ interface Props {
   ref?: Ref<HTMLDivElement>;
 }
 
-/** Uploads its file once it shows, and goes when the service has it. A refused one says why, and waits to be closed. */
+/** Uploads its file once it is shown, and closes when the service has it. After a refusal it stays and says why. */
 export default function FileUploadToast({ roomId, uniqueFile: { file, uuid }, ref }: Props) {
   const { closeSnackbar } = useSnackbar();
   const { loading, error, sendChatAttachment } = useSendChatAttachment({ roomId });

@@ -17,7 +17,7 @@ function StoreBadge() {
   );
 }
 
-/** The offer of the desktop app in the header of a browser's page. It stands in the frame without the store's provider. */
+/** The offer of the desktop app, in the header of a browser's page. There is no store's provider around it. */
 export default function DesktopAppPrompt() {
   const [showIcon, setShowIcon] = useState(true);
   if (!showIcon) return null;

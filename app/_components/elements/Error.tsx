@@ -25,7 +25,7 @@ const Banner = styled.div<{ $type: keyof typeof looks; $hidden: boolean }>(
 interface Props extends ComponentProps<"div"> {
   /** Its message wins over the children. */
   error?: ShownError | null;
-  /** Milliseconds after which the banner goes for good. Without them it stays. */
+  /** Milliseconds after which the banner disappears for good. If left out, it stays. */
   fadeOutTimeout?: number;
 }
 

@@ -10,11 +10,11 @@ interface Props {
   children?: ReactNode;
 }
 
-/** What loads quickly shows no loader; the style sheet waits as long. */
+/** Milliseconds before a loader shows, so that quick answers show none. The style sheet has the same delay. */
 const patience = 300;
 let shownUntil = Number.NEGATIVE_INFINITY;
 
-/** One loader often follows another: the picture then stays. */
+/** One loader often follows another: the picture then stays without a new delay. */
 function Picture({ width }: Pick<Props, "width">) {
   const [goesOn] = useState(() => performance.now() - shownUntil < 100);
   useEffect(() => {

@@ -13,7 +13,7 @@ const Centred = styled.div({
 interface Props extends ComponentProps<"div"> {
   /** Width of the picture in pixels. */
   size?: number;
-  /** In the flow, not in the middle of the positioned element around it. */
+  /** The picture is in the flow, not in the middle of the positioned element around it. */
   isRelative?: boolean;
 }
 

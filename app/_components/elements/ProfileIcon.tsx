@@ -35,7 +35,7 @@ export const PresenceIndicator = ({ online }: { online: boolean }) => (
   <Dot className={`profilePresenceIndicator ${online ? "online" : ""}`} />
 );
 
-/** A member with a dot that says whether the socket knows him to be online; leads to his page. */
+/** A member's picture, which leads to their page. The dot says whether they are online, as told by the socket. */
 const ProfileIcon = memo(function ProfileIcon({ userInfo, onlineMembers, className = "messageMemberIcon" }: Props) {
   const { user_id, user_avatar_src, display_user_name } = userInfo;
   return (

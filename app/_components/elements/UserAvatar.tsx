@@ -31,7 +31,7 @@ export const initialsOf = (name: string) =>
     .map(([first = ""]) => first)
     .join("");
 
-/** Pictures are kept in several sizes; the name of each says its own before the ending. */
+/** Pictures are stored in several sizes. The size is in the file's name, before the ending. */
 export const pictureOfSize = (address: string, size: number, crop: boolean) =>
   address.replace(/\.[a-z]+$/i, (ending) => `_${size}${crop ? "c" : "x"}${size}${ending}`);
 
@@ -42,7 +42,7 @@ interface Props {
   crop?: boolean;
 }
 
-/** The user's picture, or his initials. The name always stands beside it, so a screen reader hears it once. */
+/** The user's picture or initials. Screen readers ignore it, because the name is always beside it. */
 export default function UserAvatar({ user, size, crop = true }: Props) {
   const { indexedBackgrounds } = useAppTheme().color;
   const displayName = user.displayName ?? "";

@@ -24,7 +24,7 @@ test("the page keeps its first client", () => {
   expect(getCachedClient({ graphql_server: "https://b.test" })).toBe(client);
 });
 
-test("who administers one room need not administer the next", () => {
+test("members who administer one room need not administer the next", () => {
   const { cache } = getCachedClient({ graphql_server: "https://a.test" });
   const query = gql`
     query ($roomId: Int!) {

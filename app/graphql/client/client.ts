@@ -32,7 +32,7 @@ export function getClient(appSettings: AppSettings): ApolloClient {
 
 let client: ApolloClient | undefined;
 
-/** The page's one client, made with the settings of the first call and kept until the page goes. */
+/** The page's one client, made with the settings of the first call and kept as long as the page is open. */
 export function getCachedClient(appSettings: AppSettings): ApolloClient {
   client ??= getClient(appSettings);
   return client;

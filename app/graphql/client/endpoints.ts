@@ -1,7 +1,7 @@
 interface RestEndpoint {
-  /** Stands between the main domain and the path that a query names. */
+  /** The part between the main domain and the path that a query names. */
   basePath: string;
-  /** Where in the answer the result lies: "search.hits". Empty: all of it. */
+  /** Where the result is in the answer, such as "search.hits". Empty: the whole answer is the result. */
   responseDataPath: string;
   responseTransformer?: (answer: unknown) => unknown;
 }

@@ -20,7 +20,7 @@ function connect(url: string) {
     connectionParams: getAuthHeaders,
     retryAttempts: Number.POSITIVE_INFINITY,
     shouldRetry: () => true,
-    // Spread, so that not every member is back in the same second.
+    // The waits are spread, so that not all members connect again in the same second.
     retryWait: (retries) => wait(Math.min(500 * 2 ** retries, longestWait) * (0.5 + Math.random() / 2)),
     // A device that slept or changed its network holds a socket that looks open and is dead.
     keepAlive: pingEvery,
@@ -36,7 +36,7 @@ function connect(url: string) {
   return client;
 }
 
-/** Both ways to the GraphQL server. Only the host of its address counts, not the path. */
+/** The socket and the HTTP address of the GraphQL server. Only the host of `graphql_server` counts, not its path. */
 export function getWSLink({ graphql_server = "" }: AppSettings): { wsLink: GraphQLWsLink; uri: string } {
   const { protocol, host } = new URL(graphql_server);
   const socketProtocol = protocol === "http:" ? "ws:" : "wss:";

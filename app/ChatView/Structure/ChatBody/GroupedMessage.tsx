@@ -9,7 +9,7 @@ dayjs.extend(calendar);
 
 interface Props {
   groupedMessage: GroupedChatMessage;
-  /** The member's own words. */
+  /** The signed-in member wrote the messages. */
   isOwn: boolean;
   avatarSize: number;
 }

@@ -26,7 +26,7 @@ const Scroller = styled.div({
   [onPaper]: { height: "auto", padding: 0, overflow: "visible" },
 });
 
-/** A short conversation stands just above the composer. */
+/** A short conversation is just above the composer. */
 const Groups = styled.div(
   css(rowLook, {
     position: "relative",
@@ -77,8 +77,8 @@ function TopIndicator({ conversation }: Pick<Props, "conversation">) {
 }
 
 /**
- * Until a group was drawn: its header, and a line for each message. Where that is right, as it mostly is, nothing moves
- * when the group comes into the page.
+ * The height of a group that was not drawn yet: its header, and a line for each message. Where that is right, as it
+ * mostly is, nothing moves when the group comes into the page.
  */
 const estimatedHeight = ({ messages }: GroupedChatMessage) => 15 + 32 * messages.length;
 
@@ -96,11 +96,11 @@ function useKeys(groups: GroupedChatMessage[]) {
   );
 }
 
-/** While the browser takes its picture of the page for paper. */
+/** True while the browser prints the page. */
 function useIsPrinting(): boolean {
   const [isPrinting, setIsPrinting] = useState(false);
   useEffect(() => {
-    // It takes the picture as soon as the event is over.
+    // The browser copies the page as soon as this event is over.
     const begin = () => flushSync(() => setIsPrinting(true));
     const end = () => setIsPrinting(false);
     window.addEventListener("beforeprint", begin);
@@ -113,7 +113,7 @@ function useIsPrinting(): boolean {
   return isPrinting;
 }
 
-/** Of a long conversation only what is near is in the page, but all that is loaded when it is printed. */
+/** Of a long conversation only the groups near the reader are in the page; while it is printed, all that are loaded. */
 function useRows(groups: GroupedChatMessage[]) {
   const list = useRef<HTMLDivElement>(null);
   const keys = useKeys(groups);
@@ -136,7 +136,7 @@ function useRows(groups: GroupedChatMessage[]) {
   return { list, rows };
 }
 
-/** Drawn again each time a group comes near: hooks that ask the cache belong above it. */
+/** The list is drawn again each time a group comes near: hooks that ask the cache belong above it. */
 export default function MessageList({ conversation, markRead }: Props) {
   const { data: groups } = conversation;
   const { currentUser: me } = useContext(OnlinePresenceContext);

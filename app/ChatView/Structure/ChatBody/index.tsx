@@ -11,7 +11,7 @@ import MessageList from "./MessageList";
 
 const Area = styled.div({ position: "relative", flex: 1, minHeight: 0 });
 
-/** The conversation: what was said, and what is being said. */
+/** The room's messages. New ones join them as they arrive. */
 export default function ChatBody({ roomId }: { roomId: number }) {
   const conversation = useGroupedChatMessages({ roomId, fetchPolicy: "network-only" });
   const { loading: isLoading, error, refetch } = conversation;

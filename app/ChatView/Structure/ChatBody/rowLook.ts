@@ -33,7 +33,7 @@ const group = {
     fontWeight: 400,
     lineHeight: "20px",
     overflowWrap: "anywhere",
-    // Not alone at the foot of a page.
+    // No header is printed alone at the foot of a page.
     breakAfter: "avoid",
   },
   ".group-author": {
@@ -58,7 +58,7 @@ const message = {
     "&.sending": { color: "#7F8099" },
   },
   ".group-header + .chat-message": { marginTop: 2 },
-  /** In the gutter of the group, beside its message. */
+  /** A message's time is beside it, in the gutter of the group. */
   ".message-time": {
     display: "none",
     position: "absolute",
@@ -98,7 +98,7 @@ const content = {
 } as const;
 
 /**
- * How everything in a conversation looks that comes once a message: the list carries it for all of them. Styled elements
- * would be made by the dozen with each step of scrolling, at three times the work.
+ * The look of what every message repeats. The list has these rules for all messages: styled elements would be made by
+ * the dozen with each step of scrolling, at three times the work.
  */
 export const rowLook = css(group, message, content);

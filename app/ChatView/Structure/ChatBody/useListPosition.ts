@@ -4,21 +4,21 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 
 /** Pixels from the top at which the next older page is asked for. */
 const nearTop = 50;
-/** A phone's keyboard covers the list a moment after it says so. */
+/** Milliseconds between the news that a phone's keyboard opens and the moment when it covers the list. */
 const keyboardRises = 100;
 
 interface Options {
   list: RefObject<HTMLElement | null>;
-  /** They keep what is in view where it is while older messages come above it. */
+  /** The rows keep what is in view where it is while older messages come above it. */
   rows: Virtualizer<HTMLDivElement, Element>;
   conversation: Conversation;
-  /** False: nobody sees the messages. */
+  /** Returns false when nobody sees the messages. */
   markRead: () => boolean;
 }
 
 /**
- * Older messages may join the group that was the first one. The rows keep the place of its start, but what the reader
- * sees comes after them.
+ * Older messages may join the group that was the first one. The rows keep the start of that group in its place, but the
+ * reader was looking at the messages after the older ones: this scrolls back to them.
  */
 function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> & { groups: Conversation["data"] }) {
   const oldest = useRef<string>(undefined);
@@ -39,7 +39,7 @@ function useJoinedGroup({ list, rows, groups }: Pick<Options, "list" | "rows"> &
 
 /**
  * Whether something outside of the list has just changed. While a script changes the composer's text the composer is
- * smaller for a moment: the list is then taller, and the browser moves it. That looks like a reader who goes up.
+ * smaller for a moment: the list is then taller, and the browser moves it. That looks like a reader who scrolls up.
  */
 function useChangesElsewhere(list: RefObject<HTMLElement | null>) {
   const changesElsewhere = useRef(false);
@@ -47,7 +47,7 @@ function useChangesElsewhere(list: RefObject<HTMLElement | null>) {
     const changes = new MutationObserver((records) => {
       if (records.every(({ target }) => list.current?.contains(target))) return;
       changesElsewhere.current = true;
-      // The browser tells of what it has scrolled before it comes to this.
+      // The browser reports its own scrolling before it runs this.
       requestAnimationFrame(() => {
         changesElsewhere.current = false;
       });
@@ -59,8 +59,8 @@ function useChangesElsewhere(list: RefObject<HTMLElement | null>) {
 }
 
 /**
- * Where the reader stands in a conversation. A new message brings the end into view, and who is at the end stays there,
- * whatever changes its height. Gives the list's handlers.
+ * Keeps the reader's place in a conversation. A new message brings the end into view, and readers at the end stay
+ * there, whatever changes the list's height. Returns the list's handlers.
  */
 export function useListPosition({ list, rows, conversation, markRead }: Options) {
   const { data: groups, initialLoad, hasNewMessage, hasMore, loadingFetchMore, fetchMore } = conversation;
@@ -98,10 +98,10 @@ export function useListPosition({ list, rows, conversation, markRead }: Options)
     const { current: element } = list;
     if (!element) return;
     const { scrollTop, scrollHeight, clientHeight } = element;
-    // The first one comes from showing the end.
+    // The first scroll event comes from showing the end.
     const goesUp = lastTop.current !== undefined && scrollTop < lastTop.current;
     lastTop.current = scrollTop;
-    // A composer that grows takes the end out of view as well, but only the reader leaves it.
+    // A composer that grows takes the end out of view as well, but only readers who scroll up have left it.
     if (scrollHeight - scrollTop - clientHeight < 1) isAtEnd.current = true;
     else if (goesUp && !changesElsewhere.current) isAtEnd.current = false;
     else if (goesUp && isAtEnd.current) rows.scrollToEnd();

@@ -23,7 +23,7 @@ const Clip = styled.button({
   ":focus-visible": { outline: "2px solid var(--theme-ink-a)", outlineOffset: -2 },
 });
 
-/** Over the button: a phone opens its own chooser only for a tap on the field itself. */
+/** The field covers the button: a phone opens its own chooser only for a tap on the field itself. */
 const Chooser = styled.input({ position: "absolute", inset: 0, width: "100%", height: "100%", opacity: 0 });
 
 interface Choice extends Pick<ModalOperations, "openModal"> {
@@ -33,7 +33,7 @@ interface Choice extends Pick<ModalOperations, "openModal"> {
 
 export function handleNativeFileAttachments({ e, roomId, openModal }: Choice): void {
   const files = [...(e.target.files ?? [])];
-  // The same file can be chosen again.
+  // An empty field also reports the same file when it is chosen again.
   e.target.value = "";
   if (files.length > 0) openModal(ModalType.attachFile, { title: t("add_attachment") }, { roomId, files });
 }

@@ -10,11 +10,11 @@ const Hints = styled.p({
   gap: "var(--space-4)",
   margin: "0 0 0 auto",
   animation: `${appear} 0.2s`,
-  // Both need the line: who is typing is news.
+  // Phones have no room for the keys while the line says who is typing.
   [onPhone]: { "p:not(:empty) + &": { display: "none" } },
 });
 
-/** The keys of a real keyboard. */
+/** Explains the keys of a real keyboard. */
 export default function Instructions({ isMobile }: { isMobile: boolean }) {
   if (isMobile) return null;
   return (

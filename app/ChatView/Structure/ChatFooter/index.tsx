@@ -88,7 +88,7 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
     onMouseDown: (event: React.MouseEvent) => event.preventDefault(),
     onClick: ({ detail }: React.MouseEvent) => {
       sendMessage();
-      // By a key: an empty message's button cannot have the keyboard.
+      // A press by a key leaves the keyboard on this button, which is disabled once the message is sent.
       if (detail === 0) editor.current?.focus();
     },
   };

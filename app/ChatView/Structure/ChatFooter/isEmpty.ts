@@ -1,3 +1,3 @@
-/** Nothing to read in it: also a rule, a picture or an empty block of code alone. */
+/** Whether there is nothing to read in the markup. A rule, a picture or an empty block of code alone is nothing. */
 export const isEmpty = (markup: string) =>
   !new DOMParser().parseFromString(markup, "text/html").body.textContent.replaceAll("\uFEFF", "").trim();

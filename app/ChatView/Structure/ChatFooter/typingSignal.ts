@@ -4,7 +4,7 @@ interface Room {
   notifyUserIsTypingInRoom: () => Promise<unknown>;
 }
 
-/** One for the page: whoever types without a pause is announced once a second, wherever that is. */
+/** Announces that the member is typing, at most once a second. The limit is one for all rooms of the page. */
 export const throttledTypingEmit = throttle(
   ({ notifyUserIsTypingInRoom }: Room) => {
     notifyUserIsTypingInRoom().catch(() => {});

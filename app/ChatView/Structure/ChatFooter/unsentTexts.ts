@@ -12,7 +12,7 @@ import {
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { isEmpty } from "./isEmpty";
 
-/** Milliseconds in which whoever has just sent a message begins the next one. */
+/** Milliseconds that members have, after sending a message, to begin the next one before an unsent text comes back. */
 const pause = 500;
 
 interface Box {
@@ -21,13 +21,13 @@ interface Box {
 }
 
 /**
- * What stands in a room's box: kept at once, for the page may start anew at any moment, and the member go elsewhere. Brings the
- * room's unsent texts back, one at a time.
+ * The text in a room's composer. It is kept at once, for the page may start anew at any moment, and the member may go
+ * elsewhere. Brings the room's unsent texts back, one at a time.
  */
 export function useUnsentTexts({ roomId, fill }: Box) {
   useState(bringKeptTexts);
   const [content, setContent] = useState("");
-  /** The screen may go before it has drawn the last words. */
+  /** The text as it was typed last: the screen may close before it has drawn that. */
   const latest = useRef("");
   const hasNone = isEmpty(content);
   const next = useReactiveVar(unsentTexts).find((text) => text.roomId === roomId);
@@ -52,7 +52,7 @@ export function useUnsentTexts({ roomId, fill }: Box) {
     forgetText(next);
   });
   const leave = useEffectEvent(() => {
-    // Before what was refused meanwhile.
+    // This text comes back first, then the refused ones.
     if (!isEmpty(latest.current)) unsentTexts([setAside({ roomId, content: latest.current }), ...unsentTexts()]);
   });
   useEffect(() => {
@@ -65,7 +65,7 @@ export function useUnsentTexts({ roomId, fill }: Box) {
     return () => clearTimeout(timer);
   }, [next, hasNone, isKnown]);
 
-  /** A slow line brought the message after all: in the box it would be sent twice. */
+  /** Empties the composer when its message arrived after all, over a slow line: else it would be sent twice. */
   const takeBack = useEffectEvent(() => {
     const { current: text } = given;
     if (!text?.uuid || !arrived?.has(text.uuid)) return;

@@ -14,7 +14,7 @@ export default function ChatHeader({ roomId }: { roomId: number }) {
   const { data: room, error } = useRoom({ roomId });
   const items = useMoreOptionsItems({ roomId });
   const { closeModal } = useModal();
-  // The dialogs ask about this room. Their frame outlasts it.
+  // The dialogs ask about this room, but would stay open after it is left.
   useEffect(() => closeModal, [closeModal]);
   return (
     <Bar className="titleBar">

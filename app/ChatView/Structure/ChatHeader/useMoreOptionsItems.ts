@@ -48,7 +48,7 @@ export function useMoreOptionsItems({ roomId }: { roomId: number }): DropDownMen
 /** Tells whether the room is gone for the member. */
 type TakeRoom = () => Promise<boolean | undefined>;
 
-/** Whoever has lost the room ends on his home page, unless he has gone elsewhere meanwhile. */
+/** Members who have lost the room come to their home page, unless they have gone elsewhere meanwhile. */
 const endingAtHome = (takeRoom: TakeRoom, failure: string) => async (close: () => void) => {
   const visit = whileHere();
   const isGone = await takeRoom().catch(() => {
@@ -56,6 +56,6 @@ const endingAtHome = (takeRoom: TakeRoom, failure: string) => async (close: () =
   });
   if (isGone !== true) return;
   close();
-  // The browser's way back does not lead into a room that is gone.
+  // Going back in the browser must not lead into a room that is gone.
   if (!visit.aborted) ZELTO.appRouter.navigate("/", { trigger: true, replace: true });
 };

@@ -8,7 +8,7 @@ const line = "1px solid #c4c8cc";
 
 const Row = styled.li({ display: "flex", position: "relative", alignItems: "center", height: 44, paddingTop: 8 });
 
-/** As high as a row, and up to the middle of the one above: the rows hang from their card like a tree. */
+/** The line begins at the middle of the row above, so that the rows hang from their card like a tree. */
 const TreeLine = styled.span({
   position: "absolute",
   top: -18,

@@ -5,7 +5,7 @@ import type { CollectionItem } from "../collectionItems";
 
 export interface ItemProps {
   roomInfo: CollectionItem;
-  /** The list of its folders, where it has any. */
+  /** The list of the room's folders, if it has any. */
   folders: ReactNode;
 }
 

@@ -36,7 +36,7 @@ export default function ListItemController({ items, folders, viewType }: Collect
     <Area>
       <List>
         {items.map((item, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a list may name a room twice, and never changes while it shows
+          // biome-ignore lint/suspicious/noArrayIndexKey: a list may name a room twice, and its order never changes
           <Item key={index} roomInfo={item} folders={renderFolders(folders[item.loop_id ?? ""], viewType)} />
         ))}
       </List>

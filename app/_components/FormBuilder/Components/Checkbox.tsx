@@ -2,7 +2,7 @@ import CheckBoxSimple from "app/_components/FormElements/CheckBoxSimple";
 import { t } from "app/_helpers/translator";
 
 interface Props {
-  /** 1, as a number or as text, is ticked. */
+  /** 1, as a number or as text, means that the box is ticked. */
   values?: string | number;
   update: (values: 0 | 1) => void;
 }

@@ -66,7 +66,7 @@ function ChoiceInput({ text, change, close }: { text: string; change: (text: str
 
 interface Props {
   name: string;
-  /** Read once: what is typed here counts from then on. */
+  /** The choices at the start. Later changes are not read, because this component has the latest ones. */
   values?: string | number;
   /** Choices that stay as they are. */
   locked: string[];
@@ -109,7 +109,7 @@ export default function Dropdown({ name, values, locked, update }: Props) {
       <List>
         {choices.map((choice) => (
           <Row key={choice.key}>
-            {/* A word on its way to another one is not locked yet. */}
+            {/* While a choice is being typed it may pass through a locked word, which must not close its input. */}
             {locked.includes(choice.text.trim()) && choice.key !== editing ? (
               <Locked>{choice.text}</Locked>
             ) : (

@@ -41,7 +41,7 @@ interface Props {
   names: string[];
   /** Inputs that the kind of field or of form locks. */
   locked: LabelInput[];
-  /** It has just been added. */
+  /** The field has just been added. */
   isNew: boolean;
   save: (changes: FieldChanges) => void;
 }

@@ -5,7 +5,7 @@ import Checkbox from "./Checkbox";
 import Dropdown from "./Dropdown";
 import { MockBox } from "./mocks";
 
-/** What members will upload or pick: icon, phrase, and whether "Upload" stands before it. */
+/** What members will upload or pick: icon, phrase, and whether "Upload" comes before the phrase. */
 const uploads: Record<string, [icon: string, phrase: string, isUpload: boolean]> = {
   files: ["file", "files", true],
   attachments: ["paperclip", "attachments", true],
@@ -28,7 +28,7 @@ const inputs: Record<string, string> = {
   event_datetime: "event_datetime_field",
 };
 
-/** What stands for an input that members will have. */
+/** Drawn in place of an input that members will have. */
 export function InputMock({ type, isLocked = false }: { type: string; isLocked?: boolean }) {
   const text = inputs[type] ? t(inputs[type]) : "field";
   const isArea = type === "textarea";
@@ -41,14 +41,14 @@ export function InputMock({ type, isLocked = false }: { type: string; isLocked?:
 
 interface Props {
   field: FieldDraft;
-  /** Its name and labels cannot be changed. */
+  /** The field's name and labels cannot be changed. */
   isLocked: boolean;
   /** Choices that stay as they are. */
   lockedChoices: string[];
   update: (changes: Partial<Field>) => void;
 }
 
-/** What a row shows of its field: the settings of a choice, otherwise the shape of its input. */
+/** The content of a field's row: the settings of a choice, otherwise the shape of the input. */
 export default function FieldBody({ field, isLocked, lockedChoices, update }: Props) {
   const { name, type, label, values } = field;
   if (type === "dropdown") {

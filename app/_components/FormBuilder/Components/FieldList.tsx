@@ -7,7 +7,7 @@ import FieldWrapper from "./FieldWrapper";
 interface Props {
   fields: FieldDraft[];
   template?: FormTypeRow;
-  /** A profile has no title. */
+  /** False for profiles, which have no title. */
   hasTitle: boolean;
   editTitle: () => void;
   editLabels: (field: FieldDraft) => void;

@@ -19,7 +19,7 @@ const TopLine = styled.div({
   alignItems: "center",
   minHeight: "var(--control-height)",
   h3: { minWidth: 0, margin: 0, fontSize: 14, fontWeight: 600, overflowWrap: "anywhere" },
-  // Only the last control stands at the row's end.
+  // Only the last control is at the row's end.
   ".remove": { marginLeft: "auto" },
 });
 const Content = styled.div({ gridColumn: 1, paddingBottom: "var(--space-1)" });
@@ -35,14 +35,14 @@ const Arrows = styled.div({
 
 interface Props {
   name: string;
-  /** What the row's controls do. One that is left out is not drawn. */
+  /** The actions of the row's controls. A control without an action is not drawn. */
   edit?: () => void;
   remove?: () => void;
   moveUp?: () => void;
   moveDown?: () => void;
   /** Whether posts must fill the field in. */
   required?: { value: boolean; set: (isRequired: boolean) => void };
-  /** What stands for the field's input. */
+  /** Drawn in place of the field's input. */
   children: ReactNode;
 }
 

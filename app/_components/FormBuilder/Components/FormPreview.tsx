@@ -75,7 +75,7 @@ function EventTimes() {
 /** Kinds that show their label themselves. */
 const ownLabel = ["label", "checkbox"];
 
-/** What stands for a field; nothing where the preview leaves it out. */
+/** Draws a field without its function, or nothing for fields that the preview leaves out. */
 function mockOf({ type, name, values }: PreviewField, label: Partial<FieldLabel>): ReactNode {
   switch (type) {
     case "title":

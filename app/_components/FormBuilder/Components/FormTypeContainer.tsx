@@ -18,7 +18,7 @@ const Links = styled.div({ display: "flex", justifyContent: "flex-end", gap: "va
 interface Props {
   form: Form;
   preview: () => void;
-  /** What is left out is not offered. */
+  /** Actions that are left out are not offered. */
   edit?: () => void;
   clone?: () => void;
   remove?: () => void;

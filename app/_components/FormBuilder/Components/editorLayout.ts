@@ -1,6 +1,6 @@
 import styled from "app/theme/styled";
 
-/** Beside each other where there is room; else what adds fields and saves stands below, always in reach. */
+/** In a narrow builder the pane that adds fields and saves is below the form, and always in view. */
 const narrow = "@container (width < 760px)";
 
 export const Editor = styled.div({
@@ -20,7 +20,7 @@ export const LeftPane = styled.div({
   [narrow]: { padding: "var(--space-4)" },
 });
 
-/** The way back. Where there is no margin for it, it stands before the first label. */
+/** The button that leads back. In a narrow builder, which has no margin for it, it is before the first label. */
 export const TopControls = styled.div({
   position: "absolute",
   top: 14,

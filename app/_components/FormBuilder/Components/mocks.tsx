@@ -1,6 +1,6 @@
 import styled from "app/theme/styled";
 
-/** Stands for a control that members will have, and does nothing. */
+/** Looks like a control that members will have, and does nothing. */
 export const MockBox = styled.div<{ $width?: number | string; $height?: number }>(
   {
     display: "flex",

@@ -4,8 +4,8 @@ import { FieldTypeTemplate } from "./tables/FieldTypeTemplate";
 import type { FormTypeRow } from "./tables/FormTypeTemplate";
 
 /**
- * What a field's row keeps from being changed. The form's type decides, by the field's name: stored forms don't say it
- * themselves.
+ * The parts of a field's row that cannot be changed. They depend on the form's type and the field's name, because
+ * stored forms do not name them.
  */
 export const fieldLocks = (name: string, template?: FormTypeRow) => ({
   isRequired: template?.required.includes(name) ?? false,

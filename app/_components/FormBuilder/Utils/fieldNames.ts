@@ -1,4 +1,4 @@
-/** Requests carry these beside the values of a form's fields. */
+/** Requests use these names for other values than those of a form's fields. */
 export const InvalidNames = new Set([
   ...["q", "debug", "offset", "limit", "is_zelto_client", "folder_id_i", "folder_id", "title", "only_ids", "type"],
   ...["adv_custom_sort", "adv_sort_relevance", "form_id_i", "form_id", "adv_members", "adv_search_all_loops"],
@@ -27,7 +27,7 @@ export function generateName(name: string, taken: string[]): string {
   return candidate;
 }
 
-/** What becomes of a typed name. It may still be another field's. */
+/** Makes a typed name an allowed one, which another field may still have. */
 export function checkNameSuggestion(name: string, taken: string[]): string {
   const stripped = stripCharacters(name);
   const isNumber = !Number.isNaN(Number(stripped));

@@ -42,7 +42,7 @@ it("fields get their places when one is added, moved or removed", () => {
   expect(removeField(removed, "title")).toBe(removed);
 });
 
-it("what the builder does not know travels back", () => {
+it("values that the builder does not know are sent back", () => {
   const edits = updateField(startEdits(stored, "edit"), "b", { required: 1 });
   expect(toSentForm(stored, "edit", edits)).toEqual({
     form_id: 4,
@@ -57,7 +57,7 @@ it("what the builder does not know travels back", () => {
   });
 });
 
-it("a copy knows neither its model nor the rooms that use it", () => {
+it("a copy has neither the id of its model nor the rooms that use it", () => {
   const copy = copyOf(stored);
   const sent = toSentForm(copy, "clone", startEdits(copy, "clone"));
   expect(sent).toMatchObject({ name: "Task (copy)", loops: [], fields: [field("a"), field("b", { es_type: "none" })] });

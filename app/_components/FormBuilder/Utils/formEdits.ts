@@ -4,13 +4,13 @@ import type { FieldTypeRow } from "./tables/FieldTypeTemplate";
 
 export type FormStatus = "new" | "edit" | "clone";
 
-/** What an administrator makes of a form before he saves it. */
+/** The changes of a form that is not saved yet. */
 export interface FormEdits {
   name: string;
   description: string;
   options: FormOptions;
   fields: FieldDraft[];
-  /** Stored fields that shall go. */
+  /** Ids of the stored fields that are to be removed. */
   removedFields: number[];
   /** Whether there is something to save, and to lose. */
   isChanged: boolean;
@@ -63,7 +63,7 @@ export const updateField = (edits: FormEdits, name: string, changes: Partial<Fie
   isChanged: true,
 });
 
-/** What the service gets. It keeps what it is not told of, so only a stored form says which fields shall go. */
+/** The form as it is sent. The service keeps fields that are not sent, so a stored form also names those to remove. */
 export function toSentForm(form: FormDraft, status: FormStatus, edits: FormEdits): SentForm {
   const { name, description, fields, removedFields } = edits;
   return {
@@ -78,7 +78,7 @@ export function toSentForm(form: FormDraft, status: FormStatus, edits: FormEdits
   };
 }
 
-/** A form like this one, which the service does not know yet. */
+/** A form like the given one, without the ids of what is stored. */
 export const copyOf = (form: FormDraft): FormDraft => ({
   ...form,
   name: `${form.name ?? ""} (copy)`,

@@ -20,7 +20,7 @@ import { templateOf } from "./tables/FormTypeTemplate";
 import { useAsk } from "./useAsk";
 import { useKeptEdits } from "./useKeptEdits";
 
-/** What is made of a form, and the dialogs that ask for it. `onAdded` runs once a new field stands in the list. */
+/** The changes of a form, and the dialogs that ask for them. `onAdded` runs once a new field is in the list. */
 export function useFormEdits(form: FormDraft, formStatus: FormStatus, onAdded: () => void) {
   const dispatch = useAppDispatch();
   const ask = useAsk();

@@ -8,7 +8,7 @@ import { type FormEdits, type FormStatus, startEdits } from "./formEdits";
 const words = keptWords<FormEdits>("form_edits");
 
 /**
- * What is made of a form. It waits in this window until it is saved or given up: the member may go elsewhere, and the
+ * The changes of a form. The window keeps them until they are saved or given up: the member may go elsewhere, and the
  * app starts anew after other forms are saved.
  */
 export function useKeptEdits(form: FormDraft, status: FormStatus) {

@@ -16,7 +16,7 @@ export default function CreateNewFormView() {
   const dispatch = useAppDispatch();
   const offer = (template: FormTypeRow) => {
     const { opening, items, closing } = template.modalDescription;
-    // Only what makes a form goes into the new one.
+    // The new form takes only these values from the template: the others describe the template itself.
     const { form_type_name, name, description, fields } = template;
     const currentForm = { form_type_name, name, description, fields };
     dispatch(

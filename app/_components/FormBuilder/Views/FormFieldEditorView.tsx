@@ -29,7 +29,7 @@ interface Props {
   formStatus: FormStatus;
 }
 
-/** Shapes one form. The service hears of it when all is saved. */
+/** Edits one form. Nothing is sent until the whole form is saved. */
 export default function FormFieldEditorView({ form, formStatus }: Props) {
   const dispatch = useAppDispatch();
   const ask = useAsk();

@@ -29,7 +29,7 @@ const decoded = decodeEntities();
 const isProfile = ({ form_type_name }: Form) => form_type_name === "profile";
 const isVisible = (form: Form) => isProfile(form) || form.folder_creation_permissions !== "system";
 
-/** What an administrator should know before he changes a form that is in use. */
+/** What administrators should know before they change a form that is in use. */
 function Warning({ form }: { form: Form }) {
   if (isProfile(form)) return <p>Editing this form may cause issues and data loss.</p>;
   const rooms = roomsOf(form);

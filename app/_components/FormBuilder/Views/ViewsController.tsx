@@ -21,14 +21,14 @@ const Builder = styled.div({
   "&[hidden]": { display: "none" },
 });
 
-/** The address follows what is shown, without opening it a second time. */
+/** The address follows the shown view, without opening that a second time. */
 function useAddress(view: FormBuilderState["view"], { form_id }: FormDraft): void {
   const [visit] = useState(whileHere);
   const isOpening = useRef(true);
   useEffect(() => {
     if (visit.aborted) return;
     const address = view === "edit" || view === "clone" ? `/forms/${form_id}/${view}` : "/forms";
-    // An address that leads elsewhere must not lie in the way back.
+    // The first address is replaced: if it led elsewhere, going back must not lead to it again.
     ZELTO.appRouter.navigate(address, { replace: isOpening.current });
     isOpening.current = false;
   });

@@ -21,12 +21,12 @@ export const DashboardSubHeader = (props: SubHeaderProps) => (
   <StyledSubHeader className="widescreen-dashboard-subheader" {...props} />
 );
 
-/** A phone's keyboard leaves less room. */
+/** In the phone app the keyboard leaves less room for a list. */
 const scrollable = () => `scrollable-component ${flags.isNative ? "in-phone-app" : ""}`;
 
 interface ListProps {
   label?: ReactNode;
-  /** Stands behind the label. */
+  /** Comes after the label. */
   info?: ReactNode;
   loading?: boolean;
 }
@@ -125,7 +125,7 @@ interface ListGenericProps extends ListProps {
   extraBottom?: ReactNode;
 }
 
-/** Rows that the screen has drawn. */
+/** A list of rows that the screen has drawn. */
 export function ListGeneric({
   label,
   info,
@@ -164,7 +164,7 @@ interface CheckBoxProps {
   handleChange?: ChangeEventHandler<HTMLInputElement>;
 }
 
-/** Starts empty and keeps its own state: the screen hears of each change. */
+/** A check box that starts empty and keeps its own state. The screen hears of each change. */
 export function CheckBox({ label, handleChange }: CheckBoxProps) {
   return (
     <label className="dashboard-checkbox-container">

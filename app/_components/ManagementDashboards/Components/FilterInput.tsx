@@ -32,7 +32,7 @@ export default function FilterInput({ hasText, onSearch, onClear, ...input }: Pr
           aria-label={t("clear")}
           onClick={(event) => {
             onClear(event);
-            // The cross goes with the text.
+            // The cross disappears with the text, so the field takes the keyboard.
             event.currentTarget.parentElement?.querySelector("input")?.focus();
           }}
         >

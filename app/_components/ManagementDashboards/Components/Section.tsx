@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import "app/_css/training/sections.css";
 
 interface Props {
-  /** Its title, in the grey band. */
+  /** The box's title, in the grey band. */
   head: ReactNode;
   /** The screen has no other title. */
   isWhole?: boolean;

@@ -22,7 +22,7 @@ interface Props {
   toggle: () => void;
 }
 
-/** Opens and closes what it holds, and starts a new room in it. */
+/** A category of the menu. It opens and closes, and offers to start a new room in it. */
 export default function Category({ data: { itemKey, name, parent }, isOpen, isNested, locked, toggle }: Props) {
   const dispatch = useAppDispatch();
   const isForChats = CHAT_CATEGORIES.includes(itemKey);

@@ -25,7 +25,7 @@ export const getLockTitle = (locked: boolean): string => t(locked ? "collapse" :
 export default function Header({ menuLock, ...field }: Props) {
   const { admin_level = "" } = useAppSelector((state) => state.userSettings);
   const isWide = useMedia(["(min-width: 801px)"], [true], false);
-  // By its width: the frame learns a moment later that a window has grown.
+  // The window's width decides, because the frame learns a moment later that a window has grown.
   const isOnDesktop = isWide && flags.device !== TABLET && !flags.isNative;
   const locked = menuLock.value;
   return (

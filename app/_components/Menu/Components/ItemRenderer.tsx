@@ -16,7 +16,7 @@ interface Props {
 
 const parting = { width: "calc(100% - 32px)", margin: "0 16px", border: 0, borderTop: "1px solid #4a515a" };
 
-/** One row. Scrolling leaves it alone. */
+/** One row of the menu. Scrolling does not draw it anew. */
 const ItemRenderer = memo(function ItemRender({ showAll, toggle, isOpen, ...row }: Props) {
   const { data, isNested } = row;
   return (

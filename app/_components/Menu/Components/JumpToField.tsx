@@ -12,7 +12,7 @@ interface Props {
   locked: boolean;
 }
 
-/** The way to everything by its name. */
+/** Finds the entries of a menu by their names. */
 export default function JumpToField({ text, onType, onClear, locked }: Props) {
   const field = useRef<HTMLInputElement>(null);
   const clear = () => {

@@ -1,6 +1,6 @@
 import Icon from "app/_components/elements/Icon";
 
-/** Finds its way through a list. */
+/** The icon of a field that finds entries of a menu. */
 export default function JumpToIcon() {
   return <Icon name="magnifying-glass fa-fw" />;
 }

@@ -30,7 +30,7 @@ function addressOf({ loop_id, loop_type, href = "" }: MenuTreeNode["info"]): str
   return loop_id ? `/loops/${loop_id}/posts` : href;
 }
 
-/** A room, or another place of the app, with what is new there. */
+/** A room, or another place of the app, with its unread count. */
 export default function Link({ data: { itemKey, name, parent, info }, isNested, locked }: Props) {
   const dispatch = useAppDispatch();
   const isSelected = useAppSelector(({ menu }) => menu.selected === itemKey);

@@ -12,7 +12,7 @@ const Line = styled.span({
   pointerEvents: "none",
 });
 
-/** Those of the rows below each other make one line beside what a category holds. */
+/** The line beside a row. Those of all rows of a category join into one. */
 export default function NestedTreeLine({ data }: { data: MenuTreeNode }) {
   return data.defaultHeight > 0 && <Line className="nestedTreeLine" />;
 }

@@ -1,7 +1,7 @@
 import Button from "app/_components/FormElements/Button";
 import { t } from "app/_helpers/translator";
 
-/** Ends the list of what was found. */
+/** Comes after the entries that were found, and shows the whole menu again. */
 export default function ShowAllButton({ onClick }: { onClick: () => void }) {
   return (
     <div style={{ padding: "0 20px" }}>

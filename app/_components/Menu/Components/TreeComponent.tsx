@@ -43,7 +43,7 @@ function useRows(menu: MenuState) {
   return { rows, isOpen: (itemKey: string) => openStates.get(itemKey) === true, toggle };
 }
 
-/** The menu's editor keeps what it finds in the same place: afterwards the member's own search counts again. */
+/** The menu's editor writes its search results into the same slice. Afterwards the member's own search is repeated. */
 function useOwnFilter(text: string) {
   const dispatch = useAppDispatch();
   const isEditorFiltering = useAppSelector(({ menu }) => menu.editorFilterView);

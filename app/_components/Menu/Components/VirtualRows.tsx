@@ -19,22 +19,22 @@ const Place = styled.li({
   top: 0,
   width: "100%",
   alignContent: "center",
-  // A long name gives way to the buttons behind it.
+  // A long name leaves room for the buttons after it.
   gridTemplateColumns: "minmax(0, 1fr)",
-  // What changes in a row leaves the others alone.
+  // A change in one row does not lay out the others anew.
   contain: "strict",
 });
 
 interface Props<Node> {
   rows: Node[];
-  /** Best a memoised component: scrolling draws the places anew, not what stands in them. */
+  /** Best a memoised component: then scrolling draws the places of the rows anew, but not their content. */
   children: (row: Node) => ReactNode;
 }
 
 /** How far above and below the part in view rows are in the page already, in pixels. */
 const margin = 300;
 
-/** What the list shows, from its upper edge on; it changes in steps, for most scrolling brings no other rows. */
+/** The part of the list that is in view. It changes in steps, for most scrolling brings no other rows. */
 function useView(list: RefObject<HTMLElement | null>) {
   const [view, setView] = useState({ from: 0, to: innerHeight });
   const look = useCallback(() => {
@@ -84,5 +84,5 @@ export default function VirtualRows<Node extends MenuTreeNode>({ rows, children 
   );
 }
 
-/** An entry may stand in two categories. */
+/** An entry may be in two categories. */
 const idOf = ({ parent, itemKey }: MenuTreeNode) => `${parent}/${itemKey}`;

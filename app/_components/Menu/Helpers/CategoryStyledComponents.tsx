@@ -23,7 +23,7 @@ export const CategoryContainer = styled.div<CategoryLook>(
   ({ isNested }) => ({ paddingLeft: isNested ? 28 : 15 }),
 );
 
-/** Name and arrow. What it does, the whole row does. */
+/** The category's name and arrow. A press anywhere on the row is a press on them. */
 export const CategoryToggle = styled.button({
   display: "flex",
   flex: 1,
@@ -41,7 +41,7 @@ export const CategoryToggle = styled.button({
   "&:focus-visible .categoryToggleIcon": { opacity: 1 },
 });
 
-/** Beside a locked menu's name only while somebody is there; in the folded menu it stands for the name. */
+/** The arrow. In an open menu it shows only while the row has the pointer or the keyboard, in a folded one always. */
 export const ExpandIconContainer = styled.span<CategoryLook>(
   { flex: "none", width: 14, fontSize: 10, textAlign: "center", transition: "opacity var(--quick)" },
   ({ locked, inEditor }) => ({ opacity: locked && !inEditor ? 0 : 1 }),

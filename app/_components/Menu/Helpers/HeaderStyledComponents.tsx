@@ -13,7 +13,7 @@ interface Place {
   styles?: CSSObject;
 }
 
-/** Lies over an end of the field. */
+/** An icon over one end of the field. */
 export const InputIconContainer = styled.button<Place>(
   {
     display: "grid",
@@ -40,7 +40,7 @@ export const ButtonIconContainer = styled.button<{ styles?: CSSObject }>(
   {
     flex: "none",
     width: 50,
-    // Above the buttons of the rows.
+    // The button is just above the buttons of the rows.
     padding: "0 0 0 10px",
     border: 0,
     background: "none",

@@ -4,7 +4,7 @@ import { imageSize } from "app/_helpers/y/people";
 import styled from "app/theme/styled";
 import { translateThemeSettings } from "app/theme/utils";
 
-/** Where fingers tap, nothing may wait for a pointer. */
+/** Devices for fingers: there, nothing may wait for a pointer before it shows. */
 export const onPhones = "@media (max-width: 800px), (hover: none)";
 
 export const focusMark = { outline: "2px solid currentcolor", outlineOffset: -2 };
@@ -47,7 +47,7 @@ export const LinkContainer = styled.div<RowLook>(
     },
 );
 
-/** Icon and name. What it does, the whole row does. */
+/** The link's icon and name. A press anywhere on the row is a press on them. */
 export const LeftInnerContrainer = styled.a({
   display: "flex",
   flex: 1,

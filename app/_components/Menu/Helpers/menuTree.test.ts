@@ -67,7 +67,7 @@ it.each<[string, Partial<MenuState>, string[]]>([
   ],
 ])("%s", (_, state, keys) => expect(keysOf(menu(state))).toEqual(keys));
 
-it("one line parts what stands in no category from the categories", () => {
+it("one line separates entries without a category from the categories", () => {
   const zones = ["one", "two", "none"].map((key) => [
     key,
     { key, type: "landing_zone" as const, name: key, map_name: "", form_type_name: "" },

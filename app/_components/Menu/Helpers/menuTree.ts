@@ -2,14 +2,14 @@ import { t } from "app/_helpers/translator";
 import type { MenuState } from "app/_reducers/menuReducer";
 import type { MenuCategory, MenuLink, NavPluginEntry } from "app/types/menu";
 
-/** What holds other entries. */
+/** The types of entries that hold others. */
 export const SECTION_TYPES = ["category", "section"];
-/** These stay when they are empty: somebody may want to start a chat. */
+/** These categories are shown even when they are empty: somebody may want to start a chat. */
 export const CHAT_CATEGORIES = ["chatsSection", "directMessagesSection"];
 
 const rowHeight = 33;
 const buttonHeight = 50;
-/** Parts what stands in no category from the category above it. */
+/** The height of the line between entries without a category and the category above them. */
 export const zoneHeight = 17;
 
 type Known = Partial<Omit<MenuCategory, "type"> & Omit<MenuLink, "type"> & Omit<NavPluginEntry, "type">>;
@@ -31,7 +31,7 @@ export interface MenuTreeNode {
   children: string[];
 }
 
-/** The trunk, with what a caller changes of it. */
+/** The trunk of the tree, or another node, with the values that `overrides` has. */
 export const constructNode = (overrides: Partial<MenuTreeNode> = {}): MenuTreeNode => ({
   id: "menuTrunk",
   itemKey: "menuTrunk",
@@ -97,7 +97,7 @@ interface Visibility {
 }
 
 export function checkItemVisibility({ favorites = [], filterView, links, parents, unsorted }: Visibility) {
-  // A favourite stands among the favourites, and nowhere else.
+  // A favourite is shown among the favourites, and nowhere else.
   const isElsewhere = (key: string, parent?: string) =>
     !filterView && parent !== "favoritesSection" && favorites.includes(key);
 
@@ -126,7 +126,7 @@ export function checkItemVisibility({ favorites = [], filterView, links, parents
   };
 }
 
-/** Among what was found a favourite still shows its star. */
+/** Among the results of a search, favourites still show their star. */
 export const fixFilterViewFavoritesParent =
   ({ favorites = [], filterView }: Pick<Visibility, "favorites" | "filterView">) =>
   ({ itemKey, prevParent }: { itemKey: string; prevParent: string }): string =>
@@ -143,12 +143,12 @@ export const fixNestedLine =
   ({ data: { itemKey, nestingLevel, parent }, locked }: { data: MenuTreeNode; locked: boolean }): boolean => {
     if (filterView || !locked || itemKey === "menuTrunk" || nestingLevel < 2) return false;
     const above = String(parent);
-    // A zone has no row: what it holds stands at the zone's own place.
+    // A zone has no row: its entries are not indented below it.
     if (unsorted_zones_info[above] && order.includes(above)) return false;
     return !categoryKeysMarkedForRemoval.includes(above);
   };
 
-/** The rows of the menu from top to bottom. What is closed is not looked into. */
+/** The rows of the menu from top to bottom. Closed entries are not searched for rows. */
 export function walkMenu(menu: MenuState, isOpen: (node: MenuTreeNode) => boolean): MenuTreeNode[] {
   const { parents, filterView, links_info: links, unsorted_children: unsorted } = menu;
   const favorites = parents.favoritesSection;
@@ -161,7 +161,7 @@ export function walkMenu(menu: MenuState, isOpen: (node: MenuTreeNode) => boolea
   const visit = (node: MenuTreeNode) => {
     const isZone = node.type === "landing_zone";
     const above = rows.at(-1);
-    // One line parts what stands in no category from the rows above, however many zones it comes from.
+    // One line separates entries without a category from the rows above, however many zones they come from.
     const isParting = node.nestingLevel === 1 && above && !(String(above.parent) in menu.unsorted_zones_info);
     if (isZone ? isParting : node.defaultHeight > 0) rows.push(node);
     if (!isOpen(node)) return;

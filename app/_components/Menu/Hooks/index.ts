@@ -3,7 +3,7 @@ import { useMemo } from "react";
 
 const ownCounts: Record<string, string> = { yh: "0", ypp: "pp_count", ynf: "notification_unread_count" };
 
-/** How much is unread behind an entry of the menu. */
+/** The unread count of an entry of the menu. */
 export function useNotifications({
   itemKey,
   loopId,

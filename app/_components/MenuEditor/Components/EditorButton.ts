@@ -1,5 +1,5 @@
 import { CategoryToggle } from "app/_components/Menu/Helpers/CategoryStyledComponents";
 import styled from "app/theme/styled";
 
-/** What a row says. The whole row opens the dialog. */
+/** The text of a row. A press anywhere on the row opens the dialog. */
 export const EditorButton = styled(CategoryToggle)({ paddingRight: 10 });

@@ -8,7 +8,7 @@ import EditorCategory from "./EditorCategory";
 import EditorLandingZone from "./EditorLandingZone";
 import EditorLink from "./EditorLink";
 
-/** One row. A press opens what can be changed about it. */
+/** One row of the edited menu. A press opens the dialog that changes the entry. */
 const EditorItemRenderer = memo(function EditorItem({ data, isNested }: Omit<EditorRowProps, "edit">) {
   const dispatch = useAppDispatch();
   const { name, itemKey, parent, sortAfterKey, type } = data;

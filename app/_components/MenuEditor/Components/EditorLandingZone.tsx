@@ -22,7 +22,7 @@ const Zone = styled.button<{ isNested: boolean }>(
   ({ isNested }) => isNested && { marginLeft: 30 },
 );
 
-/** Rooms that no category holds gather below it. */
+/** The row of a zone: rooms without a category are listed below it. */
 export default function EditorLandingZone({ data: { itemKey, name, parent }, isNested, edit }: EditorRowProps) {
   return (
     <Zone type="button" data-key={itemKey} data-parent={parent} title={name} isNested={isNested} onClick={edit}>

@@ -17,7 +17,7 @@ import { type FormEvent, useState } from "react";
 
 const Frame = styled.div({ width: 380, maxWidth: "100%", marginBottom: -10 });
 
-/** With the same distance inside the form and behind it. */
+/** The buttons have the same distance inside the form and after it. */
 const buttonGap = { margin: "0 0 10px" };
 
 const Notice = styled.p({
@@ -53,7 +53,7 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
     parent,
   });
 
-  /** Its neighbours are others there. */
+  /** In another category the entry has other neighbours, so it starts at the top. */
   const chooseParent = (key: string) => {
     setParent(key);
     setSortAfter("top");

@@ -5,11 +5,11 @@ import { useEditedMenu } from "app/_components/MenuEditor/Helpers/useEditedMenu"
 import { useMemo } from "react";
 import EditorItemRenderer from "./EditorItemRenderer";
 
-/** The whole menu, open. */
+/** All rows of the menu that is edited. Every category is open. */
 export default function EditorTreeRenderer() {
   const { menu, categoryKeysMarkedForRemoval } = useEditedMenu();
   const rows = useMemo(() => walkEditor(menu, categoryKeysMarkedForRemoval), [menu, categoryKeysMarkedForRemoval]);
-  // What the member is looking for in his own menu says nothing about this one.
+  // A search in the member's own menu has nothing to do with this one.
   const isNested = fixNestedLine({ ...menu, filterView: false, categoryKeysMarkedForRemoval });
   return (
     <VirtualRows rows={rows}>

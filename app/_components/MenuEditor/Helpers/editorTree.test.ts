@@ -44,7 +44,7 @@ it("a removed category leaves its entries, and is nobody's neighbour", () => {
   expect(placesIn(menu, ["a"])).toContain("hiddenSection menuTrunk favoritesSection");
 });
 
-it("what is found knows where it stands", () => {
+it("entries that are found keep their places in the menu", () => {
   const filteredItems = ["l1", "l2", "l4", "p1", "showAllButton"];
   expect(placesIn({ ...menu, editorFilterView: true, filteredItems })).toEqual([
     ...["l1 a top", "l2 b top", "l4 main top", "p1 b l2"],

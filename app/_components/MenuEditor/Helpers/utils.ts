@@ -35,11 +35,11 @@ export function constructParentsOptions({
 
 type Lists = Pick<EditableMenu, "order" | "parents" | "categories_info">;
 
-/** The entries of a category; of the top level for whatever is none. */
+/** The entries of a category, or those of the top level if `parent` is no category. */
 const findSiblings = (parent: string, { order, parents, categories_info }: Lists) =>
   parents[parent] ?? (categories_info[parent] ? [] : order);
 
-/** After which entries something can stand. Built-in links have a place, but it cannot be chosen. */
+/** The entries after which another one can be put. Built-in links have a place, but it cannot be chosen. */
 export function constructSortAfter({
   itemKey,
   currentParent,
@@ -63,7 +63,7 @@ export function constructSortAfter({
   return [choice("top", ""), ...options];
 }
 
-/** What can be edited. Built-in links belong to the app. */
+/** Finds the entries that can be edited. Built-in links belong to the app. */
 export const getVisibleChildrenKeys =
   ({ links_info, categories_info, unsorted_zones_info }: MenuState) =>
   (children: string[]): string[] =>
@@ -71,11 +71,11 @@ export const getVisibleChildrenKeys =
       [links_info, categories_info, unsorted_zones_info, ZELTO.navPlugins].some((items) => items[key]),
     );
 
-/** Where an entry stands among what was found, which shows no places. */
+/** The category of an entry that was found: search results are not listed by category. */
 const findParentOfKey = (itemKey: string, parents: EditableMenu["parents"]) =>
   Object.keys(parents).findLast((key) => key !== "favoritesSection" && parents[key]?.includes(itemKey)) ?? "main";
 
-/** What is about to go is no neighbour: the service would not find it. */
+/** The entry before this one. Those that are to be removed do not count: the service would not find them. */
 function findSortAfterKey(itemKey: string, parent: string, menu: Lists, flagged: string[]): string {
   const siblings = findSiblings(parent, menu);
   const before = siblings.slice(0, Math.max(siblings.indexOf(itemKey), 0));
@@ -93,7 +93,7 @@ export const getCorrectParentsAndSortAfter =
     };
   };
 
-/** Whether a category would come to stand inside itself, and with all it holds leave the menu. */
+/** Whether a category would be inside itself, and disappear from the menu with all its entries. */
 export function isInsideItself(itemKey: string, parent: string, parents: EditableMenu["parents"]): boolean {
   if (itemKey === parent) return true;
   return (parents[itemKey] ?? []).some((key) => isInsideItself(key, parent, parents));

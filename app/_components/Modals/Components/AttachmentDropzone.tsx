@@ -22,11 +22,11 @@ type Choice = Omit<AttachmentDropzoneState, "draggingOver">;
 const noChoice: Choice = { hasFile: false, files: {}, preview: "", type: "", count: 0, tempId: 0 };
 
 interface Props {
-  /** Told the whole state when the zone is first drawn, after each new choice, and with the preview of a single file. */
+  /** Gets the whole state when the zone is first drawn, after each choice, and with the preview of a single file. */
   notifyOfFile: (state: AttachmentDropzoneState) => void;
 }
 
-/** A field for files, dropped or picked. Uploads nothing. There may be one on the page: its input has a fixed id. */
+/** A field for files, dropped or picked. Uploads nothing. Only one may be on the page: its input has a fixed id. */
 export default function AttachmentDropzone({ notifyOfFile }: Props) {
   const [draggingOver, setDraggingOver] = useState(false);
   const [choice, setChoice] = useState(noChoice);
@@ -37,8 +37,8 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
   const report = useEffectEvent((chosen: Choice) => notifyOfFile({ draggingOver: false, ...chosen }));
   useEffect(() => report(choice), [choice]);
   useEffect(() => () => reader.current?.abort(), []);
-  // One control takes the other's place: whoever has pressed it goes on there.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it says which of them is there
+  // One control replaces the other: the keyboard moves to the new one.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `hasFile` says which of the controls is there
   useEffect(() => {
     if (isKeyboardHere.current) controls.current?.querySelector<HTMLElement>("input, button")?.focus();
     isKeyboardHere.current = false;
@@ -51,7 +51,7 @@ export default function AttachmentDropzone({ notifyOfFile }: Props) {
     reader.current?.abort();
     const type = files.length > 1 ? "multi" : (first.type.split("/")[0] ?? "");
     const chosen = { hasFile: true, files, count: files.length, tempId: first.lastModified, type, preview: "" };
-    // Whoever sends at once sends it: a large file takes long to read.
+    // The file can be sent before its preview is there: a large one takes long to read.
     setChoice(chosen);
     if (files.length > 1) return;
     const reading = new FileReader();

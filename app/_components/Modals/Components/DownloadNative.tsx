@@ -19,7 +19,7 @@ const badges = {
   ANDROID: { picture: "play_store.png", text: "Get it on Google Play" },
 };
 
-/** Invites whoever opens the app in a phone's browser to its phone app. */
+/** Invites members who open the app in a phone's browser to its phone app. */
 export default function DownloadNative({ appLogo, appName, appstoreUrl, storeType, nativeLink }: Props) {
   const [open, setOpen] = useState(true);
   if (!open) return null;

@@ -15,8 +15,8 @@ import ModalWrapper from "../ModalWrapper";
 import "app/_css/client-main/modals.css";
 
 /**
- * Who is in a room of the older chat. Its administrators add and remove members. No screen opens it; plug-ins do,
- * through the store.
+ * The members of a room of the older chat. The room's administrators add and remove members. No screen opens this
+ * dialog; plug-ins do, through the store.
  */
 export default function MembersListModal() {
   const dispatch = useAppDispatch();
@@ -49,7 +49,7 @@ export default function MembersListModal() {
   );
 }
 
-/** Settled when the dialog opens: whoever loses the right meanwhile is refused by the service. */
+/** Decided when the dialog opens: members who lose the right meanwhile are refused by the service. */
 function useIsAdministrator(roomId: number | null): boolean {
   const isSuper = useAppSelector(({ userSettings }) => userSettings.admin_level === "super");
   const [isAdministrator] = useState(
@@ -60,7 +60,7 @@ function useIsAdministrator(roomId: number | null): boolean {
 
 interface MemberProps {
   member: ChatMember;
-  /** The room, for those who may remove him. */
+  /** The room, if the signed-in member may remove others from it. */
   administeredRoom: number | null;
 }
 
@@ -91,7 +91,7 @@ function Member({ member, administeredRoom }: MemberProps) {
   );
 }
 
-/** One removal at a time: meanwhile none of them answers. */
+/** Removes a member. During a removal all these buttons are replaced by loaders. */
 function RemoveBadge({ name, remove }: { name: string; remove: () => void }) {
   const isRemoving = useAppSelector((state) => state.chatMembers.itemLoading);
   const label = t("remove");

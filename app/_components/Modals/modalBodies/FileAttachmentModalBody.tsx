@@ -63,7 +63,7 @@ function usePreview(files: UniqueFile[]): string {
 interface Props {
   closeModal: () => void;
   roomId: number;
-  /** Chosen already. */
+  /** The files that are chosen when the dialog opens. */
   files?: File[];
 }
 
@@ -77,7 +77,7 @@ export default function FileAttachmentModalBody({ closeModal, roomId, files: giv
   const { enqueueSnackbar } = useSnackbar();
   const hasFiles = files.length > 0;
 
-  // Enter uploads. The dialog itself takes the keyboard first.
+  // The button gets the keyboard, so that Enter uploads. It has to wait, because the dialog itself takes it first.
   useEffect(() => {
     if (!hasFiles) return;
     const timer = setTimeout(() => uploadButton.current?.focus(), 10);

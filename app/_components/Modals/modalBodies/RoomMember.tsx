@@ -38,11 +38,11 @@ const Remove = styled.button({
   cursor: "pointer",
   // Room for a finger, without a larger disc.
   "::after": { content: '""', position: "absolute", inset: -10 },
-  // With a pointer it shows on the row that is pointed at; fingers always see it.
+  // With a mouse the button shows only on the row under the pointer, on touch screens always.
   "@media (hover: hover)": { "li:not(:hover) &:not(:focus-visible)": { opacity: 0 } },
 });
 
-/** Lies over the row, also once its banner has faded: the row can be pressed through it. */
+/** A layer over the row, which stays when its banner has faded: the row can be pressed through it. */
 const Failure = styled.div({
   position: "absolute",
   inset: 0,

@@ -69,9 +69,9 @@ export default function RoomMembersModalBody({ roomId, isRoomAdmin }: Props) {
 }
 
 interface AddProps {
-  /** They are not offered again. */
+  /** The room's members, who are not offered again. */
   members: { id: number }[];
-  /** Whether it has worked. */
+  /** Tells whether the people were added. */
   add: (people: SearchEntity[]) => Promise<boolean>;
   isAdding: boolean;
 }
@@ -90,7 +90,7 @@ function AddMembers({ members, add, isAdding }: AddProps) {
   const addUsers = async ({ currentTarget }: MouseEvent<HTMLElement>) => {
     if (tellOpenName(currentTarget.parentElement)) return;
     setShowAddMembers(false);
-    // Whom the service refused is still chosen.
+    // People whom the service refused are still chosen.
     if (await add(users)) setUsers([]);
     else setShowAddMembers(true);
   };

@@ -22,7 +22,7 @@ const initialValues: SupportRequestValues = {
   files: [],
 };
 
-/** Where a member turns when the app itself gives trouble. */
+/** The form for members who have trouble with the app itself. */
 export default function SupportTicketing() {
   const dispatch = useAppDispatch();
   const [values, setValues] = useState(initialValues);

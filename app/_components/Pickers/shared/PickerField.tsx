@@ -10,7 +10,7 @@ type KitProps<Entry> = AutocompleteProps<Entry, boolean, false, boolean>;
 
 interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOption" | "renderValue"> {
   placeholder: string;
-  /** Names the input for those who do not see it; the placeholder, when left out. */
+  /** The input's name for screen readers; if left out, the placeholder. */
   label?: string;
   /** Draws an entry in the list, and in its tag where several can be chosen. */
   drawEntry?: (entry: Entry) => ReactNode;
@@ -20,8 +20,8 @@ interface Props<Entry> extends Omit<KitProps<Entry>, "renderInput" | "renderOpti
   drawEnd?: (input: AutocompleteRenderInputParams["slotProps"]["input"]) => ReactNode;
   fieldRef?: Ref<HTMLDivElement>;
   /**
-   * The text that the options were found for, null before the first answer: Enter takes the first of them, and waits while
-   * another text is typed. Left out where Enter takes the text itself.
+   * The text that the options were found for, null before the first answer. Enter takes the first option, and waits if
+   * the typed text is another one. Left out where Enter takes the text itself.
    */
   foundFor?: string | null;
 }
@@ -31,14 +31,14 @@ export default function PickerField<Entry extends PickerEntry>(props: Props<Entr
   const { placeholder, label = placeholder, autoFocus, fieldRef, foundFor, ...others } = props;
   const { drawEntry = getOptionItem, drawChosen, drawEnd, ...kit } = others;
   const { isFirstMeant, openName, hearTyping, hearChoice, hearKey } = useEnter(foundFor);
-  // Where one is chosen the input holds that name: typed again it is nobody new.
+  // A field for a single entry shows the chosen name as its text: typed again, the name means nobody new.
   const chosenName = !kit.multiple && kit.value ? kit.getOptionLabel?.(kit.value as Entry).trim() : "";
   const unchosen = openName && openName !== chosenName ? openName : undefined;
   const drawTags = (entries: unknown, getTagProps: unknown) =>
     getTagItems(entries as Entry[], getTagProps as TagPropsOf, drawEntry);
   return (
     <StyledAutocomplete<Entry, boolean, false, boolean>
-      // What was found is offered as it is: the service has compared it with the text.
+      // All options are offered: the service has compared them with the text.
       filterOptions={(found) => found}
       noOptionsText={t("no_results")}
       autoHighlight={isFirstMeant}

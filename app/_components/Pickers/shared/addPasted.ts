@@ -4,7 +4,7 @@ import { uniqBy } from "es-toolkit";
 interface Paste<Entry> {
   text: string;
   chosen: Entry[];
-  /** What the list shows: no paste asks the service. */
+  /** The entries in the list. Only these are found: the service is not asked for pasted names. */
   offered: readonly Entry[];
   isNamed: (entry: Entry, name: string) => boolean;
   makeUnknown: (name: string) => Entry;
@@ -13,7 +13,7 @@ interface Paste<Entry> {
   limit: number;
 }
 
-/** Adds everybody whom a pasted list names. A name that nobody answers to is kept as it is, blanks and all. */
+/** Adds all entries that a pasted list names. A name that is not on offer is kept as it is, with its blanks. */
 export function addPasted<Entry>({ text, chosen, offered, isNamed, makeUnknown, idOf, limit }: Paste<Entry>) {
   const names = text.split(/[\r\n,]+/).filter((name) => name && !chosen.some((entry) => isNamed(entry, name)));
   const added = names.map((name) => offered.find((entry) => isNamed(entry, name)) ?? makeUnknown(name));

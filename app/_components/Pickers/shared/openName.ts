@@ -2,8 +2,8 @@ import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 
 /**
- * Whether a name stands typed in a picker of this place, but nobody was picked for it: whoever saves asks first, or that
- * person would be left out unseen. The member is told, and the picker offers again whom it finds.
+ * Whether a picker of this place has a typed name for which nobody was picked. Ask before you save, or that person
+ * would be left out unseen. The member is told, and the picker offers again whom it finds.
  */
 export function tellOpenName(place: ParentNode | null): boolean {
   const field = place?.querySelector<HTMLInputElement>("input[data-open-name]");
@@ -12,7 +12,7 @@ export function tellOpenName(place: ParentNode | null): boolean {
   errorMsg(t("nobody_chosen", { name }));
   field.focus();
   field.select();
-  // As if it was typed again: the same text in its own place would be no change.
+  // The name is typed again, because setting the same text would be no change.
   document.execCommand("delete");
   document.execCommand("insertText", false, name);
   return true;

@@ -1,7 +1,7 @@
 import type { AutocompleteInputChangeReason } from "@mui/material/Autocomplete";
 import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 
-/** How the control kit's keys are kept from it. */
+/** An event that the control kit ignores once `defaultMuiPrevented` is set. */
 type KitKeyEvent = KeyboardEvent<HTMLElement> & { defaultMuiPrevented?: boolean };
 
 /**
@@ -17,12 +17,12 @@ function meantEntry(input: HTMLElement): HTMLElement | null | undefined {
 }
 
 /**
- * Enter in a picker with a typed text takes a hit, and never sends the form around it. Who types quickly has pressed it
- * before the hits are there: then the first one is taken when they come.
+ * Enter in a picker with a typed text takes a hit, and never sends the form around it. Members who type quickly press
+ * it before the hits are there: then the first one is taken when they come.
  */
 export function useEnter(foundFor?: string | null) {
   const [typed, setTyped] = useState("");
-  /** A typed name for which nobody is picked yet. It outlives the text, which the kit drops when the keyboard leaves. */
+  /** A typed name for which nobody is picked yet. The kit drops the text when the keyboard leaves, but this stays. */
   const [openName, setOpenName] = useState("");
   const waiting = useRef<HTMLElement>(null);
   const isFound = typed !== "" && typed === foundFor;
@@ -49,7 +49,7 @@ export function useEnter(foundFor?: string | null) {
       event.defaultMuiPrevented = true;
       const input = event.target as HTMLElement;
       if (!isFound) waiting.current = input;
-      // A list that was closed opens again, as at a press: nobody is taken unseen.
+      // A closed list opens again first, as at a press, so that nobody is taken unseen.
       else if (input.ariaExpanded === "false") input.dispatchEvent(new MouseEvent("mousedown", { bubbles: true }));
       else meantEntry(input)?.click();
     },

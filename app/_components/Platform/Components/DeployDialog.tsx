@@ -6,7 +6,7 @@ import type { MiniAppTaskSummary } from "app/types/platform";
 interface Props {
   status: string;
   tasks?: MiniAppTaskSummary;
-  /** Asks for as many containers. */
+  /** Asks the service to run this number of containers. */
   deploy: (taskCount: 0 | 1) => void;
 }
 

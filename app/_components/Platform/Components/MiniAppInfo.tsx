@@ -31,7 +31,7 @@ export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo,
     body.append("title", title);
     body.append("iconUrl", icon.url);
     body.append("screenType", screenType);
-    // The service expects the part in any case.
+    // The service expects this part even if there is no file.
     body.append("icon", icon.file ?? "null");
     const path = `/miniapp_information/${account_id}/platform/${mini_app_id}.json`;
     const isSaved = await sendChange(path, { method: "POST", body });

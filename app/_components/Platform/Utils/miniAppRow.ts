@@ -33,7 +33,7 @@ export interface Sorting {
   isAscending: boolean;
 }
 
-/** Records all read alike: what is there stands apart from what is not. */
+/** The text to sort by. Records all have the same text, which only separates rows with a record from those without. */
 const textOf = (value: unknown) => String(value ?? "");
 const compare = new Intl.Collator(undefined, { numeric: true }).compare;
 
@@ -44,7 +44,7 @@ export function sortRows(rows: MiniAppRow[], sorting: Sorting | undefined): Mini
   return rows.toSorted((one, other) => direction * compare(textOf(one[by]), textOf(other[by])));
 }
 
-/** The first press on a head brings what is most to the top. */
+/** The first press on a head sorts downwards, the next one upwards. */
 export const sortingAfter = (before: Sorting | undefined, by: Sorting["by"]): Sorting => ({
   by,
   isAscending: before?.by === by && !before.isAscending,

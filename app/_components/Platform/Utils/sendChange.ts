@@ -2,13 +2,13 @@ import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { errorMsg } from "app/_helpers/y/feedback";
 
-/** For a dialog that stays as it is. */
+/** Tells why a dialog cannot be saved. The returned `false` keeps it open. */
 export function refuse(reason: string): false {
   errorMsg(reason);
   return false;
 }
 
-/** True when the service has it; else a toast says why not. */
+/** Sends a change. Returns whether the service has taken it; if not, a toast tells the reason. */
 export async function sendChange(path: string, options: RequestInit): Promise<boolean> {
   try {
     await requestOrThrow(path, options);

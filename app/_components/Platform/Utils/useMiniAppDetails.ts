@@ -6,14 +6,14 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { endpointOf, groupsOf } from "./miniAppDetails";
 import type { MiniAppRow } from "./miniAppRow";
 
-/** What was typed or chosen in a dialog that was closed again waits here, until the service is asked anew. */
+/** The loaded details, with the values of dialogs that were closed without saving. A new answer replaces all of it. */
 interface Known {
   details: MiniAppDetails;
   endpoint: string;
   groups: GroupHit[];
 }
 
-/** What the service knows of an app. Each new list of the account brings a new row, and so a new question. */
+/** The details of an app. Each new list of the account brings a new row, for which they are loaded again. */
 export function useMiniAppDetails(row: MiniAppRow, accountId: PlatformAccount["platform_account_id"]) {
   const [known, setKnown] = useState<Known>();
   const [hasFailed, setHasFailed] = useState(false);

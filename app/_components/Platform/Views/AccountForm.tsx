@@ -20,12 +20,12 @@ const bodyOf = (failure: unknown) =>
 
 const accountTypes = [{ key: "aws", label: "aws", value: "aws" }];
 
-/** Key and secret live here only, and end with the dialog. */
+/** Key and secret are kept only here, and are gone when the dialog closes. */
 export default function AccountForm() {
   const dispatch = useAppDispatch();
   const [name, setName] = useState("");
   const [keys, setKeys] = useState({ key: "", secret: "" });
-  /** What key and secret open; undefined until they are verified. */
+  /** The domains that key and secret give access to; undefined until these are verified. */
   const [domains, setDomains] = useState<SelectOption[]>();
   const [domain, setDomain] = useState("");
   const [manageAccount, setManageAccount] = useState<PermissionSelection>();
@@ -33,7 +33,7 @@ export default function AccountForm() {
   const [checks] = useState(() => new Latest());
   useEffect(() => () => checks.end(), [checks]);
 
-  /** The form goes on from here. */
+  /** Checks key and secret. Always returns false, which keeps the form open for the fields that follow. */
   const verify = async (): Promise<false> => {
     const signal = checks.next();
     const options = { method: "POST", body: JSON.stringify(keys), signal };
@@ -42,7 +42,7 @@ export default function AccountForm() {
       options,
     ).then(
       (reply) => ({ reply, refusal: "" }),
-      // The service may find fault with keys that it verified all the same.
+      // The service may refuse a request whose keys it has verified.
       (failure) => ({ reply: bodyOf(failure), refusal: failureText(failure) }),
     );
     if (signal.aborted) return false;
@@ -60,7 +60,7 @@ export default function AccountForm() {
     return isCreated;
   };
 
-  /** An answer for other keys says nothing about these. */
+  /** Changed keys have to be verified again, and an answer for the former ones no longer counts. */
   const changeKeys = ({ target }: ChangeEvent<HTMLInputElement>) => {
     checks.end();
     setKeys({ ...keys, [target.name]: target.value });

@@ -23,7 +23,7 @@ const roomFlags = {
   "Add Realtime Chat Room": "wants_chat",
 };
 
-/** What is wrong with the file tells more than that the app could not be made. */
+/** The fault of the file, which tells more than that the app could not be made. */
 const fileErrorOf = (answer: unknown) => (answer as { file_error?: string } | undefined)?.file_error;
 
 async function refusalOf(sending: Promise<unknown>): Promise<string | undefined> {
@@ -64,7 +64,7 @@ export default function MiniAppForm({ accountId }: { accountId: PlatformAccount[
     setWishes(wishes.includes(value) ? wishes.filter((each) => each !== value) : [...wishes, value]);
   const changeFramework = ({ target }: ChangeEvent<HTMLSelectElement>) => {
     setFramework(target.value);
-    // Its field comes back empty.
+    // The field for the file is empty when it is drawn again.
     setZip(undefined);
   };
 

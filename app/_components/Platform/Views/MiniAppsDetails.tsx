@@ -31,7 +31,7 @@ const plain: CSSObject = {
 };
 const deleting: CSSObject = { ...plain, color: "#d92b27" };
 
-/** Under a lower row the panel opens below the edge of its table. */
+/** The panel of a lower row would open below the edge of the table. */
 const bringIntoView = (content: HTMLElement | null) => content?.parentElement?.scrollIntoView({ block: "nearest" });
 
 interface Props {
@@ -39,7 +39,7 @@ interface Props {
   account_id: PlatformAccount["platform_account_id"];
 }
 
-/** What an administrator can see of an app, and do with it. Its dialogs show what was known when they were opened. */
+/** An app's details, and what administrators can do with it. Dialogs show the details of the time when they open. */
 export default function MiniAppsDetails({ row, account_id }: Props) {
   const dispatch = useAppDispatch();
   const { known, hasFailed, refresh, keep } = useMiniAppDetails(row, account_id);
@@ -67,7 +67,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
   const confirmDeploy = (taskCount: 0 | 1) => change("deploy_service", { method: "PUT" }, `?task_count=${taskCount}`);
   const confirmEndpoint = (typed: string) => {
     if (!typed) return dispatch(hideModal());
-    // An answer that came meanwhile must not take it from whoever is refused.
+    // The typed path is kept: if it is refused, the dialog shows it again, whatever was loaded meanwhile.
     keep({ endpoint: typed });
     return change("set_app_endpoint", { method: "POST", body: JSON.stringify({ app_endpoint: typed.trim() }) });
   };

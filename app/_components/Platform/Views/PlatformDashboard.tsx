@@ -15,7 +15,7 @@ import "app/_css/admin/platform.css";
 
 const addIcon = "circle-plus";
 
-/** Where administrators register cloud accounts, and run the organisation's own applications in them. */
+/** Here administrators register cloud accounts, and run the organisation's own applications in them. */
 export default function PlatformDashboard() {
   const { loading, pickedAccountId } = useAppSelector((state) => state.platform);
   if (loading) return <Loader loading />;

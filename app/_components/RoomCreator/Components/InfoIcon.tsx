@@ -15,7 +15,7 @@ const Mark = styled.button(pressLook, {
 });
 
 interface Props {
-  /** Of what it tells more. */
+  /** The subject that is explained. */
   label: string;
   onClick: () => void;
 }

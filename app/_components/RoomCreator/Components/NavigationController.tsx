@@ -50,7 +50,7 @@ function StepButton({ label, icon, type = "button", showsIcon, onClick }: StepPr
   );
 }
 
-/** The way through the pages, below each of them. */
+/** The buttons below each page that lead to the others, and save. */
 export default function NavigationController({ page, ...props }: NavigationProps & { page: number }) {
   const isNarrow = useMedia(["(width < 800px)"], [true], false) || flags.isNative;
   const offered = offeredSteps({ page, ...props });

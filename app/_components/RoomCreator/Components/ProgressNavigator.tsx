@@ -62,7 +62,7 @@ interface Props {
   handleNavigate: (page: number) => void;
 }
 
-/** How far the member has come. In a saved room it also leads to each page. */
+/** Shows how far the member has come. For a saved room it also leads to each page. */
 export default function ProgressNavigator({ page, currentView, handleNavigate }: Props) {
   if (currentView === "main") return null;
   return (

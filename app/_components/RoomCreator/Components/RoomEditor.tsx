@@ -17,7 +17,7 @@ const ScrollableWrapper = styled.div({
   "--field-border": "1px solid #c9cdd2",
   fontSize: 14,
   outline: 0,
-  // Choices stand beside fields and look like them.
+  // Pickers are beside fields and look like them.
   "&&& .MuiAutocomplete-inputRoot": {
     minHeight: "var(--control-height)",
     paddingBlock: 0,

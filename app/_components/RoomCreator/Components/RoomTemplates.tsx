@@ -69,7 +69,7 @@ interface Props {
   createFromTemplate: (template: RoomTemplate) => void;
 }
 
-/** A new room starts from one of these. The first of a name stands for all of that name. */
+/** A new room starts from one of these templates. Of several with the same name, all lead to the first. */
 export default function RoomTemplates({ templates, createFromTemplate }: Props) {
   if (templates.length === 0) {
     return (

@@ -3,7 +3,7 @@ import styled from "app/theme/styled";
 
 export const ground = "#f3f3f3";
 
-/** A page of the editor; everything stands on the grey itself. */
+/** A page of the editor. Its content is on the grey ground itself. */
 export const Page = styled.section({
   display: "grid",
   gridTemplateColumns: "minmax(0, 1fr)",
@@ -28,5 +28,5 @@ export const SoftLabel = styled.div(softLabel, {
 
 export const Note = styled.p({ margin: 0, color: "var(--text-soft)" });
 
-/** In line with the text of editors and pickers. */
+/** Puts the text of fields in line with that of editors and pickers. */
 export const fieldText: CSSObject = { padding: "0 var(--space-3)" };

@@ -37,7 +37,7 @@ interface Props {
   cb: (picked: Picked) => void;
 }
 
-/** The room's icon, and the way to another one or another banner. */
+/** The room's icon, with a button to choose another icon or banner. */
 export default function AvatarUploader({ avatar, cb }: Props) {
   const { app_icon_url } = useAppSelector((state) => state.appSettings.app_settings);
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
@@ -45,7 +45,7 @@ export default function AvatarUploader({ avatar, cb }: Props) {
   const banner = useRef<HTMLInputElement>(null);
   const take = (type: Picked["type"]) => (event: ChangeEvent<HTMLInputElement>) => {
     const files = [...(event.target.files ?? [])];
-    // The same file may be chosen again.
+    // An empty field also reports the same file when it is chosen again.
     event.target.value = "";
     if (files.length > 0) cb({ type, files });
   };

@@ -8,7 +8,7 @@ const tools = [
 
 interface Props {
   label: string;
-  /** Only what the editor starts with. */
+  /** The text at the start. Later changes are not read. */
   value: string;
   onChange: (html: string) => void;
 }
@@ -33,7 +33,7 @@ export default function DescriptionEditor({ label, value, onChange }: Props) {
         return { kit: { controls: textControls } };
       },
     });
-    /** The source view tells of its text only when it closes. */
+    /** The source view reports its text only when it closes, so this reads it whenever the keyboard leaves. */
     const takeSource = () => {
       const source = made.source();
       if (source !== undefined) changed.current(source);

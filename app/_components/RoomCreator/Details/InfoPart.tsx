@@ -10,7 +10,7 @@ export interface InfoPartProps {
   openIconBannerModal: () => void;
 }
 
-/** The first page: how the room is called and looks, and who sees it. */
+/** The first page: the room's name and look, and who sees the room. */
 export default function InfoPart({ roomDetailsProps, avatarBannerProps, openIconBannerModal }: InfoPartProps) {
   const title = t("room_icon_and_banner");
   return (

@@ -14,7 +14,7 @@ export interface MembersPartProps {
   infoModal: (kind: "owner" | "member") => () => void;
 }
 
-/** The last page: who owns the room, and who else comes in. The fields start empty each time. */
+/** The last page: who owns the room, and who else is invited. The fields start empty each time. */
 export default function MembersPart({ updateMembers, infoModal }: MembersPartProps) {
   return (
     <Page>

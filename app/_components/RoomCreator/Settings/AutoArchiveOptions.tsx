@@ -8,7 +8,7 @@ import { fieldText, Note } from "../Components/layout";
 const Row = styled.div({ display: "flex", flexWrap: "wrap", alignItems: "center", gap: "var(--space-2)" });
 const NumberPicker = styled.input(fieldLook, fieldText, { width: 100 });
 
-/** The day that lies so many days back, as the device writes it. No post is older than 1970, where the service's time begins. */
+/** The day so many days ago, as the device writes it. No post is older than 1970, where the service's time begins. */
 function dateBefore(days: AutoArchive["days"]): string | 0 {
   if (!days) return 0;
   const date = new Date();

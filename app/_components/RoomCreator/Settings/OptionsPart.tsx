@@ -23,7 +23,7 @@ const roomFlags: [RoomFlag, string][] = [
   ["wiki_room", "loop_option_wiki_room"],
 ];
 
-/** These are written as numbers, all others as truth values. */
+/** The flags that are saved as numbers. All others are saved as truth values. */
 const numeric = new Set<RoomFlag>([...adminFlags.map(([key]) => key), "loop_post_sort"]);
 
 interface FlagsProps {

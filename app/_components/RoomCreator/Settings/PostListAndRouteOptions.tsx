@@ -16,7 +16,7 @@ interface ChoiceProps<Key extends string> {
   onChoose: (key: Key) => void;
 }
 
-/** What is not offered any more shows as the first entry. */
+/** If the stored choice is not offered any more, the first entry shows. */
 function Choice<Key extends string>({ label, name, keys, chosen, onChoose }: ChoiceProps<Key>) {
   return (
     <Select
@@ -36,7 +36,7 @@ interface Props {
   updateMetaOptions: (changes: EditedMeta) => void;
 }
 
-/** Where the room opens. What its folders suggest is shown, but not written. */
+/** The list and the tab with which the room opens. Those that its folders suggest are shown, but not saved. */
 export default function PostListAndRouteOptions({ meta, uniqueFormTypeNames, updateMetaOptions }: Props) {
   const offered = getAllPossibleRoomEntryTabAndListForFormTypes(uniqueFormTypeNames);
   const byFolders = getDefaultRoomEntryTabAndListForFormTypes(uniqueFormTypeNames);

@@ -2,7 +2,7 @@ import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { FormTypeName } from "app/types/forms";
 import type { RoomPostList, RoomTab } from "app/types/rooms";
 
-/** Where a room opens: its tab, and its list beside that. 0 is the list of all its posts. */
+/** The tab with which a room opens, and the list beside it. 0 is the list of all posts. */
 export interface RoomEntry {
   roomTabDefault: RoomTab;
   postListDefault: RoomPostList | 0;
@@ -25,7 +25,7 @@ interface FormOfType {
   form_type_name?: FormTypeName;
 }
 
-/** What kinds of posts the folders of a room take, each once. A folder whose form is gone counts for none. */
+/** The kinds of posts that the folders of a room take, each once. Folders whose form is gone do not count. */
 export function getUniqueFormTypeNameForFolderList(
   folders: { form_id?: number }[],
   forms: FormOfType[],
@@ -34,12 +34,12 @@ export function getUniqueFormTypeNameForFolderList(
   return [...new Set(folders.map(typeOf))].filter((type) => type !== undefined);
 }
 
-/** A room for one kind of posts opens on what that kind is for. */
+/** A room for one kind of posts opens with the tab and the list of that kind. */
 export function getDefaultRoomEntryTabAndListForFormTypes([type, ...others]: FormTypeName[]): RoomEntry {
   return { ...plainEntry, ...(type !== undefined && others.length === 0 && entries[type]) };
 }
 
-/** Where the settings page lets a room open. */
+/** The tabs and lists that the settings page offers for a room's opening. */
 export function getAllPossibleRoomEntryTabAndListForFormTypes(types: FormTypeName[]) {
   const offered = Object.entries(entries).filter(([type]) => types.includes(type as FormTypeName));
   const tabs = offered.flatMap(([, { roomTabDefault }]) => roomTabDefault ?? []);
@@ -50,7 +50,7 @@ export function getAllPossibleRoomEntryTabAndListForFormTypes(types: FormTypeNam
   };
 }
 
-/** The waiting room, whose chosen folder now takes another form. */
+/** The room that waits for the form builder, with the new form in the folder for which it was made. */
 export function remoteUpdateForm(
   { roomInfo, customizeFromFolderID }: RoomCreatorState,
   form_id: number,

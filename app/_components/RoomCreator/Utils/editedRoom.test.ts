@@ -35,7 +35,7 @@ it("only a new room starts with its owner, and an address wins over the page tha
   expect(filled({ page: 2 }, { pageOverride: 4 }).page).toBe(4);
 });
 
-it("what waited for the form builder comes back whole", () => {
+it("a room that waited for the form builder comes back whole", () => {
   const room: EditedRoom = {
     ...filled({ name: "Fair", description: "<p>Stand</p>", folders: [{ folder_id: "_a", name: "Travel" }] }),
     page: 2,
@@ -57,7 +57,7 @@ it.each<[string, EditedOptions["meta"], object]>([
   expect(auto_archive === undefined ? {} : { auto_archive }).toEqual(sent);
 });
 
-it("people go to the service by what they are", () => {
+it("people are sent by their kinds: members, groups and addresses", () => {
   const selection = [
     { type: "users", user_id: 2 },
     { user_id: 3 },

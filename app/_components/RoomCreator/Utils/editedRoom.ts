@@ -42,13 +42,13 @@ const flags: RoomFlag[] = [
 
 const noArchive: NonNullable<EditedOptions["meta"]> = { auto_archive: { days: 60, folders: [], status: "inactive" } };
 
-/** A file that was chosen before a visit to the form builder stands in the record with its content. */
+/** The address of a picture. One that was chosen before a visit to the form builder is a data address already. */
 const addressOf = (path: string, { cdn_url }: AppSettings) =>
   /^(https?:\/\/|data:)/i.test(path) ? path : `${cdn_url}/${path}`;
 
 const listOf = (selection: unknown) => (Array.isArray(selection) ? (selection as PickedEntry[]) : []);
 
-/** What the editor starts with. */
+/** The values with which the editor starts. */
 export function getRoomDetails(
   { roomInfo, currentView, pageOverride }: RoomCreatorState,
   settings: AppSettings,
@@ -57,7 +57,7 @@ export function getRoomDetails(
   const hasWaited = page !== undefined;
   const ownIcon = loop_icon ? addressOf(loop_icon, settings) : (settings.app_icon_url ?? "");
   return {
-    // What the record has no value for stays as in an empty room.
+    // Values that the record does not have stay as in an empty room.
     ...pick(
       roomInfo,
       (["loop_id", "name", "visibility", "folders", "loop_type"] as const).filter((key) => roomInfo[key] !== undefined),
@@ -79,7 +79,7 @@ export function getRoomDetails(
   };
 }
 
-/** What keeps a room from being saved. */
+/** The names of what is missing before a room can be saved. */
 export function missingIn({ name, folders }: EditedRoom): string[] {
   return [...(name ? [] : ["Room Name"]), ...(folders[0]?.name ? [] : ["At least one folder"])];
 }
@@ -97,7 +97,7 @@ export function idsOf(selection: PickedEntry[]): Record<"user_ids" | "group_ids"
   return { user_ids: users.join(), group_ids: groups.join(), unknowns: unknowns.join() };
 }
 
-/** The days after which quiet posts go, or false; nothing where no days are given. */
+/** The days after which quiet posts are archived, or false when they are not; nothing if no days are given. */
 function autoArchive({ auto_archive = noArchive.auto_archive }: NonNullable<EditedOptions["meta"]>) {
   if (!auto_archive?.days) return {};
   return { auto_archive: auto_archive.status === "active" && auto_archive.days };

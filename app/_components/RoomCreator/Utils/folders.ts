@@ -1,7 +1,7 @@
 import type { Form } from "app/types/forms";
 import type { EditedFolder } from "app/types/roomCreator";
 
-/** Never reads as a number, as the id of a saved folder does. */
+/** An id for a folder that is not saved yet. Unlike those of saved folders, it is never a number. */
 export const temporaryId = (): string => `_${Math.random().toString(36).slice(2, 11)}`;
 
 export const isSaved = ({ folder_id }: Pick<EditedFolder, "folder_id">): boolean => Number.isInteger(Number(folder_id));

@@ -5,11 +5,11 @@ interface Place {
   currentView: RoomCreatorState["currentView"];
   /** The room has a name. */
   allowContinue: boolean;
-  /** It also has a first folder with a name. */
+  /** The room also has a first folder with a name. */
   allowSave: boolean;
 }
 
-/** What leads on from a page. A new room is saved on the last one, a saved room on each. */
+/** The buttons that lead on from a page. A new room is saved on the last page, a saved one on each. */
 export function offeredSteps({ page, currentView, allowContinue, allowSave }: Place) {
   const isLast = page === 4;
   if (allowSave && (isLast || currentView === "edit_room")) return isLast ? ["save"] : ["continue", "save"];

@@ -22,7 +22,7 @@ const templateIconMap: Record<string, string> = {
 export const getTemplateIcon = (name: string): string =>
   Object.hasOwn(templateIconMap, name) ? (templateIconMap[name] ?? "") : "shapes";
 
-/** Who makes a room owns it. */
+/** The entry of the member who makes the room, and owns it. */
 const ownEntry = (member: Partial<UserSettings>) => {
   const { alias, display_user_name, email, first_name, last_name, profile_post_id, user_avatar_src, user_id } = member;
   return {
@@ -40,7 +40,7 @@ const ownEntry = (member: Partial<UserSettings>) => {
   };
 };
 
-/** The values go over as they are, whatever their names say. */
+/** The values are taken over as they are, even where the names of template and room say the opposite. */
 const parseTemplateOptions = ({ room_options: options = {} }: RoomTemplate) => ({
   only_admin_can_create_posts: options.loopEditAdminOnly ?? 0,
   dont_allow_home_feed_removal: options.loopEditAllowHomeFeedRemoval ?? 0,

@@ -6,7 +6,7 @@ import { emptyRoom, getRoomDetails } from "./editedRoom";
 
 type Change = Partial<EditedRoom> | ((room: EditedRoom) => Partial<EditedRoom>);
 
-/** The member's edits. They start anew only with another record: whatever else happens in the store leaves them alone. */
+/** The member's edits. They start anew only with another record: all other changes of the store leave them alone. */
 export function useEditedRoom() {
   const creator = useAppSelector((state) => state.roomCreator);
   const settings = useAppSelector((state) => state.appSettings.app_settings);

@@ -24,11 +24,11 @@ const links = [
   { icon: "star", family: "solid", text: "featured_posts", path: "/featured_posts" },
 ] as const;
 
-/** Where else one may find something, as long as no kind of posts is chosen. */
+/** Links to other places to look, as long as no kind of posts is chosen. */
 export default function AdditionalInfo() {
   const { state, closeTray } = useTray();
   if (state.selectedForm.form_id !== 0) return null;
-  // On a phone the tray would cover what was asked for.
+  // On phones the tray would cover the opened page.
   const leave = () => hasPhoneWidth() && closeTray();
   return (
     <Section>

@@ -25,7 +25,7 @@ const Toggle = styled.button({
   ...textButtonLook,
 });
 
-/** As wide as a box, so that the words of both stand below each other. */
+/** The arrow is as wide as a box, so that the words after them are in line. */
 const Arrow = styled(Icon)({ width: 18, fontSize: 12, textAlign: "center" });
 
 const DateLabel = styled.legend(labelCSS, { padding: 0 });
@@ -56,12 +56,12 @@ function DynamicFields() {
   });
 }
 
-/** What every search can be narrowed by. */
+/** The filters of every search. */
 function StaticFields() {
   const { state, fieldValueHandler } = useTray();
   const { fieldValues, selectedForm } = state;
   const { loop_form_id, profile_form_id } = ZELTO.appSettings ?? {};
-  // Rooms, members and the insides of attachments have none.
+  // Rooms, members and the contents of attachments have no attachments.
   const hasAttachments = ![loop_form_id, profile_form_id, -1].some((id) => looselyEqual(selectedForm.form_id, id));
   const box = (name: string, phrase: string) => (
     <Tick

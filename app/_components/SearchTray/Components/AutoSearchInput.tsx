@@ -11,7 +11,7 @@ import { useTray } from "../useSearchTray";
 
 const lookUpDelay = 300;
 
-/** Several times "&": the control kit's own rules weigh as much. */
+/** The rules need "&&&" to outweigh the control kit's own. */
 const Row = styled.div({
   position: "relative",
   "&&& .MuiAutocomplete-inputRoot": { minHeight: "var(--control-height)", padding: "0 68px 0 8px" },
@@ -21,7 +21,7 @@ const Row = styled.div({
   "&&& .MuiAutocomplete-clearIndicator": { visibility: "visible" },
 });
 
-/** A press on it reaches the field below. */
+/** The icon lets presses through to the field below. */
 const SearchGoButton = styled.span({
   position: "absolute",
   top: 0,
@@ -75,7 +75,7 @@ const drawOption = (suggestion: KeywordSuggestion) =>
     drawSuggestion(suggestion)
   );
 
-/** What the service knows for the keywords, once the typing has paused. */
+/** The service's suggestions for the keywords, once the typing has paused. */
 function useSuggestions(text: string): KeywordSuggestion[] {
   const [found, setFound] = useState<KeywordSuggestion[]>([]);
   useEffect(() => {
@@ -87,7 +87,7 @@ function useSuggestions(text: string): KeywordSuggestion[] {
     const { signal } = asking;
     const ask = async () => {
       const path = `/search.json?q=title:${searchValue(text)}&limit=30&offset=0&autosearch=1`;
-      // They are an offer: without them one searches all the same.
+      // If the suggestions fail, the member can search all the same.
       const answer = await requestOrThrow<{ posts?: KeywordSuggestion[] }>(path, { signal }).catch(() => {});
       if (!signal.aborted) setFound(answer?.posts ?? []);
     };
@@ -100,7 +100,7 @@ function useSuggestions(text: string): KeywordSuggestion[] {
   return found;
 }
 
-/** The words as they are stand before what the service offers. */
+/** The first entry of the list: the words as they were typed. */
 const asTyped = (text: string): KeywordSuggestion => ({
   item_text: text,
   icon_class: "fa fa-search",
@@ -118,7 +118,7 @@ export default function AutoSearchInput() {
   const { fieldValues, selectedForm, suggestion } = state;
   const q = String(fieldValues.q ?? "");
   const [typed, setTyped] = useState("");
-  // Words from the address are no question, and with a form the results themselves follow.
+  // Words from the address need no suggestions, nor does a search with a form, whose results follow at once.
   const question = selectedForm.form_id === 0 && typed === q ? q : "";
   const found = useSuggestions(question);
   const placeholder = t(selectedForm.fields.length > 0 ? "keywords_additional" : "keywords");
@@ -137,16 +137,16 @@ export default function AutoSearchInput() {
         drawEntry={drawOption}
         drawChosen={drawSuggestion}
         onInputChange={(_, text, reason) => {
-          // The cross beside a suggestion gives the words back.
+          // The cross beside a suggestion brings the words back.
           if (reason !== "input" && (reason !== "clear" || suggestion)) return;
           setTyped(text);
           handleRegularInput(text);
         }}
         onChange={(event, chosen) => {
-          // The key that did it would go on to what has the focus by then, or to the words that are back.
+          // The pressed key would also act on the element that gets the keyboard next, or on the words that are back.
           event.preventDefault();
           if (chosen === null) handleRemoveItemSelect();
-          // Enter, or the first entry: the words themselves.
+          // Enter and the first entry search for the words themselves.
           else handleItemSelect(isOpenable(chosen) ? chosen : undefined);
         }}
       />

@@ -4,7 +4,7 @@ import { useAppSelector } from "app/_reducers/store";
 import { defaultForm } from "../searchState";
 import { useTray } from "../useSearchTray";
 
-/** What kind of posts is looked for. Its fields become the filters. */
+/** Chooses the kind of posts to search for. The fields of its form become the filters. */
 export default function FormSelect() {
   const { state, selectedFormHandler } = useTray();
   const forms = useAppSelector(({ search, forms }) => search.forms ?? forms.forms);

@@ -19,7 +19,7 @@ export const Range = ({ children: [min, max] }: Props) => (
 
 type DayProps = Pick<ComponentProps<typeof DateInput>, "id" | "name" | "title" | "value" | "placeholder" | "onChange">;
 
-/** A day as the service's members write it; addresses may also hold it with the year first. */
+/** A day with the month first. Addresses may also have it with the year first. */
 export const Day = (props: DayProps) => (
   <DateInput
     {...props}

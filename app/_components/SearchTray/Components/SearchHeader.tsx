@@ -3,7 +3,7 @@ import { t } from "app/_helpers/translator";
 import styled from "app/theme/styled";
 import { useTray } from "../useSearchTray";
 
-/** Stays while the filters scroll below it. */
+/** The bar stays while the filters scroll below it. */
 const Bar = styled.div({
   position: "sticky",
   top: 0,
@@ -47,7 +47,7 @@ const IconButton = styled.button({
 
 const Close = styled(IconButton)({ width: 50, height: 45, fontSize: 26 });
 
-/** Its mark stands at the edge, the room to touch it reaches beyond. */
+/** The cross is in line with the edge, while the area for the finger reaches beyond it. */
 const PhoneClose = styled(IconButton)({
   display: "none",
   marginLeft: -10,

@@ -1,6 +1,6 @@
 import styled from "app/theme/styled";
 
-/** Stands apart from what is above it in the tray. */
+/** A part of the tray, with a line above it. */
 export const Section = styled.div({
   marginTop: "var(--space-5)",
   paddingTop: "var(--space-5)",

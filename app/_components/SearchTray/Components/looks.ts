@@ -1,6 +1,6 @@
 import type { CSSObject } from "@emotion/react";
 
-/** What heads a filter. */
+/** The look of a filter's label. */
 export const labelCSS: CSSObject = {
   marginBottom: "var(--space-1)",
   color: "var(--text-soft)",

@@ -11,7 +11,7 @@ import type { TaskActions } from "../State/useTaskList";
 import type { DashboardTask } from "../Utils/tasks";
 import Cell from "./Cell";
 
-/** Its pickers are more than all the rest of the dashboard. */
+/** The dialog is fetched when it is needed: its pickers weigh more than all the rest of the dashboard. */
 const AssignedToModalBody = lazyScreen(() => import("./AssignedToModalBody"));
 
 const Value = styled.button(pressLook, {

@@ -17,7 +17,7 @@ interface Props {
   onConfirm: (change: AssigneeChange) => Promise<void>;
 }
 
-/** Who has to do a task, and for those in charge of it, who else shall. */
+/** Lists the assignees of a task. Members in charge of the task can change them. */
 export default function AssignedToModalBody({ task, onConfirm }: Props) {
   const { assignedTo, loopId, isGroupTask, isAdmin } = task;
   const [newAssignedTo, addAssignedTo] = useState<Assignee[]>([]);

@@ -39,7 +39,7 @@ const pictureOf = ({ reference, person }: ShownAssignee) =>
 interface Props {
   assignedTo: MentionEntry[];
   markedForRemoval: AssigneeRef[];
-  /** Left out where the member may only look. */
+  /** Left out if the member may not change the assignees. */
   toggleMarkForRemoval?: (reference: AssigneeRef) => void;
 }
 

@@ -55,7 +55,7 @@ function ModalBody({ options, add }: ModalBodyProps) {
   );
 }
 
-/** Members are found by what their profiles say. */
+/** Filters members by the fields of their profiles. */
 export default function AttributeFilter() {
   const { filterValues, profileAttributeOptions, setFilterOption } = useTaskDashboardContext();
   const dispatch = useAppDispatch();

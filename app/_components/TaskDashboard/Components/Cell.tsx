@@ -3,7 +3,7 @@ import { useTaskDashboardContext } from "../Context";
 import { ListItemFlexContainer, ListItemLabel, type OwnLine } from "../Shared/StyledComponents";
 
 interface Props {
-  /** Stands over the cell where there is room for it. */
+  /** Shown above the cell where there is room for it. */
   caption?: string;
   hasOwnLine?: OwnLine;
   children: ReactNode;

@@ -10,17 +10,17 @@ interface Props {
   value: string;
   options?: TaskOption[];
   isEditable: boolean;
-  /** What shows could not be saved. */
+  /** The shown value could not be saved. */
   isUnsaved?: boolean;
   hasOwnLine?: OwnLine;
   onChange: (choice: TaskOption) => void;
 }
 
-/** A cell that is changed by choosing. */
+/** A cell whose value is changed by a select. */
 export default function ChoiceSelect(props: Props) {
   const { caption, value, options = [], isEditable, isUnsaved, hasOwnLine, onChange } = props;
   const { isNarrow } = useTaskDashboardContext();
-  // The form may have changed since.
+  // A stored value is missing in the options when the form has changed since.
   const isKnown = value === "" || options.some((option) => option.value === value);
   return (
     <Cell caption={caption} hasOwnLine={hasOwnLine}>

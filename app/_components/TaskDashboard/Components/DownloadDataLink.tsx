@@ -32,7 +32,7 @@ async function requestReport(address: string): Promise<void> {
 }
 
 function ModalBody() {
-  // The dialog does not wait for the report: a toast tells how that went.
+  // The dialog does not wait for the report: a toast tells whether it was sent.
   const submit = async (form: FormData) => {
     const address = String(form.get("reportAddress")).trim();
     if (address) requestReport(address);
@@ -45,7 +45,7 @@ function ModalBody() {
   );
 }
 
-/** The service mails the members' tasks as a table. */
+/** Asks the service to mail the members' tasks as a table. */
 export default function DownloadDataLink() {
   const dispatch = useAppDispatch();
   const open = () => dispatch(openGenericModal({ title: t("email_csv"), showButton: false, body: <ModalBody /> }));

@@ -12,7 +12,7 @@ interface Props {
   onChange: (dueDate: number | null) => void;
 }
 
-/** A day that is not changed keeps its time: nothing is sent for it. */
+/** The due date of a task. If the same day is picked again, nothing is sent, so that the time of day stays. */
 export default function DueDate({ task, onChange }: Props) {
   const { dueDate, dueDateColor: { color, background } = {}, isAdmin, unsaved } = task;
   const caption = t("task_due_date");

@@ -20,7 +20,7 @@ const Bar = styled.div<{ $isNarrow: boolean }>(
 );
 
 const Search = styled.div({ flex: "1 1 200px" });
-/** They grow before the search box does, and shrink before one of them gets a line of its own. */
+/** The selects grow before the search box does, and shrink before one of them gets a line of its own. */
 const Choice = styled.div({ flex: "99 1 150px", maxWidth: 200 });
 
 const selects = [
@@ -29,7 +29,7 @@ const selects = [
   { name: "sort", phrase: "task_header_order" },
 ] as const;
 
-/** What the list shows, and in which order. */
+/** Chooses which entries the list shows, and in which order. */
 export default function FilterSort() {
   const { currentTab, filterValues, filterOptions, setFilterOption, isNarrow } = useTaskDashboardContext();
   const choices = selects.map(({ name, phrase }) => (

@@ -42,7 +42,7 @@ interface Props {
   toggle: () => void;
 }
 
-/** A member and how far he is, with his tasks where they are asked for. */
+/** A member of the team with their progress, and with their tasks when the row is open. */
 export default function Member({ member, isOpen, toggle }: Props) {
   const { isNarrow } = useTaskDashboardContext();
   const name = member.display_user_name?.trim() || member.alias;

@@ -10,7 +10,7 @@ import DownloadDataLink from "./DownloadDataLink";
 import ListItemCount from "./ListItemCount";
 import Member from "./Member";
 
-/** The members of the team, one of them with his tasks. */
+/** The members of the team. One of them can be open, with their tasks. */
 export default function MemberList() {
   const { filterValues, isFiltered, isNarrow } = useTaskDashboardContext();
   const [opened, setOpened] = useState(0);

@@ -23,7 +23,7 @@ const Drawer = styled.div({
   "@media (prefers-reduced-motion: reduce)": { transition: "none" },
 });
 
-/** Keeps filters out of the way where there is little room. */
+/** Hides filters behind a button where there is little room. */
 export default function MobileHorizontalSlider({ children }: { children: ReactNode }) {
   const [isOpen, setIsOpen] = useState(false);
   const id = useId();

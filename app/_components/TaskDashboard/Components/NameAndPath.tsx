@@ -27,7 +27,7 @@ const Path = styled.span({
   "> a:hover": { textDecoration: "underline" },
 });
 
-/** What is to be done, and where that was written. */
+/** The title of a task, and the room and folder that it is in. */
 export default function NameAndPath({ task }: { task: DashboardTask }) {
   const { isNarrow } = useTaskDashboardContext();
   const { postId, title, isGroupTask, loopId, loopName, folderId, folderName } = task;

@@ -20,12 +20,12 @@ const Figures = styled.div({
 interface Props {
   completed: number;
   assigned: number;
-  /** What is counted. */
+  /** The things that are counted. */
   unit: "Members" | "Tasks";
   hasOwnLine?: OwnLine;
 }
 
-/** How far a group task is, or a member with his tasks. */
+/** The progress of a group task, or of a member with their tasks. */
 export default function Progress({ completed, assigned, unit, hasOwnLine = true }: Props) {
   const caption = t("task_header_status");
   const percent = assigned ? (completed / assigned) * 100 : 0;

@@ -12,17 +12,17 @@ import Progress from "./Progress";
 
 interface Props {
   task: DashboardTask;
-  /** Whose list it stands in: the member's own, that of a team, or that of one of its members. */
+  /** Whose list the task is in: the member's own, that of a team, or that of one of the team's members. */
   listOf: "self" | "team" | "member";
   actions: TaskActions;
 }
 
-/** A task, changed where it stands. A page that comes leaves the rows before it alone. */
+/** A task that is changed in its row. When another page arrives, the rows before it are not drawn anew. */
 export default memo(function Task({ task, listOf, actions }: Props) {
   const { isNarrow, listItemOptions } = useTaskDashboardContext();
   const { formId, isGroupTask, status, memberStatus, unsaved = {}, canEdit, isAdmin } = task;
   const statusOptions = listItemOptions.statusOptions[formId];
-  // Nobody answers for somebody else.
+  // Nobody can answer for somebody else.
   const isOthersAnswer = isGroupTask && listOf === "member";
   const caption = t("task_header_status");
   return (

@@ -26,7 +26,7 @@ export function useTaskDashboardContext(): TaskDashboardContextValue {
   return value;
 }
 
-/** What all parts of the dashboard share: the list that is asked for, and the choices that the forms offer. */
+/** The state that all parts of the dashboard share: tab and filters, and the choices that the forms offer. */
 export function TaskDashboardProvider({ children }: { children: ReactNode }) {
   const { forms } = useAppSelector((state) => state.forms);
   const state = useDashboardState();

@@ -9,7 +9,7 @@ import { cleanTaskData, type DashboardTask } from "../Utils/tasks";
 /** Chosen fields of the members' profiles, by name, in the order in which they were chosen. */
 export type ProfileAttributes = Record<string, { value: string; label: string }>;
 
-/** Of a list of tasks. */
+/** The filters of a list of tasks. */
 export interface TaskFilters {
   status: string;
   priority: string;
@@ -39,7 +39,7 @@ const query = (parameters: Record<string, string | number | undefined>) =>
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
     .join("&");
 
-/** Tasks behind the first `offset` ones. */
+/** The tasks after the first `offset` ones. */
 export async function fetchTaskData(
   path: string,
   { status, sort, priority, q }: TaskFilters,
@@ -62,7 +62,7 @@ export async function fetchTaskData(
   };
 }
 
-/** Members of the team behind the first `offset` ones. */
+/** The members of the team after the first `offset` ones. */
 export async function fetchTeamMembers(
   { sort, q, profileAttributes }: TaskFilterValues,
   offset: number,

@@ -11,21 +11,21 @@ async function send(postId: number, params: DashboardTaskUpdate): Promise<Dashbo
     });
     if (answer?.updated_post) return cleanTaskData(answer.updated_post);
   } catch {
-    // Told below, like an answer without the task.
+    // The member is told below, as after an answer without the task.
   }
   errorMsg("Failed to save changes");
   return undefined;
 }
 
-/** The last change of each task that is on its way. */
+/** The latest change of each task, while the service has not answered it. */
 const underWay = new Map<number, Promise<unknown>>();
 
-/** A list that is asked for sooner would show what was before. */
+/** Wait for this before you load a list, which would otherwise show the former values. */
 export const allSaved = (): Promise<unknown> => Promise.all(underWay.values());
 
 /**
- * The task as it is now; nothing where it could not be saved, which the member is told. Changes of one task follow one
- * another: else the service could end with an earlier one than its row shows.
+ * Saves a change and returns the changed task; undefined if that failed, which the member is told. Changes of one task
+ * are sent one after the other: else the service could end with an earlier one than the row shows.
  */
 export async function saveChanges(postId: number, params: DashboardTaskUpdate): Promise<DashboardTask | undefined> {
   const before = underWay.get(postId);

@@ -1,7 +1,7 @@
 import type { CSSObject } from "@emotion/react";
 import styled from "app/theme/styled";
 
-/** One's own tasks name no assignees. */
+/** The rows of the member's own tasks ("own") have no column for assignees. */
 export type RowKind = "own" | "team" | "member";
 
 const name = "minmax(140px, 200px)";
@@ -19,7 +19,7 @@ export const Rows = styled.ul<{ $isNarrow: boolean }>(
     $isNarrow ? { gap: 8, margin: "0 -16px", paddingTop: 8 } : { gap: 1, padding: 1, paddingLeft: 0, borderRadius: 4 },
 );
 
-/** Wide enough for the status beside the due date. */
+/** Windows that are wide enough for the status beside the due date. */
 const onTablets = "@media (width >= 600px)";
 
 /** A row: one cell beside the other, or below it where there is little room. */
@@ -71,7 +71,7 @@ export const cut: CSSObject = { overflow: "hidden", textOverflow: "ellipsis", wh
 
 export const Cut = styled.span<{ $width?: number }>(cut, ({ $width }) => ({ maxWidth: $width }));
 
-/** An icon and the text behind it. */
+/** An icon and the text after it. */
 export const IconLabelContainer = styled.span({
   display: "flex",
   alignItems: "center",

@@ -7,7 +7,7 @@ import { useEffect, useState } from "react";
 export interface ShownAssignee {
   reference: AssigneeRef;
   name: string;
-  /** Of a member whom the service knows. */
+  /** The member's record, if the service has sent one. */
   person?: Person;
 }
 
@@ -19,8 +19,8 @@ function toShown(entry: MentionEntry, people: Person[]): ShownAssignee {
 }
 
 /**
- * The assignees of a task as a list shows them: members, then groups. Undefined until the members' names are there. Whom the
- * service does not name shows by his alias.
+ * The assignees of a task as a list shows them: members, then groups. Undefined until the members' names are there.
+ * Members without a name from the service are shown by their aliases.
  */
 export function useAssignees(assignedTo: MentionEntry[]): ShownAssignee[] | undefined {
   const [people, setPeople] = useState<Person[]>();

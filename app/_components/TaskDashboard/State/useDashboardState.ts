@@ -14,15 +14,15 @@ const initialFilters: TaskFilterValues = {
 export interface DashboardState {
   currentTab: TabKey;
   filterValues: TaskFilterValues;
-  /** Whether the member has looked for something: else an empty list has nothing to find. */
+  /** Whether the member has set a filter. If so, an empty list says that nothing was found. */
   isFiltered: boolean;
-  /** Another one whenever the filters start anew. */
+  /** Grows whenever the filters start anew. */
   opening: number;
   setCurrentTab: (tab: TabKey) => void;
   setFilterOption: (changes: Partial<TaskFilterValues>) => void;
 }
 
-/** Which list is shown. Every tab starts with the filters as they are at first. */
+/** The chosen tab and its filters. Every tab starts with the initial filters. */
 export function useDashboardState(): DashboardState {
   const [state, setState] = useState({
     currentTab: "assignedToMe" as TabKey,

@@ -12,11 +12,11 @@ export interface AssigneeChange {
   markedForRemoval: AssigneeRef[];
 }
 
-/** What the rows of a list can do. */
+/** The actions of a list's rows. */
 export interface TaskActions {
-  /** Shows at once, and is saved behind that. */
+  /** Shows a change at once, and saves it afterwards. */
   setListItemOption: (task: DashboardTask, edit: TaskEdit) => Promise<void>;
-  /** Shows once the service has it. */
+  /** Saves new assignees, and shows them once the service has answered. */
   handleConfirmAssignedTo: (task: DashboardTask, change: AssigneeChange) => Promise<void>;
 }
 
@@ -34,7 +34,7 @@ function actionsOf(update: Pages<DashboardTask>["update"]): TaskActions {
       update(task.postId, (held) => ({ ...held, unsaved: { ...held.unsaved, ...unsaved } }));
     },
     async handleConfirmAssignedTo(task, { newAssignedTo, markedForRemoval }) {
-      // The row's own entries: they are there before the members' names, and complete.
+      // The row's own entries count, because they are complete, even before the members' names are there.
       const params = getAssignedToParams(newAssignedTo, task.assignedTo, markedForRemoval);
       const saved = await saveChanges(task.postId, params);
       if (!saved) return;
@@ -44,7 +44,7 @@ function actionsOf(update: Pages<DashboardTask>["update"]): TaskActions {
   };
 }
 
-/** Tasks that come page by page, and are changed where they stand. */
+/** Tasks that come page by page, and are changed in their rows. */
 export function useTaskList(path: string, filters: TaskFilters): TaskList {
   const { update, ...list } = usePages<DashboardTask>(
     {

@@ -7,7 +7,7 @@ import { startCase, uniqBy } from "es-toolkit/compat";
 /** A choice of the dashboard's selects. */
 export interface TaskOption {
   label: string;
-  /** The choice as the form has it. */
+  /** The choice as it is written in the form. */
   key: string;
   value: string;
 }
@@ -64,12 +64,12 @@ export function getListItemOptions(forms: Form[]): TaskListItemOptions {
     );
   return {
     priorityOptions: byForm("priority"),
-    // A form that asks each member has no status for all.
+    // Forms that ask each member for an answer have no common status.
     statusOptions: { ...byForm("done"), ...byForm("viewer_input") },
   };
 }
 
-/** What members can be looked for by. */
+/** The profile fields by which members can be filtered. */
 export function getProfileAttributes(forms: Form[]): TaskOption[] {
   const fields = forms.find((form) => form.form_type_name === "profile")?.fields ?? [];
   return fields

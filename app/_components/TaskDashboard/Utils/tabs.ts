@@ -1,6 +1,6 @@
 export type TabKey = "assignedToMe" | "myTeamsTasks" | "myTeamsTasksMembers" | "assignedByMe";
 
-/** In the order in which they stand. */
+/** The tabs in their order on the screen. */
 export const dashboardTabs: { key: TabKey; phrase: string; icon: string; description: string }[] = [
   {
     key: "assignedToMe",

@@ -116,7 +116,7 @@ test.each<[TaskEdit, boolean, object]>([
   expect(params).toEqual({ edited_timestamp_ignore: 1, assigned_to: ["users-5", "groups-2"], ...expected });
 });
 
-it("assigns neither whom somebody removes nor who has only an address", () => {
+it("assigns neither removed members nor people who have only an address", () => {
   const picked = [{ user_id: 7 }, { user_id: 5 }, { type: "unknown" } as object];
   const { assigned_to } = getAssignedToParams(picked, row.assignedTo, ["users-5"]);
   expect(assigned_to).toEqual(["users-7", "groups-2"]);

@@ -20,32 +20,32 @@ export interface DashboardTask {
   folderId: number;
   folderName: string;
   formId: number;
-  /** Each assigned member has a status of his own. */
+  /** Each assigned member has a status of their own. */
   isGroupTask: boolean;
   assignedTo: MentionEntry[];
-  /** Of a group task: all members, those of groups included. */
+  /** The number of assignees; for a group task, of all members, those of groups included. */
   assignedLength: number;
   totalCompleted: number;
-  /** Of a group task: the answer of the member who looks. */
+  /** The status of the task; for a group task, the answer of the signed-in member. */
   status: string;
-  /** Of a group task: the answer of the member whose list it stands in. */
+  /** For a group task, the answer of the member whose list the task is in. */
   memberStatus?: string;
   priority: string;
   /** Unix seconds. */
   dueDate: number | null;
-  /** As the task came: a change in the row does not colour it anew. */
+  /** The colour that came with the task. It stays when the date is changed in the row. */
   dueDateColor?: DueDateColor;
-  /** May change the status. */
+  /** The signed-in member may change the status. */
   canEdit: boolean;
-  /** May change everything else as well. */
+  /** The signed-in member may change everything else as well. */
   isAdmin: boolean;
-  /** What was changed here and could not be saved. */
+  /** The fields that were changed here and could not be saved. */
   unsaved?: Partial<Record<"status" | "priority" | "dueDate", boolean>>;
 }
 
 const decoded = decodeEntities();
 
-/** Older tasks hold their choices encoded. */
+/** Older tasks have their choices stored in an encoded form. */
 const shownChoice = (choice: unknown) => capitalizeOption(DropdownValues.decode(choice));
 
 const entries = (list: string | number[] = ""): string[] => String(list).split(",");

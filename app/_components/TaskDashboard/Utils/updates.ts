@@ -2,10 +2,10 @@ import type { AssigneeRef, DashboardTaskUpdate } from "app/types/tasks";
 import type { TaskOption } from "./options";
 import type { DashboardTask } from "./tasks";
 
-/** What is changed in a row: one of these. */
+/** A change in a row: one of these fields. */
 export type TaskEdit = { status: TaskOption } | { priority: TaskOption } | { dueDate: number | null };
 
-/** What the row shows of it. */
+/** The values that the row shows after a change. */
 export function shownEdit(edit: TaskEdit): Partial<DashboardTask> {
   if ("dueDate" in edit) return edit;
   return "status" in edit ? { status: edit.status.value } : { priority: edit.priority.value };
@@ -17,7 +17,7 @@ export interface Assignee {
   group_id?: number;
 }
 
-/** Somebody whom only his typed address names is none. */
+/** People of whom only a typed address is known cannot be assigned, and have no reference. */
 export function assigneeRef({ group_id, user_id }: Assignee): AssigneeRef | undefined {
   if (group_id) return `groups-${group_id}`;
   return user_id ? `users-${user_id}` : undefined;
@@ -35,7 +35,7 @@ export function getAssignedToParams(
   return { edited_timestamp_ignore: 1, assigned_to };
 }
 
-/** Single tasks keep small letters; a group task takes the answer as it is shown. */
+/** The values of single tasks are sent in small letters, those of group tasks as they are shown. */
 export function getValueChangeParams(task: DashboardTask, edit: TaskEdit): DashboardTaskUpdate {
   const { isGroupTask, formId, assignedTo } = task;
   const params = getAssignedToParams([], assignedTo);

@@ -5,11 +5,11 @@ interface Props {
   icon: string;
   title: ReactNode;
   subtitle: string;
-  /** Opens what the figure counts. */
+  /** Opens the list of the tickets that the figure counts. */
   open?: () => void;
 }
 
-/** One of the large figures at the top. */
+/** One of the large figures at the top of the dashboard. */
 export function HeaderItem({ icon, title, subtitle, open }: Props) {
   const content = (
     <>

@@ -13,7 +13,7 @@ import "app/_css/ticketing/room-dashboard.css";
 
 type Open = (filter: TicketFilter, value: number | string) => void;
 
-/** How a room's help desk is doing. Every count leads to its tickets. */
+/** The figures of a room's help desk. Every count leads to its tickets. */
 export default function LoopAdminTicketingDashboard({ roomId }: { roomId: number | string }) {
   const dispatch = useAppDispatch();
   const [period, setPeriod] = useState<Period>("all");
@@ -170,7 +170,7 @@ function Categories({ open }: { open: Open }) {
   );
 }
 
-/** Unlike states, urgencies are asked for by the name that shows. */
+/** Tickets of an urgency are searched by its readable name, unlike those of a state. */
 function Urgencies({ open }: { open: Open }) {
   const urgencies = useAppSelector((state) => state.loopTicketingDashboard.ticket_urgency_map);
   return (

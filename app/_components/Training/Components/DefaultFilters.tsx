@@ -12,12 +12,12 @@ export interface DefaultFiltersProps {
   clickHandler: (choice: Completeness) => MouseEventHandler;
   inputValue: string;
   inputHandler: ChangeEventHandler<HTMLInputElement>;
-  /** Hears every key in the field, and presses of its sign. */
+  /** Gets every key in the field, and presses of the field's icon. */
   inputSubmit: (event: KeyboardEvent<HTMLInputElement> | MouseEvent) => void;
   clearValue: MouseEventHandler;
 }
 
-/** Who is how far, and a search. */
+/** Filters by completeness and by a text. */
 export function DefaultFilters({
   active,
   clickHandler,

@@ -9,7 +9,7 @@ function ActivityIndicator() {
   return <div id="fetchingMore" />;
 }
 
-/** Under a list. It keeps its place, so that the end of the list does not move when a page is asked for. */
+/** The loader after a list. Its place is always there, so that the list's end does not move when a page is loading. */
 export function FetchingMore({ isFetching }: { isFetching: boolean }) {
   return <div className="training-fetching-more">{isFetching && <ActivityIndicator />}</div>;
 }

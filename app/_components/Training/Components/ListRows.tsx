@@ -8,7 +8,7 @@ import "app/_css/training/rows.css";
 interface RowProps {
   progressPercent?: number;
   progressBarLabel: string;
-  /** What the row's button opens. */
+  /** The list that the row's button opens. */
   innerList?: ReactNode;
 }
 
@@ -18,7 +18,7 @@ interface FrameProps extends RowProps {
   button: ReactNode;
 }
 
-/** Stands in a list of the class "s-listing". */
+/** A row of a list with the class "s-listing". */
 function ListRow({ picture, name, progressPercent, progressBarLabel, button, innerList }: FrameProps) {
   return (
     <li>
@@ -67,7 +67,7 @@ export function CoursesListItem({ icon, loopName, lessonsButton, ...row }: Cours
 interface TrainingMoreButtonProps {
   label: string;
   action: MouseEventHandler;
-  /** Whether the list that it opens stands there; left out where it leads elsewhere. */
+  /** Whether the button's list is open; left out if the button leads to another screen. */
   isOpen?: boolean;
 }
 
@@ -79,7 +79,7 @@ export function TrainingMoreButton({ label, action, isOpen }: TrainingMoreButton
   );
 }
 
-/** Writes to the learner of its row. */
+/** A button to write to the learner of its row. */
 export function TrainingContactButton({ action }: { action: MouseEventHandler }) {
   const name = t("contact");
   return (

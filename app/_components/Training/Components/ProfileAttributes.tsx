@@ -32,7 +32,7 @@ export interface ProfileAttributeFiltersProps {
   handleRemove: (name: string) => MouseEventHandler;
 }
 
-/** Narrows a list to members by what their profiles say. */
+/** Filters a list of members by the fields of their profiles. */
 export function AdvancedProfileAttributeFilters({
   attributesInUse,
   handleAdd,
@@ -61,11 +61,11 @@ interface ProfileAttributeModalBodyProps {
   attributes: ProfileAttribute[];
   handleSelectChange: ChangeEventHandler<HTMLSelectElement>;
   handleInputChange: ChangeEventHandler<HTMLInputElement>;
-  /** Hears every key in the text field. */
+  /** Gets every key in the text field. */
   submitHandler: KeyboardEventHandler<HTMLInputElement>;
 }
 
-/** Both fields keep what is in them: the dialog is drawn apart from the screen. */
+/** Both fields keep their own values, because the dialog is drawn apart from the screen. */
 export function ProfileAttributeModalBody({
   attributes,
   handleSelectChange,

@@ -23,11 +23,11 @@ export function HeaderCountItem({ icon, count, label }: HeaderCountItemProps) {
 
 interface TrainingProgressBarProps {
   percent?: number;
-  /** Says below the bar what it shows. */
+  /** The text below the bar, which explains it. */
   label?: string;
 }
 
-/** Grows once, to the figure it is first drawn with: new figures come with new bars. */
+/** The bar grows once, to its first figure. Draw a new bar for a new figure. */
 export function TrainingProgressBar({ percent, label }: TrainingProgressBarProps) {
   const [shown] = useState(Number(percent) || 0);
   return (

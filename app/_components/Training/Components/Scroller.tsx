@@ -1,21 +1,21 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import "app/_css/training/scroller.css";
 
-/** The shortest of the dashboards' pages: a list with fewer rows has no other. */
+/** The length of the dashboards' shortest pages: a list with fewer rows has no further page. */
 const shortestPage = 30;
 
 interface Props {
   className?: string;
-  /** How near to the end counts as the end. */
+  /** Pixels from the end that still count as the end. */
   margin?: number;
-  /** How many rows there are; left out while they are on their way. */
+  /** The number of rows; left out while they are being loaded. */
   rows?: number;
-  /** Called with every scrolling near the end, and where there are too few rows for any. */
+  /** Called on every scrolling near the end, and also when the rows are too few to scroll. */
   onEnd: () => void;
   children?: ReactNode;
 }
 
-/** Scrolls by itself, and tells when more is wanted. */
+/** An area that scrolls, and says when more rows are needed. */
 export function Scroller({ className = "", margin = 50, rows = 0, onEnd, children }: Props) {
   const area = useRef<HTMLDivElement>(null);
   const look = () => {

@@ -8,22 +8,22 @@ import { TrainingContactButton } from "./ListRows";
 
 const decoded = decodeEntities();
 
-/** Who a `<LearnersListItem>` is about. */
+/** The props of a `<LearnersListItem>` that describe the learner. */
 export const learnerProps = (learner: Person) => ({
-  // Drawing a picture writes into the record.
+  // The avatar writes into the record that it gets, so it gets a copy.
   icon: userAvatarElement({ ...learner }, 70, 70),
-  // One odd record must not take the whole list away.
+  // A record without a name must not keep the whole list from being drawn.
   username: learner.display_user_name?.trim() || learner.alias || learner.email,
   contact: <TrainingContactButton action={() => contactMember(learner)} />,
 });
 
-/** Which room a `<CoursesListItem>` is about. */
+/** The props of a `<CoursesListItem>` that describe the course. */
 export const courseProps = ({ loop_icon, loop_name }: TrainingCourse) => ({
   icon: imageSize(loop_icon, 70, 70, true),
   loopName: decoded(loop_name),
 });
 
-/** The same, with how far one learner is in it. */
+/** The props of a course, with the progress of one learner. */
 export const learnerCourseProps = (course: LearnerCourseProgress) => ({
   ...courseProps(course),
   progressPercent: course.percent_lessons_done,

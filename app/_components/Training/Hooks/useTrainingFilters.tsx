@@ -16,38 +16,38 @@ export interface TrainingFilters {
 
 const noFilters: TrainingFilters = { q: "", activeFilter: "all", advFilterAttrs: [] };
 
-/** How a list's address names the text and the profiles that are looked for. */
+/** The text and the profile filters as a list's address has them. */
 export const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
 
 interface Options<List extends string> {
-  /** The list is on its way: choices and searches do nothing meanwhile. Profile filters do not wait. */
+  /** While the list is loading, choices and searches do nothing. Profile filters work all the same. */
   isLoading?: boolean;
-  /** Which of several lists is shown. */
+  /** The shown list, if the screen has several. */
   list?: List;
-  /** Resolves with false when the list was refused: the one before stays. */
+  /** Loads a list. Resolves with false when the service refused: the former list stays. */
   load: (filters: TrainingFilters, list: List) => Promise<boolean>;
 }
 
 interface Controls<List extends string> {
-  /** Those of the list that is shown, or on its way. What stands in the search field may be newer. */
+  /** The filters of the list that is shown or loading. The text in the search field may be newer. */
   filters: TrainingFilters;
-  /** No answer has come yet for these filters: no page belongs to them. */
+  /** There is no answer yet for these filters, so no further page can be loaded. */
   isAsking: boolean;
-  /** The list was refused, and there is none from before. */
+  /** The list was refused, and there is no former one. */
   isMissing: boolean;
-  /** Asks for a list, with other filters where some are given. */
+  /** Loads a list, with the changed filters if some are given. */
   ask: (changes?: Partial<TrainingFilters>, list?: List) => Promise<void>;
-  /** For `<DefaultFilters>`. */
+  /** The props of `<DefaultFilters>`. */
   defaultFilters: DefaultFiltersProps;
-  /** For `<AdvancedProfileAttributeFilters>`. */
+  /** The props of `<AdvancedProfileAttributeFilters>`. */
   profileFilters: ProfileAttributeFiltersProps;
 }
 
-/** What narrows a training list. Typing alone asks nothing: Enter, the sign in the field and an emptied field do. */
+/** The filters of a training list. Typing alone loads nothing: Enter, the field's icon and an emptied field do. */
 export function useTrainingFilters<List extends string = "">(options: Options<List>): Controls<List> {
   const { isLoading = false, list = "" as List, load } = options;
   const dispatch = useAppDispatch();
-  /** What each list was found with. The first one came before its filters could be touched. */
+  /** The filters of each loaded list. The first list came without any. */
   const listed = useRef<Partial<Record<List, TrainingFilters>>>({ [list]: noFilters } as Record<List, TrainingFilters>);
   const latest = useRef<TrainingFilters>(undefined);
   const [isAsking, setAsking] = useState(false);
@@ -69,13 +69,13 @@ export function useTrainingFilters<List extends string = "">(options: Options<Li
     const before = listed.current[wanted];
     if (hasCome) listed.current[wanted] = changed;
     else if (before) {
-      // What is marked belongs to the list that stays; what was typed can be sent again.
+      // The marked choices are those of the list that stays. The typed text stays, too, and can be sent again.
       setFilters(before);
       setShown(({ q: typed }) => ({ ...before, q: typed }));
     } else setMissing(true);
   };
   const type = (text: string) => {
-    // Else the list on its way would stand under an empty field, found by the text that was in it.
+    // A list for a text must not appear below the emptied field, so the search is repeated even while it is loading.
     const isListOfText = filters.q !== "";
     if (text === "" && (!isLoading || isListOfText)) ask({ q: text });
     else setShown({ ...shown, q: text });

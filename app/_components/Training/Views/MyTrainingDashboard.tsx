@@ -34,12 +34,12 @@ export default function MyTrainingDashboard() {
   return <Dashboard />;
 }
 
-/** Drawn anew with each plan, so that its filters never say something else than the list. */
+/** The dashboard is drawn anew with each plan, so that its filters always match the list. */
 function Dashboard() {
   const dispatch = useAppDispatch();
   const plan = useAppSelector((state) => state.myTrainingDashboard);
   const { courses, total_courses, total_courses_complete, total_lessons, total_percent_progress } = plan;
-  /** Where the last page began. A filtered list has no end of its own, so each is asked for once. */
+  /** The offset of the last page. The length of a filtered list is not known, so each page is asked for only once. */
   const lastOffset = useRef<number>(undefined);
 
   const { filters, isAsking, defaultFilters } = useTrainingFilters({
@@ -99,7 +99,7 @@ function Dashboard() {
   );
 }
 
-/** Where there are courses to join. */
+/** A button to join courses, if there are any to join. */
 function JoinButton() {
   const dispatch = useAppDispatch();
   const joinable = useAppSelector((state) => state.myTrainingDashboard.joinable_courses);

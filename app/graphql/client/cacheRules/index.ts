@@ -2,5 +2,5 @@ import type { TypePolicies } from "@apollo/client";
 import { messages } from "./messages";
 import { rooms } from "./rooms";
 
-/** How answers are kept, a file a subject. */
+/** How the cache keeps answers, a file a subject. */
 export const cacheRules: TypePolicies = { ...rooms, ...messages };

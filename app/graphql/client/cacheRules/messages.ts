@@ -1,8 +1,8 @@
 import type { TypePolicies } from "@apollo/client";
 
 export const messages: TypePolicies = {
-  // Nothing refers to a single message, and inside their list they are written faster.
+  // Messages are kept inside their list, which is faster: nothing refers to a single one.
   ChatMessage: { keyFields: false },
-  // The newest page of a room. Loaded anew, it takes the place of the former one.
+  // This is the newest page of a room. Loaded anew, it replaces the former one.
   Query: { fields: { getChatMessages: { merge: false } } },
 };

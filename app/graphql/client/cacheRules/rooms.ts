@@ -1,6 +1,6 @@
 import type { TypePolicies } from "@apollo/client";
 
 export const rooms: TypePolicies = {
-  // Whether somebody administers a room belongs to the room: kept by person, the last room asked for would decide.
+  // `isAdmin` is about one room: if members were kept by their id, the answer for the last room would count for all.
   RoomMember: { keyFields: false },
 };

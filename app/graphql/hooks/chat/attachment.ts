@@ -27,7 +27,7 @@ export function useSendChatAttachment({ roomId }: { roomId: number }) {
       (failure: unknown) => failure,
     );
     setState({ loading: false, error });
-    // Whoever went on meanwhile would take the file for sent.
+    // Members who have left the dialog or the chat would take the file for sent.
     if (error && !(isShown.current && isChatOpen())) errorMsg(`${file.name}: ${failureText(error)}`);
   };
   return { ...state, sendChatAttachment };

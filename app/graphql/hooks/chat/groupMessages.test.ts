@@ -9,7 +9,7 @@ test.each([
   ["A0 A299 A300", "A0 A299 | A300"],
   ["A0 A200 A400", "A0 A200 | A400"],
   ["A0 B1 A2", "A0 | B1 | A2"],
-])("%s stands as %s", (said, shown) => {
+])("%s is shown as %s", (said, shown) => {
   const messages = said.split(" ").flatMap((word) => {
     const user = { id: word.charCodeAt(0), displayName: word[0] };
     return word ? [{ uuid: word, timestamp: t + Number(word.slice(1)), user } as ChatMessage] : [];

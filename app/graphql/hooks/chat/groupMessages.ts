@@ -6,12 +6,12 @@ export interface GroupedChatMessage {
   messages: [ChatMessage, ...ChatMessage[]];
 }
 
-/** Seconds from the first message of a group. */
+/** Seconds after the first message of a group in which others join it. */
 const SAME_USER_MESSAGE_INTERVAL = 300;
 
 const getNewMessageGroup = (message: ChatMessage): GroupedChatMessage => ({ user: message.user, messages: [message] });
 
-/** What somebody says in one go stands under his name once. */
+/** Puts the messages that somebody writes in one go together, under their name. */
 export function groupMessages(messages: ChatMessage[]): GroupedChatMessage[] {
   const groups: GroupedChatMessage[] = [];
   for (const message of messages) {

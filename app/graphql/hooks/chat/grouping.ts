@@ -16,7 +16,7 @@ export function useGroupedChatMessages({ roomId, fetchPolicy }: Options) {
   return {
     ...state,
     data,
-    /** The last change brought a message at the end; older ones in front are none. */
+    /** The last change added a message at the end. Older messages in front do not count. */
     hasNewMessage: newest !== undefined && newestBefore !== undefined && newest !== newestBefore,
   };
 }

@@ -17,10 +17,10 @@ interface Hearing {
   isLoading: boolean;
 }
 
-/** Brings what is written in the room into its list, the member's own messages included. */
+/** Adds new messages of the room to its list, the member's own included. */
 export function useChatMessageSentSubscription({ roomId, isLoading }: Hearing) {
   const client = useApolloClient();
-  /** They may be younger than the page, which will take the list's place. */
+  /** Messages that arrive while the page is loading. They may be newer than the page, which will replace the list. */
   const early = useRef<ChatMessage[]>([]);
   const { data, loading, error } = useSubscription(CHAT_MESSAGE_SENT, {
     variables: { roomId },

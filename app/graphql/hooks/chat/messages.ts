@@ -4,7 +4,7 @@ import type { ChatMessage } from "app/types/chat";
 import { useCallback, useMemo, useState } from "react";
 import { joinPages, type MessagePage, type OlderPage } from "./olderPages";
 
-/** What every document asks of a message. */
+/** The fields of a message that every document asks for. */
 export const MESSAGE = `
   id
   content
@@ -15,7 +15,7 @@ export const MESSAGE = `
 `;
 
 interface PageVariables {
-  /** The number: the cache takes its text for another room. */
+  /** Always a number: the cache takes the same id as a text for another room. */
   roomId: number;
   pageSize: number;
   /** Left out for the newest page. */
@@ -61,7 +61,7 @@ interface NewMessage {
 
 const isSame = (a: ChatMessage, b: ChatMessage) => a.id === b.id || a.uuid === b.uuid;
 
-/** Puts a message at the end of its room's list, once. A room that was never loaded has none. */
+/** Puts a message at the end of its room's list, once. A room that was never loaded has no list. */
 export function addNewMessage({ client, roomId, newMessage }: NewMessage): void {
   const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
   client.cache.updateQuery({ query: GET_CHAT_MESSAGES, variables }, (data) => {
@@ -71,7 +71,7 @@ export function addNewMessage({ client, roomId, newMessage }: NewMessage): void 
   });
 }
 
-/** The marks of the newest messages; nothing until they are there. It asks for none. */
+/** The `uuid`s of the newest messages; undefined until another hook has loaded them. */
 export function useArrivedMarks({ roomId }: { roomId: number }): ReadonlySet<string> | undefined {
   const variables = { roomId, pageSize: MESSAGE_PAGE_SIZE };
   const { data } = useQuery(GET_CHAT_MESSAGES, { variables, fetchPolicy: "cache-only" });
@@ -79,7 +79,7 @@ export function useArrivedMarks({ roomId }: { roomId: number }): ReadonlySet<str
   return useMemo(() => messages && new Set(messages.map(({ uuid }) => uuid)), [messages]);
 }
 
-/** Whether the service has a message whose answer was lost. Then it stands in the list, too. */
+/** Whether the service has a message whose answer was lost. If so, the message joins the list. */
 export async function hasArrived({ client, newMessage, ...room }: NewMessage): Promise<boolean> {
   const variables = { ...room, pageSize: MESSAGE_PAGE_SIZE };
   const { data } = await client.query({ query: GET_CHAT_MESSAGES, variables, fetchPolicy: "no-cache" });
@@ -88,7 +88,7 @@ export async function hasArrived({ client, newMessage, ...room }: NewMessage): P
   return arrived !== undefined;
 }
 
-/** Asks for what was written while the page could not hear it. After more than a page of that the list begins anew. */
+/** Loads what was written while the page was not connected. If that is more than a page, the list begins anew. */
 export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<void> {
   const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };
   const known = client.readQuery(question)?.getChatMessages.messages;
@@ -101,8 +101,8 @@ export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "ne
 }
 
 /**
- * Older pages, as they were asked for. They never change: the cache would keep watch over every field of them, which takes
- * ten times their memory and makes each page slower than the one before.
+ * Older pages, as they were asked for. They never change, so they stay out of the cache: it would watch every field of
+ * them, which takes ten times their memory and makes each page slower than the one before.
  */
 function useOlderPages({ client, ...variables }: PageVariables & { client: ApolloClient }) {
   const [pages, setPages] = useState<readonly OlderPage[]>([]);

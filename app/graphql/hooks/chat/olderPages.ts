@@ -12,8 +12,8 @@ export interface OlderPage extends MessagePage {
 }
 
 /**
- * The newest page with the older ones in front of it. One that does not join on, because it came twice or the newest page
- * was loaded anew meanwhile, is left out.
+ * The newest page with the older ones in front of it. Pages that do not join on are left out: they came twice, or the
+ * newest page was loaded anew meanwhile.
  */
 export function joinPages(newest: MessagePage, older: readonly OlderPage[]): MessagePage {
   if (older.length === 0) return newest;

@@ -28,13 +28,13 @@ const askAgainAfter = 3000;
 /** Browsers finish requests of this size for a page that is closed. */
 const keptAlive = 15_000;
 
-/** The member as the frame knows him, before the chat does. */
+/** The member's record in the store, for as long as the chat has none of its own. */
 function authorOfStore(): ChatUser {
   const { user_id, display_user_name, user_avatar_src } = ZELTO.store.getState().userSettings;
   return { id: Number(user_id), displayName: display_user_name ?? "", avatarSrc: user_avatar_src ?? "" };
 }
 
-/** What shows of a message until the service has it. */
+/** The message as it is shown until the service has it. */
 const constructOptimisticResponse = (uuid: string, content: string, user: ChatUser): ChatMessage => ({
   id: 0,
   uuid,
@@ -49,14 +49,14 @@ export function useSendChatMessage({ roomId }: { roomId: number }) {
   const { data: me } = useUser();
   const [send, { loading, error, data }] = useMutation(SEND_CHAT_MESSAGE);
 
-  /** A spoilt answer says nothing of the message: only who has been reached can say that it is not there. */
+  /** After a broken answer the message may be there all the same: only the service can say that it is not. */
   const isThere = async (newMessage: ChatMessage): Promise<boolean> => {
     try {
       return await hasArrived({ client, roomId, newMessage });
     } catch (failure) {
       if (CombinedGraphQLErrors.is(failure)) return false;
       if (ServerError.is(failure) && failure.statusCode === 401) {
-        // Where the session has ended this leads to the sign-in view, and the message waits.
+        // If the session has ended, this request leads to the sign-in view, and the message is kept.
         await request("/member_settings.json").catch(() => {});
         return false;
       }
@@ -65,7 +65,7 @@ export function useSendChatMessage({ roomId }: { roomId: number }) {
     }
   };
 
-  /** Rejects when the service does not take the message; then it is gone from the list, and waits for its author. */
+  /** Rejects when the service does not take the message, which then moves from the list back to the composer. */
   const sendChatMessage = async (content: string): Promise<void> => {
     const uuid = randomId();
     const message = constructOptimisticResponse(uuid, content, me ?? authorOfStore());

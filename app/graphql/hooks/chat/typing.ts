@@ -23,7 +23,7 @@ const USER_IS_TYPING_IN_ROOM: TypedDocumentNode<{ userIsTypingInRoom: Typer }, {
   }
 `;
 
-/** From somebody's latest sign of typing, in ms. */
+/** Milliseconds for which somebody counts as typing after the latest sign of it. */
 const DEBOUNCE_TIMEOUT = 5000;
 
 export function useNotifyRoomUserIsTypingInRoom({ roomId }: { roomId: number }) {
@@ -31,7 +31,7 @@ export function useNotifyRoomUserIsTypingInRoom({ roomId }: { roomId: number }) 
   return { notifyUserIsTypingInRoom: () => notify({ variables: { roomId } }) };
 }
 
-/** Who is typing in the room, whoever typed last at the end. */
+/** The members who are typing in the room, the latest one last. */
 export function useTypingUsersInRoomSubscription(room: InRoom) {
   const roomId = idOf(room);
   const [typingUsers, setTypingUsers] = useState<Typer[]>([]);

@@ -6,15 +6,15 @@ export interface Unsent {
   roomId: number;
   /** Markup. */
   content: string;
-  /** Its mark, where it was sent: it may still arrive. */
+  /** The message's id, if it was sent: it may still arrive. */
   uuid?: string;
-  /** Where it waits for the box, which may have another text by now. */
+  /** The place where the text is kept while the composer has another one. */
   key?: string;
 }
 
 /**
- * Messages that are written or on their way: what the service does not have outlives the page, and the window where it was not
- * sent. One on its way may arrive at any moment, and another window would not know: there it would be sent twice.
+ * Messages that are being written or sent. Until the service has them, they outlive the page. Those that were never
+ * sent outlive the window, too. One on its way may arrive at any moment, and another window would send it again.
  */
 const kept = keptWords<Unsent>("unsent_messages", ({ uuid }) => !uuid);
 const keyOf = ({ roomId, uuid, key }: Unsent) => uuid ?? key ?? `box ${roomId}`;
@@ -23,12 +23,12 @@ export const keepText = (text: Unsent): void => kept.keep(keyOf(text), text);
 export const forgetText = (text: Unsent): void => kept.keep(keyOf(text));
 
 /**
- * Texts that the service does not have: refused messages, and what stood in the box of a room that was left, by this page or one
- * before it. Each waits until the box of its own room is empty.
+ * Texts that the service does not have: refused messages, and what was in the composer when a room was left, on this
+ * page or an earlier one. Each waits until the composer of its own room is empty.
  */
 export const unsentTexts = makeVar<readonly Unsent[]>([]);
 
-/** From the box to the texts that wait for it. */
+/** Keeps a text under a key of its own, so that the composer's next text does not replace it. */
 export function setAside(text: Unsent): Unsent {
   const waiting = text.uuid ? text : { ...text, key: randomId() };
   forgetText(text);
@@ -38,7 +38,7 @@ export function setAside(text: Unsent): Unsent {
 
 let isFirst = true;
 
-/** Before a box asks for its text: those that a page before this one has left, or a window that was closed meanwhile. */
+/** Brings back what an earlier page or a closed window has left. Composers call this before they look for texts. */
 export function bringKeptTexts(): void {
   const left = kept.takeLeft();
   const texts = Object.values(isFirst ? kept.all() : left);

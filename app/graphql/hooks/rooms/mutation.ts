@@ -66,7 +66,7 @@ const REMOVE_MEMBER_FROM_ROOM: Change<
   }
 `;
 
-/** Spelled as the service knows it. */
+/** The service knows this operation by its misspelt name. */
 const LEAVE_ROOM: Removal<"leaveRoom"> = gql`
   mutation LaveRoom($roomId: Int!) {
     leaveRoom(roomId: $roomId) {
@@ -101,7 +101,7 @@ export function useEditRoomName(room: InRoom) {
   return { editRoomName: (name: string) => edit({ variables: { input: { roomId: idOf(room), name } } }) };
 }
 
-/** Tells whether it has worked, and `error` of the latest attempt; nothing is thrown. */
+/** The function tells whether the members were added, and `error` is that of the latest attempt; nothing is thrown. */
 export function useAddMembersToRoom(room: InRoom) {
   const [add, { loading, error }] = useMutation(ADD_MEMBERS_TO_ROOM);
   const addMembersToRoom = (people: SearchEntity[]): Promise<boolean> => {
@@ -123,7 +123,7 @@ export function useRemoveMemberFromRoom(room: InRoom) {
   return { removeMemberFromRoom, loading, error };
 }
 
-/** Takes a room out of the member's list, if that was ever asked for. */
+/** Takes a room out of the member's list, if the list was ever loaded. */
 const removeRoom = (room: InRoom) => (cache: ApolloCache) => {
   cache.updateQuery(
     { query: GET_ROOMS },

@@ -4,14 +4,14 @@ import { AdminLevel } from "app/__generated__/globalTypes";
 import type { Room } from "app/types/chat";
 import { useUser } from "../user/query";
 
-/** Screens hold it as a number or as the text of an address. */
+/** Screens have the id as a number, or as text from an address. */
 export interface InRoom {
   roomId: number | string;
 }
 
 export const idOf = ({ roomId }: InRoom) => Number.parseInt(String(roomId), 10);
 
-/** What every document asks of a room's members. */
+/** The fields of a room's members that every document asks for. */
 export const MEMBERS = "members { id displayName avatarSrc isAdmin }";
 
 const GET_ROOM: TypedDocumentNode<{ getRoom: Room }, { roomId: number }> = gql`
@@ -35,7 +35,7 @@ export const GET_ROOMS: TypedDocumentNode<{ getRooms: Pick<Room, "id" | "name">[
   }
 `;
 
-/** A room, asked for once: from then on it follows the answers to its changes. */
+/** A room, loaded once: from then on the answers to its changes keep it up to date. */
 export function useRoom(room: InRoom) {
   const { loading, error, data } = useQuery(GET_ROOM, { variables: { roomId: idOf(room) } });
   return { loading, error, data: data?.getRoom };

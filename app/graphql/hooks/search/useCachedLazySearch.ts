@@ -3,7 +3,7 @@ import { debounce } from "es-toolkit";
 import { useCallback, useEffect, useMemo, useState } from "react";
 import { useLazySearch } from "./useLazySearch";
 
-/** What the service finds at most: fewer are all there are. */
+/** The service finds no more than this. Fewer results are all there are. */
 const RESULT_DEFAULT_PAGE_SIZE = 100;
 const pause = 300;
 

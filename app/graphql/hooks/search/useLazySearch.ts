@@ -25,14 +25,14 @@ export const SEARCH: TypedDocumentNode<Found, { input: Question & { searchText: 
   }
 `;
 
-/** Looks members and other things up whenever it is asked to. `data` is what the latest answer found, for the text `foundFor`. */
+/** Looks up members and other things by `search`. `data` is the latest result, and `foundFor` the text it is for. */
 export function useLazySearch({ type, roomId }: Question) {
   const [ask, { loading, error }] = useLazyQuery(SEARCH, { fetchPolicy: "network-only" });
   const [found, setFound] = useState<{ data: SearchEntity[]; foundFor: string | null }>({ data: [], foundFor: null });
   const search = useCallback(
     (searchText: string) => {
       const answer = ask({ variables: { input: { searchText, type, ...(roomId && { roomId }) } } });
-      // Nothing, after a failure: what an earlier text found does not answer this one.
+      // After a failure there is nothing to show: the results for an earlier text do not answer this one.
       answer.then(
         ({ search: data }) => setFound({ data, foundFor: searchText }),
         () => setFound({ data: [], foundFor: null }),

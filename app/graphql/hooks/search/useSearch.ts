@@ -4,7 +4,7 @@ import { type Question, SEARCH } from "./useLazySearch";
 
 const nothing: SearchEntity[] = [];
 
-/** Looks up a text as soon as it is drawn with it. What was found last stays until a search ends well. No screen uses it yet. */
+/** Looks up each new `searchText`. The last result stays until another search ends well. No screen uses this yet. */
 export function useSearch({ type, roomId, searchText }: Question & { searchText: string }) {
   const input = { searchText, type, ...(roomId && { roomId }) };
   const { loading, error, data, previousData } = useQuery(SEARCH, {

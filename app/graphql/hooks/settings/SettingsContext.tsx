@@ -16,7 +16,7 @@ export const SettingsContext = createContext<SettingsState | null>(null);
 export const SETTINGS_SETUP_ERROR_TEXT =
   "You need to set up SettingsProvider in Root Application and handle Loading and Error states";
 
-/** Settings for a component root outside the store. Its children are drawn from the start, before the settings are there. */
+/** Settings for a component root outside the store. The children are drawn before the settings are there. */
 export function SettingsProvider({ children }: { children?: ReactNode }) {
   const { loading, error, data } = useLoadSettings();
   return <SettingsContext value={{ loading, error, settings: data }}>{children}</SettingsContext>;
@@ -41,7 +41,7 @@ export function SettingsLoadWrapper<Props extends object>({
   return <Screen {...(props as unknown as Props)} settings={state.settings} />;
 }
 
-/** The safe way to a screen that needs the settings. */
+/** Wraps a screen that needs the settings: it is drawn only once they are there. */
 export function withSettingsAsyncProvider<Props extends object>(Screen: ComponentType<Props & { settings: Settings }>) {
   return function WithSettings(props: Props) {
     return (

@@ -20,13 +20,13 @@ interface Load {
   data: Settings | null;
 }
 
-/** The phrases so far are better than none, or than ones that the phrase book refuses. */
+/** Takes over new phrases. The former ones stay where the answer has none, or some that the translator refuses. */
 function renewTranslator({ language_map, user_language_code }: AppSettingsAnswer): void {
   if (!language_map) return;
   try {
     ZELTO.___ = createTranslator(language_map, user_language_code);
   } catch {
-    // See above.
+    // The former phrases stay.
   }
 }
 

@@ -4,7 +4,7 @@ interface OnlinePresence {
   onlineUsersIds: number[];
   /** Begins to listen to a user's presence. */
   registerUser: (userId: number) => void;
-  /** The signed-in member, once he is known. */
+  /** The signed-in member, once loaded. */
   currentUser?: { id: number };
 }
 

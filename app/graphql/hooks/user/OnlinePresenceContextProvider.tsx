@@ -31,13 +31,13 @@ interface Props {
   children: ReactNode;
 }
 
-/** Knows who is online of the users that the screen below it shows. */
+/** Tells the components inside which of the users that they show are online. */
 export function OnlinePresenceContextProvider({ options: { removeIdle = false } = {}, children }: Props) {
   const client = useApolloClient();
   const { data: currentUser } = useUser();
   const { data: onlineUsers } = useOnlineUsers();
   const [onlineUsersIds, setOnlineUsersIds] = useState<number[]>([]);
-  /** Only who has checked in counts once anybody has: the list of the start grows old. */
+  /** Once anybody has checked in, only these users count as online: the first list is out of date by then. */
   const checkedIn = useRef(new Map<number, OnlineNotice>());
   const subscriptions = useRef(new Map<number, { unsubscribe(): void }>());
 
@@ -54,7 +54,7 @@ export function OnlinePresenceContextProvider({ options: { removeIdle = false } 
       const notices = client.subscribe({ query: USER_ONLINE_NOTIFICATION, variables: { userId } });
       const subscription = notices.subscribe({
         next: ({ data }) => data && hear(data.userOnlineNotification),
-        // Whoever cannot be followed shows as he was.
+        // Users whose presence cannot be followed keep the state that they had.
         error: () => {},
       });
       subscriptions.current.set(userId, subscription);

@@ -19,7 +19,7 @@ afterEach(() => vi.useRealTimers());
 test.each([
   [true, ["5 12", "12", ""]],
   [false, ["5 12", "5 12", "5 12"]],
-])("who does not check in again is gone after a while (%s)", async (removeIdle, expected) => {
+])("users who do not check in again are gone after a while (%s)", async (removeIdle, expected) => {
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
   vi.useFakeTimers({ toFake: ["setInterval", "clearInterval", "Date"], now: 1_000_000 });
   const notices = new Subject<ApolloLink.Result>();

@@ -7,7 +7,7 @@ const NOTIFY_USER_IS_ONLINE: TypedDocumentNode<{ notifyUserIsOnline: boolean | n
   }
 `;
 
-/** Checks the member in with everybody who shows them. No screen uses it yet. */
+/** Tells all who see the member in their chat that the member is online. No screen uses it yet. */
 export function useNotifyUserIsOnline() {
   const [notify] = useMutation(NOTIFY_USER_IS_ONLINE, { context: { useWS: true } });
   return { notifyUserIsOnline: () => notify() };

@@ -9,14 +9,14 @@ const Frame = styled.iframe({
   height: 325,
   marginTop: "1.2rem",
   border: 0,
-  // The video's address stands in the message.
+  // On paper the video's address in the message is enough.
   [onPaper]: { display: "none" },
 });
 
-/** The videos that play in a message, by who shows them. */
+/** The titles of the players, by the providers whose videos play in a message. */
 const titles: Partial<Record<string, string>> = { youtube: "YouTube Video", vimeo: "Vimeo Video" };
 
-/** A player, where an address leads to a video. */
+/** A player, if the address leads to a video. */
 export function Embed({ url }: { url: string }) {
   const video = videoAt(url);
   const title = video && titles[video.provider];

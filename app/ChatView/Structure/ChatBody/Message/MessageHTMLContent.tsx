@@ -27,7 +27,7 @@ function withLinks(text: string, found: string[]): ReactNode[] {
 interface Found {
   /** The addresses in a message, in order. */
   links: string[];
-  /** Code stays as it is. */
+  /** The text is part of a block of code, where addresses do not become links. */
   inCode?: boolean;
 }
 
@@ -38,10 +38,10 @@ function elementOf(node: ChildNode, key: number, found: Found): ReactNode {
   }
   const { localName } = node;
   const props = attributesToProps(Object.fromEntries([...node.attributes].map(({ name, value }) => [name, value])));
-  // One whose address was not allowed.
+  // A picture without an address had one that is not allowed.
   if (localName === "img" && !props.src) return null;
   if (localName === "img") return <img key={key} alt="" {...props} />;
-  // Those of mentions lead nowhere.
+  // The links of mentions have no address, and lead nowhere.
   if (localName === "a" && props.href && !found.inCode) {
     found.links.push(String(props.href));
     return <Link key={key} url={String(props.href)} text={node.textContent ?? ""} />;
@@ -53,7 +53,7 @@ function elementOf(node: ChildNode, key: number, found: Found): ReactNode {
 const elementsOf = (nodes: Iterable<ChildNode>, found: Found): ReactNode[] =>
   Array.from(nodes, (node, index) => elementOf(node, index, found));
 
-/** What somebody wrote, with its links, and players for the videos that they lead to. */
+/** The text of a message with its links, and players for the videos that these lead to. */
 export const MessageHTMLContent = memo(function MessageHTMLContent({ textContent }: { textContent: string }) {
   const links: string[] = [];
   const content = elementsOf(allowedContent(textContent), { links });

@@ -4,7 +4,7 @@ import DOMPurify from "dompurify";
 const blocks = "address article aside blockquote div footer h1 h2 h3 h4 h5 h6 header hr li main ol p pre section ul";
 const runs = "a b br code em i img s span strong u";
 
-/** How a word may look. Anything else could lift it out of its message. */
+/** The styles that a word may have. Others could move it out of its message. */
 const looks = ["color", "font-weight", "font-style", "text-decoration", "text-align"];
 
 const scratch = document.createElement("i");
@@ -35,9 +35,9 @@ purifier.setConfig({
 });
 
 const allowed = `${blocks} ${runs}`.replaceAll(" ", "|");
-/** Allowed elements without attributes, as most messages are: there is nothing to clean. */
+/** Matches allowed elements without attributes. Most messages have no others, and need no cleaning. */
 const isBare = new RegExp(`^[^<]*(?:</?(?:${allowed})>[^<]*)*$`, "i");
-/** Nothing in it runs or loads. */
+/** A document in which nothing runs or loads. */
 const inert = document.implementation.createHTMLDocument("");
 
 function parsed(content: string): HTMLElement {
@@ -46,9 +46,9 @@ function parsed(content: string): HTMLElement {
   return box;
 }
 
-/** What members write in a chat is text: of all else in it, the words stay. */
+/** Members write text in a chat. Of elements that do not belong there, only the words stay. */
 export function allowedContent(content: string): Iterable<ChildNode> {
-  // The purifier makes a document for each message, which takes longer than all else about it.
+  // The purifier makes a document for each message, which takes longer than all the rest of the cleaning.
   const box = isBare.test(content) ? parsed(content) : (purifier.sanitize(content) as unknown as HTMLElement);
   return box.childNodes;
 }

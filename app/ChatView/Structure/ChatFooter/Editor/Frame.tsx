@@ -5,7 +5,7 @@ const SINGLE_LINE_INPUT_MAX_HEIGHT = 32;
 const DEFAULT_MAX_HEIGHT = 500;
 const DEFAULT_MOBILE_MAX_HEIGHT = 200;
 
-/** Stronger than the kit's own rules, which may come later. */
+/** A selector that is stronger than the kit's own rules, which may come later. */
 const kit = "& .jodit-container.jodit-container:not(.jodit_inline)";
 
 const Box = styled.div({
@@ -23,7 +23,7 @@ const Box = styled.div({
     font: "16px / 25px var(--font)",
     resize: "none",
   },
-  // The tools stand below the text. The box around all has the border.
+  // The tools are below the text. The footer draws the border around all.
   [kit]: {
     display: "flex",
     flexDirection: "column-reverse",
@@ -76,7 +76,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** One line that grows with its text; on a phone it scrolls until it is expanded. */
+/** The composer has one line that grows with its text; on a phone it scrolls until it is expanded. */
 export function Frame({ isMobile, isExpanded, children }: Props) {
   const full = isMobile ? DEFAULT_MOBILE_MAX_HEIGHT : DEFAULT_MAX_HEIGHT;
   const least = isExpanded ? full : SINGLE_LINE_INPUT_MAX_HEIGHT;

@@ -16,7 +16,7 @@ const emojis: Emoji[] = Object.values(emojiData.emojis).map(({ id, keywords, ski
   words: [id, ...id.split(/[_-]/), ...keywords].map((word) => word.toLowerCase()),
 }));
 
-/** Some emoticons stand with several emoji. These are what people mean by them. */
+/** Some emoticons belong to several emoji. These are the ones that people mean. */
 const usual: Record<string, string> = { ":)": "🙂", ":D": "😀", ":(": "😞", ":'(": "😢", "<3": "❤️" };
 
 const emoticons = new Map(
@@ -26,13 +26,13 @@ const emoticons = new Map(
 );
 for (const [emoticon, native] of Object.entries(usual)) emoticons.set(emoticon, native);
 
-/** The emoji of an emoticon, such as ":)". "C:" is a drive and "8)" the eighth point of a list. */
+/** The emoji of an emoticon, such as ":)". Those like "C:" and "8)" have none: they are drives and points of a list. */
 export const emojiOfEmoticon = (word: string): string | undefined =>
   /^[a-z\d]/i.test(word) ? undefined : emoticons.get(word);
 
 const mostFound = 50;
 
-/** Those with a name or a word that begins with the text; what is called exactly so comes first. */
+/** The emoji with a name or a keyword that begins with the text; one with exactly that name comes first. */
 export function searchEmoji(text: string): Emoji[] {
   const typed = text.toLowerCase();
   const rank = ({ words: [id = "", ...others] }: Emoji) => {

@@ -38,10 +38,10 @@ import vbnet from "highlight.js/lib/languages/vbnet";
 import vim from "highlight.js/lib/languages/vim";
 import xml from "highlight.js/lib/languages/xml";
 
-/** What becomes a block of code. */
+/** The languages that become a block of code. */
 const supportedLanguages = { javascript, json, php, python, xml, css, scss, angelscript };
 
-/** Nobody pastes these. Among them prose finds a language that it resembles more than the supported ones. */
+/** Nobody pastes these languages. They catch prose, which resembles one of them more than a supported one. */
 const catchingProse = {
   abnf,
   actionscript,
@@ -97,6 +97,6 @@ export function highlightedCode(text: string): string | undefined {
   const { language = "", secondBest, value } = hljs.highlightAuto(code);
   const isCode = [language, secondBest?.language ?? ""].some((name) => name in supportedLanguages);
   if (!isCode) return undefined;
-  // Names such as "table" pass for a style sheet.
+  // JSON with names such as "table" is taken for a style sheet.
   return isJson(text) ? hljs.highlight(code, { language: "json" }).value : value;
 }

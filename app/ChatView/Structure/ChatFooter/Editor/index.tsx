@@ -9,10 +9,10 @@ import ExpandIcon from "./ExpandIcon";
 import { Frame } from "./Frame";
 import type { Composer } from "./settings";
 
-/** Markup, whether the editor is there yet or not. */
+/** Reads and writes the text as markup, whether the editor is there yet or not. */
 export interface EditorHandle {
   html: () => string;
-  /** Reports no change. */
+  /** Does not report the text as a change. */
   setHtml: (markup: string) => void;
   focus: () => void;
 }
@@ -21,7 +21,7 @@ interface Props {
   isMobile: boolean;
   onKeyPress: () => void;
   onChange: (markup: string) => void;
-  /** Enter on its own, on a real keyboard. */
+  /** Enter without Shift, on a real keyboard. */
   onEnterPress: () => void;
   ref: Ref<EditorHandle>;
 }
@@ -55,7 +55,7 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
   useImperativeHandle(ref, () => ({
     html: currentHtml,
     setHtml(markup) {
-      // The word that they were for is gone, also for a search that is still under way.
+      // The word that the suggestions were for is gone. This also ends a search for it that is still under way.
       suggestions.current?.close();
       early.current = markup;
       editor.current?.setHtml(suggestions.current ? markup : textOf(markup));
@@ -98,8 +98,8 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
     };
   }, []);
 
-  // Whoever typed "@" before the members were there.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as it says
+  // Somebody may have typed "@" before the room's members were loaded.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the search changes when the members are there
   useEffect(() => suggestions.current?.check(), [cachedSearch]);
 
   const hearPlainKey = (event: KeyboardEvent) => {

@@ -3,7 +3,7 @@ import { insertBlockOf, pasteIntoCode } from "app/controllers/VexEditorControlle
 import type { Jodit } from "jodit/esm/jodit.js";
 import { highlightedCode } from "./highlighting";
 
-/** Only the text of what is pasted counts: as a block of code where it is code, else letter by letter. */
+/** Pastes text without its look. Code becomes a block of code. */
 export function pasteText(editor: Jodit, event: Pick<ClipboardEvent, "clipboardData">): void {
   const text = event.clipboardData?.getData("text/plain");
   if (!text || pasteIntoCode(editor, event)) return;
@@ -12,7 +12,7 @@ export function pasteText(editor: Jodit, event: Pick<ClipboardEvent, "clipboardD
     const code = document.createElement("code");
     code.innerHTML = markup;
     insertBlockOf(editor, code);
-    // In the block, where the editor's keys for code lead on.
+    // The caret is then in the block, where the editor's keys for code lead on.
     editor.s.setCursorIn(code, false);
   } else {
     editor.s.insertHTML(escapeHtml(text).replace(/\r?\n/g, "<br>"));
@@ -20,7 +20,7 @@ export function pasteText(editor: Jodit, event: Pick<ClipboardEvent, "clipboardD
   editor.synchronizeValues();
 }
 
-/** What is dragged into the text from elsewhere is pasted where it falls. */
+/** Content that is dragged into the text from elsewhere is pasted where it was dropped. */
 export function pasteDropped(editor: Jodit, event: Event): void {
   if (!(event instanceof InputEvent) || event.inputType !== "insertFromDrop") return;
   const [place] = event.getTargetRanges();
@@ -31,6 +31,6 @@ export function pasteDropped(editor: Jodit, event: Event): void {
   pasteText(editor, { clipboardData: event.dataTransfer });
 }
 
-/** A screenshot, or files that were copied. */
+/** The files of a paste: a screenshot, or files that were copied. */
 export const filesOf = ({ clipboardData }: ClipboardEvent): File[] =>
   [...(clipboardData?.items ?? [])].flatMap((item) => (item.kind === "file" ? (item.getAsFile() ?? []) : []));

@@ -20,7 +20,7 @@ const looks = {
   autoFocus: true,
 };
 
-/** The picker marks plain buttons like entries of a list and like tabs: screen readers need to be told which are which. */
+/** Corrects the picker's roles for screen readers: it marks plain buttons as list entries, and its tabs not at all. */
 function mendMarks(root: ShadowRoot): void {
   const mend = () => {
     root.querySelector("#nav")?.setAttribute("role", "tablist");
@@ -35,12 +35,12 @@ function mendMarks(root: ShadowRoot): void {
 function emojiPopup(editor: Jodit, _current: unknown, close: () => void): HTMLElement {
   const onEmojiSelect = ({ native }: { native: string }) => {
     close();
-    // At the caret, which the picker had taken away.
+    // The emoji comes to the caret, which the picker had taken away until it closed.
     editor.s.insertHTML(native);
     editor.synchronizeValues();
   };
   const picker = new Picker({ data: emojiData, ...looks, dynamicWidth: true, onEmojiSelect }) as unknown as HTMLElement;
-  // It draws itself later than the kit looks for a place for it.
+  // The kit looks for a place for the picker before it is drawn, so its size is given here.
   Object.assign(picker.style, {
     display: "block",
     width: "min(320px, 100vw - 110px)",
@@ -73,7 +73,7 @@ function beginLine(editor: Jodit, event: KeyboardEvent): void {
 }
 
 export interface Composer {
-  /** Enter and the tools belong to devices with a real keyboard. */
+  /** Only devices with a real keyboard send by Enter and have the tools. */
   isMobile: boolean;
   /** The markup of what was written before the editor was there. */
   begun: () => string;
@@ -109,10 +109,10 @@ export function getConfig(composer: Composer): RichTextOptions {
       suggestions = roomSuggestions(made, composer.searchMembers);
       made.editor.addEventListener("paste", paste, { capture: true });
       made.editor.addEventListener("beforeinput", (event) => pasteDropped(made, event));
-      // The kit lets nobody else hear of "blur".
+      // The kit lets no other listener hear of "blur".
       made.editor.addEventListener("focusout", suggestions.close);
       composer.onMade(suggestions);
-      // Last: whoever hears of it asks for the editor's markup.
+      // The text comes last, because the listeners to its change ask for the editor's markup.
       if (begun) made.value = begun;
     },
     onKey(event) {

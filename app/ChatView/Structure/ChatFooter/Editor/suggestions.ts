@@ -21,7 +21,7 @@ function memberSuggestion({ typeSpecificProps }: SearchEntity): Suggestion[] {
   const { id, alias, displayName, avatarSrc } = typeSpecificProps;
   if (!alias) return [];
   const avatar = userAvatar({ user_id: id, display_user_name: displayName, user_avatar_src: avatarSrc }, 22, 22);
-  // Some have a name of blanks alone.
+  // Some members have a name of blanks alone.
   const label = html`${avatar}<span>${String(displayName ?? "").trim() || `@${alias}`}</span>`;
   return [{ label, replaceText: `<a href="">@${escapeHtml(String(alias))}</a>&nbsp;` }];
 }
@@ -37,10 +37,10 @@ function emojiSuggestions(typed: string): Suggestion[] {
 
 const codeMark = "```";
 
-/** Members after "@" and emoji after ":", above the caret; also emoticons and the three backquotes of a block of code. */
+/** Suggests members after "@" and emoji after ":". Also replaces emoticons, and three backquotes by a block of code. */
 export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
   const questions = new Latest();
-  /** After Escape or a choice, until the next key. */
+  /** No list opens after Escape or a choice, until the next key. */
   let isEscaped = false;
   /** The word that the open list belongs to. */
   let offeredFor = "";
@@ -81,13 +81,13 @@ export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
     const word = getLastWord(editor);
     const emoji = getEmojiLastWord(word);
     if (isEscaped || document.activeElement !== editor.editor) close();
-    // The chosen row stays chosen.
+    // The list for this word is open, and keeps its marked row.
     else if (word && word === offeredFor) return;
     else if (emoji.length > 1) {
       questions.end();
       offer(word, emojiSuggestions(emoji));
     } else if (word.startsWith("@")) {
-      // A failed look-up leaves the text to the member alone.
+      // After a failed look-up there are no suggestions.
       offerMembers(word).catch(() => {});
     } else if (!word.startsWith("#")) {
       close();
@@ -104,7 +104,7 @@ export function roomSuggestions(editor: Jodit, searchMembers: MemberSearch) {
 
   return {
     check,
-    /** True: the text must not hear of this key. */
+    /** Returns true when the text must not hear of this key. */
     hear(event: KeyboardEvent): boolean {
       if (list.hear(event)) {
         offeredFor = event.key.startsWith("Arrow") ? offeredFor : "";

@@ -9,18 +9,18 @@ const blocks = "p, li, pre, blockquote, div, h1, h2, h3, h4, h5, h6";
 
 const lastBlock = ({ editor }: Pick<Jodit, "editor">) => [...editor.querySelectorAll(blocks)].at(-1) ?? editor;
 
-/** Empty behind a blank. */
+/** Empty when the text ends in a blank. */
 export const getLastWord = (editor: Pick<Jodit, "editor">): string =>
   shown(lastBlock(editor).textContent).split(/\s+/).at(-1) ?? "";
 
 /** A colon beside a digit belongs to a time, a ratio or a port; one before a slash to a drive or an address. */
 const emojiPart = /(?<!\d):(?!\d|(?<=\p{L}:)[/\\])[^:]*$/u;
 
-/** From the last colon on: "abc:smi" looks for ":smi". Whole addresses have colons of their own, as in "/wiki/File:Map". */
+/** The word from its last colon on: "abc:smi" looks for ":smi". Addresses have colons without any emoji. */
 export const getEmojiLastWord = (word: string): string =>
   word.includes("://") ? "" : (emojiPart.exec(word)?.[0] ?? "");
 
-/** What the editor itself writes in another way, and nothing else: emoji stay characters. */
+/** The characters that the editor writes as references. All others, emoji too, stay as they are. */
 const references: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", "\u00A0": "&nbsp;" };
 
 export function replaceLastOccurrenceOfPattern(markup: string, pattern: string, replacement: string): string {
@@ -39,7 +39,7 @@ export function replaceLastWord(editor: Jodit, lastWord: string, replaceText: st
   editor.synchronizeValues();
 }
 
-/** Nothing to read comes behind the caret. */
+/** Whether nothing to read follows the caret. */
 export function isCaretAtEnd({ editor }: Pick<Jodit, "editor">): boolean {
   const selection = getSelection();
   if (!selection?.isCollapsed || !editor.contains(selection.focusNode)) return false;

@@ -11,7 +11,7 @@ const withoutSearch: Omit<Partial<FieldDraft>, "label"> = {
   validation_regex: anyText,
 };
 
-/** What can be added to a form, in the order of the palette. */
+/** The fields that can be added to a form, in the order of the palette. */
 export const FieldTypeTemplate: readonly FieldTypeRow[] = [
   { label: "Text Input", type: "input", name: "input", search_rules: "string", validation_regex: anyText },
   { label: "Text Area", type: "textarea", name: "body", ...withoutSearch },

@@ -6,7 +6,7 @@ export interface FormTypeRow {
   name: string;
   description: string;
   icon: string;
-  /** What a member reads before he starts such a form. */
+  /** The text that members read before they start such a form. */
   modalDescription: { opening: string; items?: string[]; closing?: string };
   /** Fields that a form of this type keeps. */
   required: string[];
@@ -20,7 +20,7 @@ const posted = (text: string): FieldLabel => ({ input: text, post: text, search:
 const dashboard = (kind: string) => `When added to a room, this form will create ${kind}`;
 const comesWith = "This form comes with:";
 
-/** A text whose place in posts and in search is settled. */
+/** A text area whose name and search label cannot be changed. */
 const body: FieldDraft = { name: "body", type: "textarea", disabledLabels: ["name", "search"] };
 const eventTime: FieldDraft = {
   name: "event_datetime",
@@ -47,7 +47,7 @@ const choice = (name: string, label: string, values: string): FieldDraft => ({
   values,
 });
 
-/** The kinds of forms to start from. What they lock holds for every form of the type, also for stored ones. */
+/** The types of forms to start from. Their locks hold for every form of the type, also for stored ones. */
 export const FormTypeTemplate: readonly FormTypeRow[] = [
   {
     form_type_name: "discussion",

@@ -2,12 +2,12 @@ import Icon from "app/_components/elements/Icon";
 import { type ReactNode, useState } from "react";
 
 interface Props {
-  /** What it explains. */
+  /** The subject of the explanation. */
   of: string;
   children: ReactNode;
 }
 
-/** An icon behind a title. It opens an explanation below it, and closes it again. */
+/** An icon after a title. It opens an explanation below the title, and closes it again. */
 export function InfoTip({ of, children }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (

@@ -22,7 +22,7 @@ const nameOf = (entry: UserGroupEntry) => (entry.type === "users" ? getMemberNam
 const toEntry = (chosen: UserGroupEntry | string) =>
   typeof chosen === "string" ? generateUnknownEntry(chosen) : chosen;
 
-/** Invites somebody by an address that the service does not know. */
+/** The offer to invite somebody by an address that the service does not know. */
 const offerOf = (name: string): UnknownEntry => ({ name, label: `Add "${name}"`, type: "unknown" });
 
 /** An offer has no id: it can be chosen again. */
@@ -31,7 +31,7 @@ function isChosenAs(option: UserGroupEntry | string, chosen: UserGroupEntry | st
   return _id !== undefined && _id === toEntry(chosen)._id;
 }
 
-/** Whoever is chosen already is not offered again, so their own address would be taken for somebody from outside. */
+/** Chosen members are not offered again, so their own addresses would be taken for people from outside. */
 function withoutRepeated(chosen: UserGroupEntry[]): UserGroupEntry[] {
   const addresses = chosen.flatMap((entry) => (entry.type === "users" ? [entry.email_text] : []));
   return chosen.filter((entry) => entry.type !== "unknown" || !addresses.includes(entry.name));

@@ -24,7 +24,7 @@ const notFound = (entries: UnknownEntry[]): ShownError => ({
 
 interface Props {
   ref: RefObject<HTMLElement | null>;
-  /** Names that nobody answers to are told, and not chosen. */
+  /** Names that are not in the list are reported, and not chosen. */
   onlyKnown: boolean;
   onChange: (entries: UserGroupEntry[]) => void;
 }
@@ -33,7 +33,7 @@ interface Props {
 export function usePasteCallback({ ref, onlyKnown, onChange }: Props): void {
   const { options, selectedValue, setSelectedValue, setError } = useUserGroupContextState();
   const paste = useEffectEvent((event: ClipboardEvent) => {
-    // Where one entry is chosen a list has no place: there the text is typed text.
+    // A field for a single entry takes the pasted text as typed text.
     if (!Array.isArray(selectedValue)) return;
     const { entries, error } = addPasted<UserGroupEntry>({
       text: event.clipboardData?.getData("text/plain") ?? "",
@@ -46,7 +46,7 @@ export function usePasteCallback({ ref, onlyKnown, onChange }: Props): void {
     });
     const unknown = onlyKnown ? entries.filter((entry) => entry.type === "unknown") : [];
     const chosen = entries.filter((entry) => !unknown.some((each) => each === entry));
-    // A name that the list does not hold may still be found: it is typed text, too.
+    // The service may still find a name that is not in the list, so this is taken as typed text, too.
     if (onlyKnown && chosen.length === selectedValue.length) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -56,7 +56,7 @@ export function usePasteCallback({ ref, onlyKnown, onChange }: Props): void {
   });
   useEffect(() => {
     const field = ref.current;
-    // On its way down, before the input and whatever else waits for a paste.
+    // The paste is heard on its way down, before the input and all other listeners.
     const listen = (event: ClipboardEvent) => paste(event);
     field?.addEventListener("paste", listen, true);
     return () => field?.removeEventListener("paste", listen, true);

@@ -15,7 +15,7 @@ export function useGroupContextState() {
 
 type Props = PickingProps<ChosenGroups> & { children: ReactNode };
 
-/** What a group picker looks for, has found and holds. A failed look-up leaves it as it was. */
+/** The state of a group picker: its text, its results and its choice. A failed look-up leaves it as it was. */
 export function GroupContextStateProvider({ children, ...start }: Props) {
   return <GroupContext value={usePicking({ type: 9, ...start })}>{children}</GroupContext>;
 }

@@ -19,7 +19,7 @@ interface Props extends PickingProps<ChosenMembers> {
   children: ReactNode;
 }
 
-/** What a member picker looks for, has found and holds. */
+/** The state of a member picker: its text, its results and its choice. */
 export function UserContextStateProvider({ suppressionList = [], children, ...start }: Props) {
   const picking = usePicking<MemberHit, ChosenMembers>({ type: 1, ...start, waitsAfterFailure: true });
   const suppressed = suppressionList.map((id) => `users-${id}`);

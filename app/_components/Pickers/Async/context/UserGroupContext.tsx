@@ -5,7 +5,7 @@ import { type Picking, type PickingProps, usePicking } from "../shared/usePickin
 
 /** Somebody whom the look-up does not know, by what was typed or pasted. */
 export interface UnknownEntry {
-  /** Left out where an address was invited from the list: there the name tells entries apart. */
+  /** Missing if the address was invited from the list: then the name tells entries apart. */
   _id?: string;
   name: string;
   label?: string;
@@ -38,7 +38,7 @@ interface Props extends PickingProps<ChosenEntries> {
 
 const FETCH_ERROR: ShownError = { type: ErrorType.error, message: "Failed to Fetch Options" };
 
-/** What a picker of members and groups looks for, has found and holds. */
+/** The state of a picker of members and groups: its text, its results and its choice. */
 export function UserGroupContextStateProvider({ children, ...start }: Props) {
   const [error, setError] = useState<ShownError | null>(null);
   const picking = usePicking<MemberHit | GroupHit, ChosenEntries>({

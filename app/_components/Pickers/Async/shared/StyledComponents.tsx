@@ -6,7 +6,7 @@ import styled from "app/theme/styled";
 import type { GroupHit, MemberHit } from "app/types/lookup";
 import type { HTMLAttributes, Key, MouseEventHandler, ReactNode } from "react";
 
-// What a picker lists and what it holds: members, groups and other entries, as rows and as tags.
+// The entries of pickers: members, groups and others, as rows of the list and as tags.
 
 const Centred = styled.div({ display: "flex", alignItems: "center", justifyContent: "center" });
 
@@ -26,7 +26,7 @@ export const Name = styled.span({
 });
 const GroupIcon = styled.span({ flex: "none", width: 25, color: "var(--text-soft)", textAlign: "center" });
 
-/** Whatever a picker offers or holds: hits of the look-up, or entries that a caller made. */
+/** An entry of a picker: a hit of the look-up, or one that a caller made. */
 export interface PickerEntry {
   type?: string;
   name?: string;
@@ -38,7 +38,7 @@ export const getMemberName = ({ display_user_name, alias }: MemberHit) => displa
 
 export function getMemberItem(member: MemberHit) {
   const name = getMemberName(member);
-  // A record of its own: the avatar writes into what it gets.
+  // The avatar writes into the record that it gets, so it gets a new one.
   const pictured = { user_avatar_src_t: member.user_avatar_src_t, display_user_name: name };
   return (
     <Item>
@@ -89,7 +89,7 @@ const Remove = styled.button({
   "@media (pointer: coarse), (max-width: 800px)": { width: 40, height: 40 },
 });
 
-/** What the control kit gives for the tag of a chosen entry. */
+/** The control kit's attributes for the tag of a chosen entry. */
 interface TagProps extends HTMLAttributes<HTMLElement> {
   disabled?: boolean;
   onDelete: MouseEventHandler;

@@ -2,11 +2,11 @@ import type { LookupHit, LookupType } from "app/types/lookup";
 import { useEffect, useEffectEvent, useState } from "react";
 import { getDefaultValue, lookUp } from "./utils";
 
-/** What a picker looks for, has found and holds. */
+/** The state of a picker: its text, its results and its choice. */
 export interface Picking<Hit, Chosen> {
   loading: boolean;
   options: Hit[];
-  /** What is looked for: the typed text, once the typing has paused. */
+  /** The text that is looked up: the typed one, once the typing has paused. */
   inputValue: string;
   /** The text that the options were found for; null before the first answer. */
   foundFor: string | null;

@@ -5,9 +5,9 @@ import { type SyntheticEvent, useEffect, useMemo, useRef } from "react";
 /** How the control kit tells of a change of its input's text. */
 export type InputChange = (event: SyntheticEvent | null, text: string, reason: AutocompleteInputChangeReason) => void;
 
-/** Hands on what was typed into the control kit's input once the typing has paused. */
+/** Passes on the text of the control kit's input once the typing has paused. */
 export function useTypedText(handOn: InputChange): InputChange {
-  // An owner that draws anew while somebody types must not lose the text.
+  // The latest function gets the text, also when its owner is drawn anew while somebody types.
   const latest = useRef(handOn);
   useEffect(() => {
     latest.current = handOn;

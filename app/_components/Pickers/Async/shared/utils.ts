@@ -7,7 +7,7 @@ interface Start<Value> {
   multiple: boolean;
 }
 
-/** What a picker starts with. Numbers and flags say nothing about whom to choose. */
+/** The choice that a picker starts with. Numbers and flags are no choice. */
 export function getDefaultValue<Value>({ defaultValue, multiple }: Start<Value>): Value | never[] | "" {
   if (!isEmpty(defaultValue)) return defaultValue;
   return multiple ? [] : "";
@@ -17,7 +17,7 @@ interface Question {
   type: LookupType;
   text: string;
   loopId: number | string;
-  /** Groups that belong to a room, too. */
+  /** Also finds the groups that belong to a room. */
   roomGroups?: boolean;
   signal: AbortSignal;
 }

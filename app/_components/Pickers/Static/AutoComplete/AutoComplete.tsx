@@ -26,7 +26,7 @@ interface Props extends Omit<KitProps, "value" | "onChange" | "renderInput" | "p
   style?: CSSProperties;
 }
 
-/** Chooses one entry of a short list. Entries are told apart by what they are called. */
+/** Chooses one entry of a short list. Entries are told apart by their labels. */
 export default function StaticAutoComplete(props: Props) {
   const { value, onChange, label, placeholder = "", readOnly = false, style, ...kit } = props;
   const id = useId();

@@ -4,7 +4,7 @@ import { labelCSS } from "../looks";
 import TickGroup from "./TickGroup";
 import type { FilterProps } from "./types";
 
-/** One choice at most, from a list or, where the form says so, from boxes. */
+/** A filter with one choice at most, from a list or, if the form says so, from boxes. */
 export default function DropdownField({ field, title, value, fieldValueHandler }: FilterProps) {
   const choices = DropdownValues.read(field.values).filter(Boolean);
   const choose = (choice: string) => fieldValueHandler({ [field.name]: choice });

@@ -21,7 +21,7 @@ interface Props {
   fieldValueHandler: (values: FieldValues) => void;
 }
 
-/** Posts with attachments of one kind. An address may ask for several: the first one shows. */
+/** Filters posts with attachments of one kind. If an address asks for several kinds, the first one shows. */
 export default function HasAttachmentsField({ fieldValues, fieldValueHandler }: Props) {
   const chosen = types.find(({ key }) => fieldValues[key])?.key;
   const choose = (type?: string) =>

@@ -17,7 +17,7 @@ interface Kind {
   choiceOf: (hit: never) => Omit<Choice, "id">;
 }
 
-/** What can be picked. */
+/** The kinds of entries that can be picked. */
 const kinds = {
   users: {
     type: 1,
@@ -39,7 +39,7 @@ interface Props {
   name: string;
   label: string;
   mentionType: keyof typeof kinds;
-  /** Only one. */
+  /** Only one entry can be picked. */
   isSimple?: boolean;
   placeholder?: string;
   /** The set whose records are offered. */

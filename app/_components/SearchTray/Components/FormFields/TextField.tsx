@@ -5,7 +5,7 @@ import type { FilterProps } from "./types";
 export default function TextField({ field, title, value, fieldValueHandler }: FilterProps) {
   return (
     <Input
-      // An id of its own: fields may be called like elements of the page.
+      // The name becomes the input's id, and a field may be called like an element of the page.
       name={`sr${field.field_id}`}
       title={title}
       labelCSS={labelCSS}

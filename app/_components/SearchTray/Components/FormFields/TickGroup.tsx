@@ -33,7 +33,7 @@ interface TickProps {
   children: ReactNode;
 }
 
-/** A box or a button with its words. */
+/** A check box or a radio button, with its words. */
 export const Tick = ({ type = "checkbox", name, isTicked, onTick, children }: TickProps) => (
   <Row>
     <Box

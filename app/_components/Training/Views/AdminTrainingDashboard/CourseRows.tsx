@@ -4,7 +4,7 @@ import { memo } from "react";
 import { courseProps } from "../../Components/rowProps";
 import { CoursesListItem, TrainingMoreButton } from "../../Components/TrainingDashBoardComponents";
 
-/** Each course with how many of its learners have finished it. */
+/** The courses, each with the share of its learners who have finished it. */
 const CourseRows = memo(function CourseRows() {
   const courses = useAppSelector((state) => state.trainingDashboard.adminTab.progress_per_course);
   return (

@@ -18,11 +18,11 @@ interface OpenLessons {
   roomId: number;
 }
 
-/** Each learner, with his courses and their lessons once somebody has asked for them. */
+/** The learners, with their courses and lessons once these are opened. */
 const LearnerRows = memo(function LearnerRows() {
   const dispatch = useAppDispatch();
   const learnersTab = useAppSelector((state) => state.trainingDashboard.learnersTab);
-  /** By learner, the courses that others shall replace: while they are still there, the new ones are on their way. */
+  /** The courses that each learner had when new ones were asked for. Until the store has others, these are loading. */
   const [replaced, setReplaced] = useState<Record<number, LearnerCourseProgress[] | undefined>>({});
   const [openLessons, setOpenLessons] = useState<OpenLessons>();
 

@@ -5,14 +5,14 @@ import { learnerProps } from "../../Components/rowProps";
 import { LearnersListItem, LessonDetailsList, TrainingMoreButton } from "../../Components/TrainingDashBoardComponents";
 
 interface Props {
-  /** The learners whose lessons show. */
+  /** Ids of the learners whose lessons are shown. */
   withLessons: number[];
   setWithLessons: Dispatch<SetStateAction<number[]>>;
 }
 
 const toggled = (ids: number[], id: number) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]);
 
-/** There may be hundreds: typing a search does not draw them again. */
+/** There may be hundreds of learners, so typing a search does not draw their rows again. */
 const LearnerRows = memo(function LearnerRows({ withLessons, setWithLessons }: Props) {
   const learners = useAppSelector((state) => state.loopTrainingDashboard.progress_per_learner);
   return (

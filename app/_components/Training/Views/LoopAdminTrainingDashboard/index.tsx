@@ -25,7 +25,7 @@ import { queryOf, type TrainingFilters, useTrainingFilters } from "../../Hooks/u
 import LearnerRows from "./LearnerRows";
 import "app/_css/training/room-dashboard.css";
 
-/** Who is how far in a room with lessons. */
+/** The progress of all learners of a room with lessons. */
 export default function LoopAdminTrainingDashboard({ roomId }: { roomId: number | string }) {
   const isSetUp = useSetUp(() => getLoopTraining(roomId));
   const loading = useAppSelector((state) => state.loopTrainingDashboard.loading);

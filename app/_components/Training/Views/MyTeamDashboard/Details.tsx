@@ -8,7 +8,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** What a row's button has asked for. */
+/** The details that a row's button has asked for: a loader, a failure or the content. */
 export default function Details({ request: { send, isSending, failure }, children }: Props) {
   if (failure && !isSending) return <LoadFailed retry={send}>{failure}</LoadFailed>;
   return (

@@ -30,7 +30,7 @@ function CourseRow({ course, userId }: { course: LearnerCourseProgress; userId: 
   );
 }
 
-/** One of the team, with his courses and their lessons once somebody has asked for them. */
+/** A member of the team, with their courses and lessons once these are opened. */
 export default function ReportRow({ report }: { report: ReportProgress }) {
   const { user_id, courses_completed, courses_total, percent_courses_done } = report;
   const dispatch = useAppDispatch();

@@ -20,7 +20,7 @@ import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import ReportRow from "./ReportRow";
 import "app/_css/training/own-dashboards.css";
 
-/** How far those are who report to the member. The service refuses whoever has no team. */
+/** The progress of the people who report to the member. The service refuses members without a team. */
 export default function MyTeamDashboard() {
   return ZELTO.direct_report ? <Team /> : <Nobody />;
 }

@@ -11,7 +11,7 @@ const GET_ONLINE_USERS: TypedDocumentNode<{ getOnlineUsers: { id: number }[] | n
 
 const nobody: { id: number }[] = [];
 
-/** Who was online when the page first asked. */
+/** The users who were online when the page first asked. */
 export function useOnlineUsers() {
   const { loading, error, data } = useQuery(GET_ONLINE_USERS);
   return { loading, error, data: data?.getOnlineUsers ?? nobody };

@@ -14,13 +14,13 @@ const GET_USER: TypedDocumentNode<{ getMySettings: Me }> = gql`
   }
 `;
 
-/** The signed-in member. The page asks for him once. */
+/** The signed-in member, loaded once for the page. */
 export function useUser() {
   const { loading, error, data } = useQuery(GET_USER);
   return { loading, error, data: data?.getMySettings };
 }
 
-/** Asks again: the member's rights have changed. Until the answer comes, and without one, the former record counts. */
+/** Loads the member again after a change of rights. Until an answer comes, the former record counts. */
 export function refreshUser(client: ApolloClient): void {
   client.query({ query: GET_USER, fetchPolicy: "network-only" }).catch(() => {});
 }

@@ -9,7 +9,7 @@ const atomTemplateMap: Partial<Record<ChatAtom["type"], ComponentType<{ atom: Ch
   video: AtomFileTemplate,
 };
 
-/** An attachment; of a type that the chat does not show, nothing. */
+/** An attachment. Types that the chat does not know draw nothing. */
 export function AtomTemplate({ atom }: { atom: ChatAtom }) {
   const Template = atomTemplateMap[atom.type];
   return Template ? <Template atom={atom} /> : null;

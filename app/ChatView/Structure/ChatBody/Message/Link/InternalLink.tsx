@@ -20,7 +20,7 @@ const Pill = styled.a({
 
 interface Props {
   pathName: string;
-  /** Stands for the path once it is known. */
+  /** Shown in place of the path once it is known. */
   text?: string;
   loading?: boolean;
 }

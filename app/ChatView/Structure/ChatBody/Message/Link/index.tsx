@@ -19,13 +19,13 @@ export const linkTypeMap: Partial<Record<string, ComponentType<PlaceProps>>> = {
 
 interface Props {
   url: string;
-  /** As it was written. */
+  /** The address as it was written. */
   text: string;
 }
 
-/** An address in a message. The frame answers its taps, by its class. */
+/** An address in a message. The link's class tells the frame how to open it. */
 export function Link({ url, text }: Props) {
-  // Those of the chat's own provider may come after the messages.
+  // The settings come from the store: those of the chat's own provider may arrive after the messages.
   const { domain_name } = ZELTO.store.getState().appSettings.app_settings;
   const { host, hostname, pathname } = URL.canParse(url) ? new URL(url) : { host: "", hostname: "", pathname: "" };
   if (host && (host === domain_name || hostname === "localhost")) {
