@@ -160,6 +160,9 @@ for (const settings of ["", "tray"]) {
     await page.keyboard.press("Escape");
     await expect(icon).toBeFocused();
     await expect(box).toBeHidden();
+    // A member who goes on by keyboard can type at once.
+    await page.keyboard.press("Tab");
+    await page.keyboard.press("Shift+Tab");
     await page.keyboard.press("Enter");
     await expect(box.getByPlaceholder("Keywords")).toBeFocused();
     await page.keyboard.press("Escape");

@@ -160,7 +160,16 @@ test("the first list comes before all that it can do without, and with its icons
   signIn,
 }) => {
   const late: string[] = [];
-  await page.route(/\/assets\/(icons-|PostEditor).*/, (route) => late.push(route.request().url()));
+  await page.route(/\/assets\/(icons-|PostEditor).*/, async (route) => {
+    late.push(route.request().url());
+    await route.continue();
+  });
+  const startAnew = async (address: string) => {
+    // The page before it may still be fetching.
+    await page.goto("about:blank");
+    late.length = 0;
+    await page.goto(address);
+  };
   await signIn("alan");
   for (const [address, title] of Object.entries({ "/": "Home", "/bookmarks/0/posts": "Bookmarks" })) {
     await page.goto(address);
@@ -171,8 +180,7 @@ test("the first list comes before all that it can do without, and with its icons
 
   // A room's list begins when the room is there.
   await service.rule({ path: "/loops/12/posts", hold: "list" });
-  late.length = 0;
-  await page.goto("/loops/12/posts");
+  await startAnew("/loops/12/posts");
   await expect(page.getByRole("heading", { name: "Sales <North>" }).first()).toBeVisible();
   await page.waitForTimeout(300);
   expect(late).toEqual([]);
@@ -181,8 +189,7 @@ test("the first list comes before all that it can do without, and with its icons
 
   // Who does not wait for the room has the rest all the same.
   await service.rule({ path: "/loops/12", hold: "room" });
-  late.length = 0;
-  await page.goto("/loops/12/posts");
+  await startAnew("/loops/12/posts");
   await page.waitForFunction(() => window.ZELTO?.y.isRun);
   expect(late).toEqual([]);
   await page.evaluate(() => ZELTO.appRouter.navigate("/tasks", { trigger: true }));

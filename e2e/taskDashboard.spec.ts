@@ -236,12 +236,14 @@ test.describe("assignees", () => {
       await field.press("Enter");
       await expect(page.getByText("No results")).toBeVisible();
       await field.press("Enter");
+      await service.rule({ path: "/search.json", query: "q=peter", hold: "peter" });
       await field.fill("peter");
       await field.press("Enter");
-      // Confirmed before he was found: nothing is saved without him.
+      // Confirmed before Peter was found: nothing is saved without him.
       await field.press("Tab");
       await page.keyboard.press("Enter");
       await expect(toast(page)).toContainText("peter");
+      await service.release("peter");
       await expect(field).toBeFocused();
       await field.press("Enter");
       await expect(dialog(page).getByRole("button", { name: "Remove" })).toHaveCount(1);
