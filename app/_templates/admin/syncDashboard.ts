@@ -4,14 +4,14 @@ import type { AuthServer, SyncSetting, UserAttributeMapping } from "app/types/di
 
 export type ListName = "auth" | "sync";
 
-/** What the list shows of a server or of a sync. */
+/** A row of either list: a sign-in server or a sync. */
 interface Item {
   id: number;
   title: string;
   type: string;
   activity: string;
   isActive: boolean;
-  /** What can be done with it beside editing. */
+  /** The button of the row beside "edit". */
   action?: "start" | "pause";
 }
 
@@ -32,7 +32,7 @@ const syncItem = ({ sync_setting_id: id, name, type, last_time_run, active }: Sy
   action: active ? "pause" : "start",
 });
 
-/** By the keys of their phrases. */
+/** The icons of a row's buttons, by the keys of their phrases. */
 const actions = { start: "fa-play", pause: "fa-pause", edit: "fa-pencil" };
 
 const control = (action: keyof typeof actions, list: ListName, { title, type }: Item) => {
@@ -74,7 +74,7 @@ export const syncLists = (servers: AuthServer[], settings: SyncSetting[]): Marku
   )}
   ${section("sync", t("sync"), "Automatically sync users from Active Directory or Google", settings.map(syncItem))}`);
 
-/** What the list of types shows, and what the form is chosen by. */
+/** The directory types: their names in the list, with the values that choose the form. */
 const types = {
   LDAP: "LDAP",
   Google: "Google",
@@ -84,7 +84,7 @@ const types = {
   "Remote (Custom)": "Remote",
 };
 
-/** Without a type the member chooses one. */
+/** The page with the form of a server or a sync. Without a type, the member chooses one. */
 export const syncForm = (list: ListName, isEditing: boolean, type?: string): Markup =>
   dashboard(html`<section class="syncBlock" id="syncForm">
     <div class="syncBlockHead">

@@ -12,7 +12,7 @@ const button = (id: string, key: string) => html`<button type="button" id="${id}
 const link = (id: string, key: string) =>
   html`<button type="button" id="${id}" class="syncDialogLink">${t(key)}</button>`;
 
-/** What came of a save. A new server offers to go on to its sync. */
+/** Tells the result of a save. After a new server the dialog offers to set up its sync. */
 export function resultDialog({ type, success, msgBody, passed, edit }: SyncResult): Markup {
   const goesOn = type === "Auth" && passed && !edit;
   const buttons = goesOn
@@ -29,7 +29,7 @@ export const confirmDialog = (): Markup =>
       ${button("syncConfirmModalConfirm", "confirm")}${link("syncConfirmModalLink", "cancel")}`,
   );
 
-/** Neither browsers nor password managers fill in the name. */
+/** Asks for a directory attribute and its profile field. Browsers and password managers must not fill in the name. */
 export const attributeDialog = (): Markup =>
   dialog(
     "attributeModal",

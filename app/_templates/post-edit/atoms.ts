@@ -5,14 +5,14 @@ import { checkLoaded, imageSize } from "app/_helpers/y/people";
 import { cdnUrl } from "app/_helpers/y/platform";
 import type { Atom, AtomContent } from "app/types/posts";
 
-/** Shown until the service has made a smaller picture of a video's frame. */
+/** The picture until the service has made a smaller one of a video's frame. */
 const loading = `${cdnUrl}/utils/images/load.gif`;
 
 const icon = (name: string) => html`<i class="fa fa-${name}" aria-hidden="true"></i>`;
 
 // Files on their way
 
-/** What a row shows of a file while it is sent. */
+/** The row of a file while it is uploaded. */
 export interface UploadRow {
   uploadId: number;
   name: string;
@@ -44,7 +44,7 @@ export const isRequired = ({ required, default_required }: AtomContent): boolean
 
 export const requiredText = (content: AtomContent) => t(isRequired(content) ? "remove_required" : "make_required");
 
-/** What is special about an attachment, on its preview. */
+/** The marks on an attachment's preview: the post's cover, and "required". */
 export const atomMarks = ({ cover, content }: Pick<Atom, "cover" | "content">): Markup => html`
   ${Number(cover) === 1 && html`<span class="atomIsCover"></span>`}
   ${isRequired(content) && html`<span class="atomIsRequired">*</span>`}`;
@@ -62,7 +62,7 @@ const picture = (src: string, id = ""): Markup =>
 
 const pictureOf = ({ thumbnail_url }: Atom): string => imageSize(thumbnail_url, 100, 100);
 
-/** The frame of a video is still being made while its row is drawn. */
+/** The service may still be making the picture of a video's frame, so a loader is shown until it exists. */
 const framePicture = (address: string): Markup => picture(address, checkLoaded(address, loading));
 
 const fileSketch = ({ content: { file_extension = "" } }: Atom): Markup => html`
@@ -102,7 +102,7 @@ const options = ({ module_type, comment_id, content }: Atom): Markup => html`
     <div class="atomThumbs" hidden></div>
   </div>`;
 
-/** A link, or a record of something else: only its caption can be changed. */
+/** A link or another record without a file: only its caption can be changed. */
 const plainAtom = ({ module_type, note, content: { type } }: Atom): Markup => html`
   <div class="atomBox ${module_type}EditAtom ${type && `${type}EditAtom`}">
     <div class="atomEditPreview">${paper("")}</div>
@@ -132,7 +132,7 @@ export function atomRow(atom: Atom): Markup {
 export const undoBar = (): Markup => html`
   <li class="aeUndo"><span>Attachment Removed</span><button type="button">${icon("undo")} Undo</button></li>`;
 
-/** Frames of a video, of which one can become its picture. The last one is no choice. */
+/** Frames of a video, one of which can become its picture. The last frame is not offered. */
 export function thumbChoice({ processing, thumbnails = [] }: AtomContent): Markup {
   if (Number(processing)) return html`The video is being processed, come back later to select a thumbnail.`;
   if (thumbnails.length === 1) return html`Thumbnails aren't available for short videos under 30 seconds`;

@@ -2,7 +2,7 @@ import { html, type Markup } from "app/_helpers/html";
 import { t } from "app/_helpers/translator";
 import type { PostVersionRecord } from "app/types/posts";
 
-/** The first version was written, not edited. */
+/** The time and author of a version. The first version was created, all others are edited ones. */
 function info({ unix_created_timestamp, display_user_name }: PostVersionRecord, index: number): Markup {
   const time =
     unix_created_timestamp && ZELTO.dateLibrary.unix(unix_created_timestamp).format("MMM DD YYYY, h:mm:ss a");

@@ -39,7 +39,7 @@ function policyRow(member: PolicyProgress): Markup {
   });
 }
 
-/** The members and their filters: all that changes when they are searched. */
+/** The members and their filters: only this part is drawn anew by a search. */
 export const policyLearners = ({ completeness_filter, query, member_count, policy_progress }: PolicyOverview) => html`
   <div class="s-content">
     ${filterRow({ name: "policy", chosen: completeness_filter, query })}

@@ -25,7 +25,7 @@ function manageesHeader({ total_courses, total_learners_in_list: learners = 0 }:
     </section>`;
 }
 
-/** A row that counts lessons opens the report's courses, too: each of them has its lessons. */
+/** The label of a row's button. The button always opens courses, but a row that counts lessons says "lessons". */
 const listIn = ({ percent_lessons_done }: ClassicLearner) =>
   t(percent_lessons_done === undefined ? "courses" : "lessons");
 
@@ -60,7 +60,9 @@ interface ReportCourses {
   progress_per_course: LearnerCourseProgress[];
 }
 
-/** Two reports may share a course: what belongs to it is looked for in its row. */
+/**
+ * The courses of one report. Two reports may share a course, so the lessons' element has no id: it is found by its row.
+ */
 export function manageesCourseDetails({ user_id, progress_per_course }: ReportCourses): Markup {
   const row = (course: LearnerCourseProgress) => {
     const { loop_id, percent_lessons_done: percent, completed_lessons: complete, count: total } = course;

@@ -16,7 +16,7 @@ import {
 
 const isThere = <Value>(value: Value): value is NonNullable<Value> => value !== undefined && value !== null;
 
-/** An administrator's overview has all learners; a room says how many are in its list. */
+/** The number of learners: an administrator's overview counts all of them, a room those in its list. */
 const learnersOf = ({ in_loop, total_learners, total_learners_in_list }: TrainingSummary) =>
   (in_loop ? total_learners_in_list : total_learners) ?? 0;
 
@@ -105,7 +105,7 @@ function trainingCoursesSection(summary: TrainingSummary): Markup {
   );
 }
 
-/** A learner of a room shows his lessons, any other one his courses. */
+/** A row for a learner. In a room its button shows the learner's lessons, elsewhere the courses. */
 function learnerRow(learner: ClassicLearner): Markup {
   const { user_id, percent_lessons_done } = learner;
   const [list, label] = percent_lessons_done === undefined ? ["course", t("courses")] : ["lesson", t("lessons")];

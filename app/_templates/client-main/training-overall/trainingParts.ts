@@ -13,7 +13,7 @@ import type { ClassicLearner } from "app/types/classicTraining";
 import type { Person } from "app/types/people";
 import type { Completeness, LessonProgress, TrainingCourse } from "app/types/training";
 
-/** What classic training screens are made of. They look like the component ones, whose style sheets they share. */
+/** The parts of the classic training screens. They look like the component ones, whose style sheets they share. */
 
 const icon = (name: string) => html`<i class="fa ${name}" aria-hidden="true"></i>`;
 
@@ -27,7 +27,7 @@ export const countTile = (iconName: string, count: number, label: string) => htm
 interface Bar {
   id?: string;
   percent: unknown;
-  /** Says below the bar what it shows. */
+  /** The text below the bar, which explains it. */
   label: string;
 }
 
@@ -47,7 +47,7 @@ export const overallProgress = (percent: unknown, label: string) => html`
     <div>${progressBar({ id: "overall-training-progress-bar", percent, label })}</div>
   </section>`;
 
-/** The screens name their filters alike. */
+/** The screens whose filters have the same names. */
 export type FilterName = "policy" | "training" | "managees";
 
 interface Filters {
@@ -76,7 +76,7 @@ export function filterRow({ name, chosen, query }: Filters): Markup {
 export const infoLabel = (iconName: string, text: string) =>
   html`<span class="training-info">${icon(iconName)}${text}</span>`;
 
-/** Has the list mailed. */
+/** A button to have the list sent by e-mail. */
 export const reportLink = (className: string, label: string) =>
   html`<button type="button" class="training-info ${className}">${icon("fa-download")}${label}</button>`;
 
@@ -84,7 +84,7 @@ export const noResults = () => html`<li id="trainingNoResults"><h3>${t("no_resul
 
 interface Row extends Bar {
   button: Markup;
-  /** Shows what the button opens. */
+  /** The element for the list that the button opens. */
   holder?: Markup;
 }
 
@@ -101,14 +101,14 @@ const row = (picture: Markup, name: Markup, { button, holder, ...bar }: Row) => 
     ${holder}
   </li>`;
 
-/** The envelope carries the whole record: whoever answers its tap knows no list. */
+/** The envelope's button carries the member's whole record, because its handler has no list to find the member in. */
 export function memberRow(member: Person, details: Row): Markup {
   const contact = t("contact");
   const name = html`
     <span>${member.display_user_name?.trim() || member.alias}</span>
     <button type="button" class="training-contact email-learner-btn" data-user="${JSON.stringify(member)}"
       title="${contact}" aria-label="${contact}">${icon("fa-circle")}${icon("fa-envelope")}</button>`;
-  // Drawing a picture writes into the record.
+  // The avatar writes into the record that it gets, so it gets a copy.
   return row(userAvatar({ ...member }, 70, 70), name, details);
 }
 
@@ -117,7 +117,7 @@ export function courseRow({ loop_icon, loop_name }: TrainingCourse, details: Row
   return row(picture, html`<span>${decodeEntities()(loop_name)}</span>`, details);
 }
 
-/** Lessons or policies, with a mark where they are done. */
+/** A list of lessons or policies, with a mark at the completed ones. */
 export function checkedList(entries: { title: string; isDone: boolean }[]): Markup {
   const mark = html`<span role="img" aria-label="${t("complete")}">${icon("fa-check")}</span>`;
   const entry = ({ title, isDone }: (typeof entries)[number]) =>
@@ -125,7 +125,7 @@ export function checkedList(entries: { title: string; isDone: boolean }[]): Mark
   return html`<ul class="training-lessons">${entries.map(entry)}</ul>`;
 }
 
-/** What somebody's bar shows. A row with lessons is about one course. */
+/** The bar of a learner. A row that counts lessons is about one course. */
 export function learnerProgress(learner: ClassicLearner): Pick<Bar, "percent" | "label"> {
   const { percent_courses_done, courses_completed, courses_total } = learner;
   if (percent_courses_done !== undefined) {

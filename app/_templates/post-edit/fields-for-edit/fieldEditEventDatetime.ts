@@ -8,11 +8,11 @@ export type EventInput = "startDate" | "startTime" | "endDate" | "endTime";
 export interface EventDrawing {
   texts: Record<EventInput, string>;
   isAllDay: boolean;
-  /** Only where readers answer. */
+  /** Left out if the form takes no answers from readers. */
   attendance?: { hasLockout: boolean; reminders: (number | string)[] };
 }
 
-/** "Central European Summer Time", where the browser tells it. */
+/** The name of the browser's time zone, as "Central European Summer Time", if the browser tells it. */
 const zoneName = () => /\(([^()]+)\)$/.exec(String(new Date()))?.[1];
 
 const tick = (name: string, phrase: string, isTicked: boolean) => html`

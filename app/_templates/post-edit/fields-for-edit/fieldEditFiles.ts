@@ -33,7 +33,7 @@ export const fieldEditImages = (field: FieldDrawing): Markup =>
 const hint = (): Markup =>
   flags.isNative ? html`Upload a Video` : html`Select video to upload<br>or drop a video here`;
 
-/** One video, in a box that also takes another one. */
+/** A field for one video. Its box also takes another video in place of the present one. */
 export function fieldEditVideos(field: FieldDrawing & { video?: Atom | undefined }): Markup {
   const { field_id, video } = field;
   const picture =

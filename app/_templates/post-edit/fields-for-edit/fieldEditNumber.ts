@@ -5,6 +5,6 @@ const numberInput = (field: FieldDrawing, name: string, step: string): Markup =>
   ${fieldLabel(field)}
   <input type="number" step="${step}" id="${field.inputId}" class="${name}" value="${field.value}" ${lockedState(field)}>`;
 
-/** Counts by ones, but takes what is typed between them. */
+/** The arrows change the number by one, but fractions can be typed. */
 export const fieldEditInputInt = (field: FieldDrawing): Markup => numberInput(field, "fieldEditInputInt", "1");
 export const fieldEditInputDouble = (field: FieldDrawing): Markup => numberInput(field, "fieldEditInputDouble", "any");

@@ -1,14 +1,14 @@
 import { html, type Markup } from "app/_helpers/html";
 import { type FieldDrawing, fieldLabel, labelText } from "./fieldLabel";
 
-/** A select box takes this input's place; the ids of what is chosen stay in it. */
+/** The input is replaced by a select box, and keeps the ids of the chosen entries. */
 const idsInput = ({ inputId, value }: FieldDrawing, name: string): Markup =>
   html`<input type="text" id="${inputId}" class="${name}" value="${value}">`;
 
 export const fieldEditPicker = (field: FieldDrawing, name: string): Markup =>
   html`${fieldLabel(field)}${idsInput(field, name)}`;
 
-/** With a mark beside the label that explains the field. */
+/** A picker with an info button beside its label, which explains the field. */
 export const fieldEditExplainedPicker = (field: FieldDrawing, name: string, infoId: string): Markup => html`
   <div class="fieldExplained">
     ${fieldLabel(field)}
@@ -18,7 +18,7 @@ export const fieldEditExplainedPicker = (field: FieldDrawing, name: string, info
   </div>
   ${idsInput(field, name)}`;
 
-/** The person or room, and what the button says that leads there. */
+/** The person or room, and the label of the button that leads to them. */
 export const fieldEditContact = (field: FieldDrawing, buttonLabel: string): Markup => {
   const { label, inputId, editable } = field;
   return html`

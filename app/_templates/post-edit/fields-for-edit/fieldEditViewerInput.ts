@@ -3,7 +3,7 @@ import type { FieldOptions } from "app/types/forms";
 import type { ViewerInputValue } from "app/types/posts";
 import type { FieldDrawing } from "./fieldLabel";
 
-/** How answers are taken: each setting only where the form leaves it to the author. */
+/** The settings for readers' answers. Each is shown only if the form leaves it to the author. */
 export const fieldEditViewerInput = (
   { inputId }: FieldDrawing,
   { max_responses, max_response_label, require_approval, require_approval_label }: FieldOptions,

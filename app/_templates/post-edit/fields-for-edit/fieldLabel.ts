@@ -18,5 +18,5 @@ export const requiredMark = (required: unknown) =>
 export const fieldLabel = ({ label, required, inputId }: FieldDrawing): Markup =>
   html`<label class="fieldEditLabel" for="${inputId}">${labelText(label)}${requiredMark(required)}</label>`;
 
-/** The field is there to be read: its value is sent back as it is. */
+/** A field that is not editable can only be read: its value is sent back unchanged. */
 export const lockedState = ({ editable }: FieldDrawing) => Number(editable) === 0 && html`disabled`;

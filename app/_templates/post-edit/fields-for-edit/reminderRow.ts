@@ -14,7 +14,10 @@ const presets = new Map([
 const option = (value: number | "custom", text: string, isChosen: boolean) =>
   html`<option value="${value}" ${isChosen && html`selected`}>${text}</option>`;
 
-/** One reminder: a usual time before the event, or any number of hours. Other minutes stay until somebody changes them. */
+/**
+ * One reminder: a preset time before the event, or any number of hours. A stored time that is neither is kept until
+ * somebody changes it.
+ */
 export const reminderRow = (reminder: number | string): Markup => {
   const minutes = Number(reminder);
   const isCustom = !presets.has(minutes);

@@ -4,7 +4,7 @@ import { t } from "app/_helpers/translator";
 /** An answer by which the list can be filtered. */
 interface Tab {
   id: string;
-  /** The phrase that it bears. */
+  /** The key of the tab's phrase. */
   text: string;
 }
 
@@ -12,10 +12,10 @@ export interface AttendeeShown {
   id: string;
   name: string;
   isDisabled: boolean;
-  /** What the member can be set to, with the phrases that it bears. */
+  /** The answers that can be set for the member, with the keys of their phrases. */
   choices: [value: string, text: string][];
   chosen: string;
-  /** Undefined where nobody checks in. */
+  /** Undefined if the post has no check-in. */
   isCheckedIn?: boolean;
 }
 
@@ -53,7 +53,7 @@ const checkIn = (id: string, name: string, isCheckedIn: boolean) => html`
     <input type="checkbox" id="mACheck${id}" class="mACheck" data-id="${id}" aria-label="${t("check_in")}: ${name}" ${isCheckedIn && "checked"}>
   </label>`;
 
-/** Lies over the answer of somebody who has just been checked in. */
+/** Covers the answer of a member who has just been checked in. */
 const lock = (id: string) =>
   html`<div id="mALock${id}" class="mALock" hidden><i class="fa fa-lock" aria-hidden="true"></i></div>`;
 

@@ -1,6 +1,6 @@
 import { html } from "app/_helpers/html";
 import { rich } from "app/_templates/post-view/fields/fieldFrame";
 
-/** What the author wrote about an attachment. */
+/** The author's note about an attachment. */
 export const atomNote = (note: string, className = "atomNote") =>
   note && html`<div class="${className} rich">${rich(note)}</div>`;

@@ -5,16 +5,16 @@ import type { Flag } from "app/types/flags";
 import type { Atom } from "app/types/posts";
 import { atomNote } from "./atomNote";
 
-/** An attachment, and what the place that shows it offers. */
+/** An attachment, with the options of the place that shows it. */
 export interface AtomShown extends Atom {
-  /** A document opens below its row. */
+  /** A tap on a document's row opens the document below it. */
   showPreview?: Flag;
   hideDownload?: Flag;
 }
 
 const isAndroid = () => /android/i.test(navigator.userAgent);
 
-/** The two signs take turns: the page shows the second one while the document is open. */
+/** Only one of the two icons is visible: the page shows the cross while the document is open. */
 const openIcon = (address: string, title: string) => html`
   <button type="button" class="atomOpenIcon" data-id="1" href="${address}" title="${title}" aria-label="${title}">
     <i id="atomOpen" class="fa fa-file-o" aria-hidden="true"></i><i id="atomClose" class="fa fa-times" aria-hidden="true"></i>
@@ -25,7 +25,9 @@ const downloadIcon = (address: string, title: string) => html`
     <i class="fa fa-download" aria-hidden="true"></i>
   </button>`;
 
-/** The row of a file. Where documents do not open by a tap, there is a place below it for one that opens by itself. */
+/**
+ * The row of a file. Where a tap does not open documents, the element below the row is for one that opens by itself.
+ */
 export function atomViewFiles({ atom_id, post_id, content, note, showPreview, hideDownload }: AtomShown): Markup {
   const { file_name, file_size, file_extension, viewable_pdf, scorm_processing } = content;
   const address = `/posts/${post_id}/atoms/${atom_id}`;

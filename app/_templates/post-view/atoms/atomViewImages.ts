@@ -4,10 +4,13 @@ import type { Atom } from "app/types/posts";
 import { atomNote } from "./atomNote";
 
 const widest = 515;
-/** What a narrow window leaves beside the picture. */
+/** The pixels beside the picture in a narrow window. */
 const margins = 17;
 
-/** The size in which a picture is shown, and the file: twice as fine as its place, but for moving ones, which only the original is. */
+/**
+ * The size of a picture on the page, and its file. The file has twice that size, for sharp screens; a GIF is always the
+ * original, because smaller copies do not move.
+ */
 export function pictureOf(
   { image_url = "", width: ownWidth = 1, height: ownHeight = 1 }: Atom["content"],
   room: number,

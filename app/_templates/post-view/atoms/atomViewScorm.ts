@@ -5,7 +5,7 @@ import type { FieldOptions } from "app/types/forms";
 import type { Atom } from "app/types/posts";
 import { requiredMark } from "./requiredMark";
 
-/** A course, and a button that opens it in a window of its own. Both get their address once the page stands. */
+/** A course in a frame, and a button that opens it in a new window. Both get their address after the page is drawn. */
 export function atomViewScorm({ atom_id, content }: Atom, options: FieldOptions): Markup {
   const hasFrame = "scormHideIframe" in options ? !options.scormHideIframe : !flags.isNative;
   const title = content.file_name;

@@ -6,16 +6,16 @@ import type { Atom, AtomContent } from "app/types/posts";
 import { atomNote } from "./atomNote";
 import { requiredMark } from "./requiredMark";
 
-/** How often the service tries to make a film of an upload. */
+/** The number of times that the service tries to convert an upload. */
 const attempts = 3;
 
-/** Its address comes with the video's. */
+/** The link stays hidden until the video's address has arrived. */
 const downloadTool = () => html`<a class="vidTool vidToolDownload" style="display: none">${t("download")}</a>`;
 
 const reportTool = (address: string) =>
   html`<a class="vidTool vidToolStats" href="${address}">${t("video_view_stats")}</a>`;
 
-/** What the author chose to offer. A video of which nothing is said offers what it can. */
+/** The tools that the author chose to offer. Without any choice, a video offers its download and its report. */
 function tools(atom_id: number, content: AtomContent, { disclaimer }: FieldOptions): Markup {
   const { embed_video_code, show_download, show_view_report } = content;
   const isSettled = ["embed_video_code", "show_view_report", "show_download"].some((name) => name in content);
@@ -35,7 +35,7 @@ function tools(atom_id: number, content: AtomContent, { disclaimer }: FieldOptio
 const notReady = (retries = attempts) =>
   html`<div class="videoProcessing">${t(retries < attempts ? "video_processing" : "video_error")}</div>`;
 
-/** The player comes into the empty element, which holds nothing until then. */
+/** The player is put into the empty element later. */
 export function atomViewVideos(atom: Atom, options: FieldOptions): Markup {
   const { atom_id, content, note, ffmpeg_retry_count } = atom;
   const player = html`<div class="videoSizeBox"><div id="vid${atom_id}" class="loadingBox"></div></div>`;

@@ -4,7 +4,7 @@ import { t } from "app/_helpers/translator";
 
 const calendars = ["Google", "Outlook", "iCal", "Yahoo"];
 
-/** An event for the member's own calendar. */
+/** Links that add an event to the member's own calendar. */
 export const calendarInputQuickDownload = ({ post_id }: { post_id: number }): Markup => {
   const links = calendars.map((name, index) => {
     const address = appAddress(`/ics_for_post/${post_id}/events.json?cal=${name.toLowerCase()}`);

@@ -11,18 +11,18 @@ export interface FieldShown extends Field {
   loop_id: number;
   user_id: number;
   model?: Post;
-  /** As it is shown: with the field's filter, prefix and suffix. */
+  /** The value to show: with the field's filter, prefix and suffix. */
   value: unknown;
-  /** As the post has it. */
+  /** The value in the post's record. */
   raw: unknown;
-  /** The viewer: a list gives each of its entries the filter, prefix and suffix. */
+  /** The view that draws the field. List fields use it to give each entry the filter, prefix and suffix. */
   parent: { doMod(value: unknown): unknown };
 }
 
-/** What members wrote in a value, as markup. Whatever kind of value it is: only a text is cleaned. */
+/** A value that members wrote, as markup. Other types become text first, because only text can be cleaned. */
 export const rich = (value: unknown): Markup => new Markup(richText(String(value ?? "")));
 
-/** Administrators write labels; they may hold markup. */
+/** Labels may hold markup, because administrators write them. */
 export const labelOf = ({ label }: Pick<Field, "label">): Markup => sanitize(String(getLabel("post", label) ?? ""));
 
 /** The field's place in the page, found by its id, with its label above the content. */
@@ -36,7 +36,10 @@ export const fieldFrame = (field: FieldShown, content: unknown): Markup => {
 
 const isMissing = (field: FieldShown) => !field.value && labelOf(field).text !== "";
 
-/** A value in its box. Below a label a dash stands for a missing one: 0 counts as missing, the text "0" does not. */
+/**
+ * A value in its box. Below a label, a dash replaces a missing value: the number 0 counts as missing, the text "0" does
+ * not.
+ */
 export const labelledValue = (field: FieldShown, draw: (value: unknown) => unknown, boxClass = "rich"): Markup =>
   fieldFrame(
     field,

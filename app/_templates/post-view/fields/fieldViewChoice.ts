@@ -18,7 +18,7 @@ export const fieldViewChips = (field: FieldShown): Markup => {
   return labelledValue(field, () => choices.map(drawChip), "pvChoices");
 };
 
-/** Records that were chosen from a data set, a line each. */
+/** Records that were chosen from a data set, one on each line. */
 export const fieldViewMulti = (field: FieldShown): Markup => {
   const chosen = [field.raw || []].flat() as { name: string }[];
   const lines = chosen.map(({ name }) => `${sanitize(String(field.parent.doMod(name)))}<br>`).join("");

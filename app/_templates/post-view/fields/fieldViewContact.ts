@@ -2,7 +2,7 @@ import { html, type Markup } from "app/_helpers/html";
 import type { ContactValue } from "app/types/posts";
 import { type FieldShown, fieldFrame } from "./fieldFrame";
 
-/** Leads to the person or room; the page finds in `data-value` who it is. */
+/** A button that leads to the person or room. The page reads the record from `data-value`. */
 export const fieldViewContact = (field: FieldShown, contact?: ContactValue): Markup =>
   fieldFrame(
     field,

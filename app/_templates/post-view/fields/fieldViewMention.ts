@@ -2,12 +2,12 @@ import { html, type Markup } from "app/_helpers/html";
 import type { MentionEntry } from "app/types/posts";
 import { type FieldShown, fieldFrame } from "./fieldFrame";
 
-/** More than these stand behind a button. */
+/** Longer lists are folded behind a button. */
 const shownAtOnce = 4;
 
 export interface Mentioned {
   entry: MentionEntry;
-  /** The reader, or one of his groups. */
+  /** Whether the entry is the reader, or one of the reader's groups. */
   isMine: boolean;
 }
 
@@ -16,7 +16,7 @@ const person = ({ entry, isMine }: Mentioned) =>
     ? html`<button type="button" class="memberLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.user_id}">@${entry.alias}</button>`
     : html`<span class="groupLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.group_id}"><i class="fa fa-users" aria-hidden="true"></i> ${entry.group_name}</span>`;
 
-/** The button of a long list. */
+/** The button that unfolds and folds a long list. */
 export const assigneesToggle = (count: number, isOpen: boolean): Markup => html`
   <i class="fa fa-angle-${isOpen ? "up" : "down"}" aria-hidden="true"></i>
   <span class="taskAssignedToggleLabel">${isOpen ? "Hide" : "Show"} ${count} Assignees</span>`;

@@ -3,7 +3,7 @@ import { type FieldShown, fieldFrame, labelledValue, labelOf, rich } from "./fie
 
 export const fieldViewDefault = (field: FieldShown): Markup => labelledValue(field, rich);
 
-/** A text between the fields. Where administrators wrote markup it stands as it is. */
+/** A text between the fields. A label with markup is inserted without a frame around it. */
 export const fieldViewLabelField = (field: FieldShown): Markup => {
   const label = labelOf(field);
   const isMarkup = label.text.lastIndexOf(">") > 0;
@@ -11,5 +11,5 @@ export const fieldViewLabelField = (field: FieldShown): Markup => {
   return fieldFrame({ ...field, label: "" }, label.text && text);
 };
 
-/** Holds a place that nothing fills yet. */
+/** An empty element: the system shows nothing for this kind of field. */
 export const fieldViewRelational = ({ field_id }: FieldShown): Markup => html`<div id="fieldBox${field_id}"></div>`;

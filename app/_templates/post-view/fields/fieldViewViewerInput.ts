@@ -4,20 +4,20 @@ import type { Flag } from "app/types/flags";
 import { calendarInputQuickDownload } from "./calendarInputQuickDownload";
 import { type FieldShown, fieldFrame } from "./fieldFrame";
 
-/** What the reader must do before he can answer. */
+/** A condition that the reader must meet before answering. */
 export type Condition = "prereq" | "require";
 
-/** One button: done, or not. */
+/** A single button for readers who only confirm that they are done. */
 export interface Tick {
   caption: string;
   isDone: boolean;
   needsApproval: Flag;
 }
 
-/** A button for each answer. */
+/** One button for each possible answer. */
 export interface Choice {
   choices: { text: string; isChosen: boolean }[];
-  /** Told in place of the choices. */
+  /** A text that is shown instead of the choices. */
   warning?: string;
   limit: number;
   attending: number;
@@ -43,7 +43,7 @@ const conditions = {
   require: { name: "requireOverlay", text: "completion_requirement_not_met" },
 };
 
-/** Lies over the answers. It shows as long as it has a style of its own. */
+/** Covers the answers until the condition is met. The cover is visible as long as it has its inline style. */
 const cover = (condition?: Condition) => {
   if (!condition) return "";
   const { name, text } = conditions[condition];
@@ -84,7 +84,7 @@ function administrationHeader(kind: Administration["kind"]): Markup {
   </div>`;
 }
 
-/** The page fills it with the counts of the task. */
+/** The progress bar of a group task. The page fills in the counts. */
 const taskProgress = () => html`
   <div class="tasksProgressBar t--rounded t-content">
     <div class="progress-tasks post-group-progress-tasks">
@@ -109,7 +109,7 @@ const administrationArea = ({ kind, answers, reminders }: Administration) => htm
     ${reminders.length > 0 && reminderList(reminders)}
   </div>`;
 
-/** What a post asks of its readers, and for administrators what they answered. */
+/** The question that a post asks its readers and, for administrators, a summary of the answers. */
 export function fieldViewViewerInput(field: FieldShown, question: Question): Markup {
   const { tick, choice, condition, seatsLeft = 0, isAttending, administration } = question;
   const seats = t("event_response_seats", { smart_count: seatsLeft });

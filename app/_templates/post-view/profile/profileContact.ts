@@ -55,7 +55,7 @@ function valueMarkup(value: ContactValue): unknown {
   }
 }
 
-/** A label with what belongs to it. */
+/** A label and its value, on one line of the page. */
 export const profileLine = (label: unknown, value: unknown, id = ""): Markup =>
   html`<div class="profileField" ${id && html`id="${id}"`}><div class="profileLabel">${label}</div><div class="profileValue">${value}</div></div>`;
 

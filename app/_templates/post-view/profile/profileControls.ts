@@ -9,7 +9,7 @@ interface Control {
   text: string;
   id?: string;
   className?: string;
-  /** Leads there; without it the page hears the tap. */
+  /** The address of a link. Without one, the control is a button that the page handles. */
   href?: string;
   data?: Record<string, unknown>;
 }
@@ -22,11 +22,11 @@ function line({ icon, text, id, className = "", href, data = {} }: Control): Mar
     : html`<button type="button" ${marks}class="roomLine ${className}">${content}</button>`;
 }
 
-/** The steps of the guided tours that a member has seen, by their names among his settings. */
+/** The steps of the guided tours, by their names in the member's settings. */
 export const tours = ["ss1", "w1", "rt1", "pv1", "pv2", "lv1"];
 const hasSeenTour = () => tours.some((tour) => ZELTO.settings.get(`tutorials.${tour}`));
 
-/** What members do with their own page. */
+/** The controls for a member's own page. */
 export function ownControls({ isSelf }: Viewer): Markup {
   const edit: Control = { id: "profileEdit", icon: "fa-pencil", text: t("profile_edit") };
   const own: Control[] = [
@@ -38,7 +38,7 @@ export function ownControls({ isSelf }: Viewer): Markup {
   return html`${[edit, ...(isSelf ? own : []), ...(isSelf && hasSeenTour() ? [reset] : [])].map(line)}`;
 }
 
-/** Whether the member administers something, and the way to end that for those who may. */
+/** The member's administrator level, with a button to end it for those who may. */
 export function adminLevel({ user_id, admin_level }: Profile, { isAppAdmin, isSuperAdmin }: Viewer): Markup | "" {
   if (admin_level !== "team" && admin_level !== "app") return "";
   const mayRemove = admin_level === "team" ? isAppAdmin : isSuperAdmin;
@@ -48,7 +48,7 @@ export function adminLevel({ user_id, admin_level }: Profile, { isAppAdmin, isSu
   </span></div>`;
 }
 
-/** What administrators do with a member. */
+/** The controls that administrators have for a member. */
 export function adminControls(profile: Profile, { isSelf, isAppAdmin, isSuperAdmin }: Viewer): Markup {
   const { user_id: id, member_status, admin_level, local_auth } = profile;
   const isGone = member_status === "admin_deleted" || member_status === "disabled";

@@ -17,7 +17,7 @@ function chip(group: GroupMembership): Markup {
   </li>`;
 }
 
-/** Of the groups that the system makes by itself only the one for people from outside is worth a word. */
+/** The member's groups. Of those that the system makes, only the one for external members is mentioned. */
 export function profileGroups(groups: GroupMembership[] = []): Markup {
   const own = groups.filter(({ is_member }) => isSet(is_member));
   const isOutside = own.some(({ system_group, group_name }) => isSet(system_group) && group_name === "external");

@@ -17,7 +17,7 @@ function room({ loop_id, loop_icon, loop_name, name }: Room): Markup {
   return html`<a class="roomLine appLink" href="/loops/${loop_id}/posts"><span class="roomLineIcon">${icon}</span><span>${decodeEntities()(loop_name ?? name)}</span></a>`;
 }
 
-/** The page has the first ten entries of each; `path` gives them all. */
+/** The page has the first ten entries of each list; `path` is the address of the whole list. */
 const lists = {
   skillsBadges: { record: "skills", path: "skill_badges", row: skill },
   trainingBadges: { record: "training_badges", path: "training_badges", row: room },
@@ -45,7 +45,7 @@ function section(type: ListType, heading: string, entries: unknown[], empty = ""
   </section>`;
 }
 
-/** What the member can do, where he was, and where one meets him. */
+/** The member's skills, badges, attended events and rooms. */
 export function profileLists(profile: Profile): Markup {
   const { skills = [], training_badges = [], events_attended = [], shared_loops, public_loops = [] } = profile;
   return html`
