@@ -12,14 +12,14 @@ const isPhone = () => flags.device === MOBILE;
 
 /** The window: its size, the menu that opens under the pointer, and taps that can come from any part of the page. */
 export class AppView extends View {
-  /** The window's at the last look. */
+  /** The window's size when it was last checked. */
   width = 300;
   height?: number;
   readonly navView = new NavView();
 
   private lastWidth = 0;
   private pointer?: { x: number; y: number };
-  /** How far the pointer last moved over the folded menu, in pixels. */
+  /** The distance of the pointer's last move over the folded menu, in pixels. */
   private pointerStep = 0;
   private expandTimer = 0;
   private readonly initMenu = debounce(() => ZELTO.tweens.navInit(), 100);
@@ -57,7 +57,7 @@ export class AppView extends View {
     };
   }
 
-  /** Only a new width changes the arrangement: a phone's keyboard changes the height. */
+  /** Only a new width changes the layout: the keyboard of a phone changes the height. */
   checkWindowSize(): void {
     this.width = innerWidth;
     const isNarrow = hasPhoneWidth();
@@ -75,7 +75,7 @@ export class AppView extends View {
     this.height = innerHeight;
   }
 
-  /** The menu opens for a pointer that rests on it, not for one that passes by. */
+  /** Opens the menu for a pointer that rests on it, but not for one that passes over it. */
   private waitForPointer(): void {
     clearTimeout(this.expandTimer);
     this.expandTimer = window.setTimeout(() => {
@@ -96,7 +96,7 @@ export class AppView extends View {
     clearTimeout(this.expandTimer);
   }
 
-  /** What has the focus must be seen: a folded menu lies under the panes. */
+  /** Opens a folded menu when the keyboard focuses an entry, which would otherwise be hidden below the panes. */
   private followKeyboard({ target }: JQuery.TriggeredEvent): void {
     if (!isPhone() && ZELTO.tweens.navCollapsed && target.matches(":focus-visible")) ZELTO.tweens.navExpand();
   }
@@ -106,7 +106,7 @@ export class AppView extends View {
     if (!currentTarget.contains(relatedTarget) && !currentTarget.matches(":hover")) this.foldMenu();
   }
 
-  /** A phone's menu lies over the list, like a dialog. */
+  /** Closes a phone's menu, which covers the list like a dialog. */
   private closeByEscape({ key }: JQuery.TriggeredEvent): void {
     if (key !== "Escape" || ZELTO.tweens.mobileState !== "onNav") return;
     ZELTO.tweens.onList();
@@ -124,7 +124,7 @@ export class AppView extends View {
     return false;
   }
 
-  /** Android's keyboard covers the lower half of the page and moves nothing away. */
+  /** Scrolls a field up on Android, where the keyboard covers the lower half of the page. */
   private showAboveKeyboard({ currentTarget }: JQuery.TriggeredEvent): void {
     if (!flags.isNative || flags.native !== ANDROID) return;
     const { top } = currentTarget.getBoundingClientRect();
@@ -145,7 +145,7 @@ export class AppView extends View {
     ZELTO.autoComplete.newFocus(event);
   }
 
-  /** A picture from the clipboard goes where files can be dropped. */
+  /** Pasted pictures are added to the drop zone around the focused field. */
   private pasteImages({ target, originalEvent }: JQuery.TriggeredEvent): void {
     const zone = (target as Element).closest<HTMLElement>(".dropZone");
     const items = (originalEvent as ClipboardEvent | undefined)?.clipboardData?.items ?? [];

@@ -18,7 +18,7 @@ registerTemplates({ clientMainTemplate });
 
 /** Draws the frame, once, and the left menu into it. All other screens fill its elements. */
 export class ClientView extends View {
-  /** The shade over the post list. The list has a new one whenever it draws its header. */
+  /** The shade over the post list, which is replaced whenever the list draws its header. */
   $postListLoading = jQuery();
   readonly altSubHeaderMore: JQuery;
 
@@ -27,9 +27,9 @@ export class ClientView extends View {
     this.$el.addClass("noPM");
     this.render();
     this.altSubHeaderMore = this.$("#altSubHeaderMore");
-    // The ground that the page started on must not shine through.
+    // The start page's background must not shine through the panes.
     setTimeout(() => jQuery(document.body).css({ backgroundColor: "#FFFFFF", backgroundImage: "none" }), 2000);
-    // The forms arrive after the frame.
+    // The forms arrive later than the frame.
     setTimeout(() => {
       this.$el.removeClass("cssFadeIn");
       const form = ZELTO.appSettings?.private_message_form_id;

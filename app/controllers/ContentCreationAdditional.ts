@@ -1,6 +1,6 @@
 import { View } from "app/_classes/View";
 
-/** The button of an empty list that starts its first post. */
+/** Answers the button of an empty list that creates its first post. */
 export class ContentCreationAdditional extends View {
   constructor() {
     super({ el: "#client" });

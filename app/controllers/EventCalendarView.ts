@@ -18,13 +18,13 @@ type Id = number | string;
 
 const themeColour = () => ZELTO.appSettings?.theme_color_a ?? theme_color_a_default;
 
-/** Of the rooms, in turn. */
+/** The colours of the rooms' events, in turn. */
 const colours = () => [themeColour(), "#27a0c9", "#f26f3a", "#851973", "#27c527", "#333333"];
 
-/** The pane has its width by then. */
+/** The calendar is drawn after the pane has reached its width. */
 const settlingTime = 200;
 
-/** Where other calendars find the events of a room, and what the buttons that lead there say. */
+/** The addresses at which other calendars find a room's events, with the labels of their buttons. */
 function feedsOf(roomId: Id): { label: string; address: string }[] {
   const feed = `${ZELTO.appSettings?.domain_name}/loops/${roomId}/calendars.ics`;
   const isDesktop = flags.device === DESKTOP;
@@ -34,20 +34,20 @@ function feedsOf(roomId: Id): { label: string; address: string }[] {
   ];
   return [
     ...(isDesktop || systemType === IOS ? ownCalendar : []),
-    // It takes the address as it stands.
+    // This calendar needs the feed's address unencoded.
     { label: "Google Calendar", address: `https://calendar.google.com/calendar/r?cid=http://${feed}` },
   ];
 }
 
-/** A room whose events cannot be had shows none. */
+/** If a room's events cannot be loaded, the calendar shows none for it. */
 const fetchEvents = (roomId: Id, start: string, end: string): Promise<RoomCalendar> =>
   requestOrThrow<RoomCalendar>(`/calendar/${roomId}/events.json?${new URLSearchParams({ start, end })}`).catch(
     () => ({}),
   );
 
-/** The events of one room beside its list, and those of all rooms over the whole main panel. */
+/** The calendar of one room beside its list, and the one of all rooms over the whole main panel. */
 export class EventCalendarView extends View {
-  /** By their element: that of a room stays while the one of all rooms lies over it. */
+  /** The open calendars by their element. A room's calendar stays while the one of all rooms covers it. */
   private readonly calendars = new Map<Element, EventCalendar>();
 
   constructor() {
@@ -66,7 +66,7 @@ export class EventCalendarView extends View {
     this.loadCalendarForLoop(0);
   }
 
-  /** 0: all rooms. */
+  /** The id 0 means all rooms. */
   loadCalendarForLoop(roomId: Id): void {
     const isRoom = Number(roomId) > 0;
     if (isRoom) {
@@ -93,12 +93,12 @@ export class EventCalendarView extends View {
     ZELTO.hooks.trigger("MainCalendarView", "loaded", roomId);
   }
 
-  /** After the member has answered an event in front of the calendar. */
+  /** Loads the events anew, after the member has answered one in a dialog over the calendar. */
   refetchEvents(): void {
     for (const calendar of this.calendars.values()) calendar.refetch();
   }
 
-  /** Another tab of the room opens. */
+  /** Removes the calendar when another tab of the room opens. */
   close(): void {
     this.$(".vexCalendarWrapper").remove();
     this.forgetClosed();

@@ -5,7 +5,10 @@ import { whileHere } from "app/_helpers/visit";
 import { unmountComponent } from "app/_helpers/y/page";
 import jQuery from "jquery";
 
-/** A pane over others. It shows a plug-in's page in a frame, or what the client itself draws: then it is "local". */
+/**
+ * A pane over others. It shows either a plug-in's page in a frame, or content of the client itself: then its class is
+ * "local".
+ */
 export class FramedPane extends View {
   private readonly frame: string;
   private readonly content: string;
@@ -39,8 +42,9 @@ export class FramedPane extends View {
   }
 
   /**
-   * Without an address the frame is empty. A new element takes the old one's place: a frame that goes to another address
-   * adds to the browser's history, and the next step back would change nothing but the frame.
+   * Loads a page into the frame; without an address the frame is emptied. The frame is replaced by a new element,
+   * because a new address in the old one would add to the browser's history: the next step back would change only the
+   * frame.
    */
   protected load(address?: string): void {
     const former = this.page;
@@ -51,13 +55,13 @@ export class FramedPane extends View {
     former.before(frame);
     former.removeAttribute("id");
     former.style.display = "none";
-    // It has just been told to close, and may have something to save.
+    // The old page has just been told that it closes, and may still have something to save.
     setTimeout(() => former.remove(), 300);
   }
 
   /**
-   * Opens the pane when the navigation that brought the member here is over: its events are to close what was open
-   * before. When another one has followed at once, the pane would only cover its screen.
+   * Opens the pane after the navigation that brought the member here, because the navigation's events close what was
+   * open before. If another navigation has followed at once, the pane stays closed: it would cover the new screen.
    */
   protected afterNavigation(open: () => void): void {
     const here = whileHere();

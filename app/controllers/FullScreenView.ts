@@ -4,7 +4,7 @@ import type { Markup } from "app/_helpers/html";
 import jQuery from "jquery";
 import { FramedPane } from "./FramedPane";
 
-/** Covers the whole window with a plug-in's page. Its header leads back to the app. */
+/** Covers the whole window with a plug-in's page. A tap on its header leads back to the app. */
 export class FullScreenView extends FramedPane {
   constructor() {
     super("#fullscreenView", "#fullScreenIFrame", "#fullscreenViewContent");
@@ -14,7 +14,7 @@ export class FullScreenView extends FramedPane {
     return { ...super.handlers(), "tap #fullscreenHeader": this.closeView };
   }
 
-  /** Draws without opening the pane. */
+  /** Draws the content without opening the pane. */
   localView(markup: string | Markup): void {
     this.showContent(markup);
   }

@@ -4,20 +4,20 @@ import { flags, TABLET } from "app/_helpers/y/platform";
 import { throttle } from "es-toolkit";
 import jQuery from "jquery";
 
-/** A second tap within this time belongs to the first. */
+/** Milliseconds. Another tap within this time counts as part of the first. */
 const onceIn = 400;
 
 const firstTap = <Event extends JQuery.TriggeredEvent[]>(handler: (...event: Event) => void) =>
   throttle(handler, onceIn, { edges: ["leading"] });
 
-/** On a phone a tray covers the list, which must stand behind it. */
+/** On a phone a tray covers the list, so the list must be the pane below it. */
 function showListInShell(): void {
   if (!flags.isNative) return;
   ZELTO.tweens.onList();
   ZELTO.clientView.$postListLoading.hide();
 }
 
-/** The controls of the header, and which of them is the tab of the open tray. */
+/** The controls of the header. The control of the open tray looks like the tray's tab. */
 export class HeaderControls extends View {
   private readonly openNewPostTray = firstTap(({ currentTarget }: JQuery.TriggeredEvent) => {
     const { postEditView } = ZELTO;
@@ -28,7 +28,7 @@ export class HeaderControls extends View {
       this.closedTabStyle();
     } else {
       postEditView.loadEditorNew();
-      // Who may not write posts has been told so.
+      // A member who may not write posts has got a message instead of the tray.
       if (postEditView.trayOpened) this.applyOpenTabStyle(`#${currentTarget.id}`);
     }
   });
@@ -82,7 +82,7 @@ export class HeaderControls extends View {
     tab.prev().css("border-right", "1px solid #ffffff");
   }
 
-  /** 1: only closes the menu. */
+  /** With 1, the menu is only closed. */
   toggleUserOptions(event: JQuery.TriggeredEvent | 1): false {
     const isOpen = jQuery("#userOptionsMenu").length > 0;
     closePopup();
@@ -91,11 +91,11 @@ export class HeaderControls extends View {
     const menu = jQuery("#userOptionsMenu");
     const [list, button] = [menu.get(0), this.$("#headerAvatar").get(0)];
     if (!list || !button) return false;
-    // Under the picture, and always within the window.
+    // The menu is under the picture, but always within the window.
     const beside = innerWidth - button.getBoundingClientRect().right;
     menu.css("right", Math.min(beside, innerWidth - list.offsetWidth - 8));
     openPopup(list, button, () => ZELTO.optionsMenu.close());
-    // Whatever is chosen in it has been heard by then.
+    // The menu is closed after the tap on its entry has been handled.
     menu.on("click", () => setTimeout(closePopup));
     return false;
   }
@@ -108,7 +108,7 @@ export class HeaderControls extends View {
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.closeTray();
     ZELTO.appRouter.navBackHandler(true);
-    // The keyboard goes where the member went.
+    // The focus follows to the menu.
     if (ZELTO.tweens.mobileState === "onNav") document.querySelector<HTMLElement>("#navView a")?.focus();
     return false;
   }

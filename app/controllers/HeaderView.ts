@@ -3,12 +3,12 @@ import { html } from "app/_helpers/html";
 import { userAvatar } from "app/_helpers/y/people";
 import jQuery from "jquery";
 
-/** The member in the header, and what follows from a switch to home. */
+/** The member's picture in the header. It also loads the page beside the home feed when the member comes there. */
 export class HeaderView extends View {
   constructor() {
     super({ el: "#headerBar" });
     this.listenTo(ZELTO.loops, "switched", this.loopSwitch);
-    // It stands in the bar below.
+    // The list's title is in the bar below the header.
     jQuery("#headerBarSection").on("tap", "#altSubHeader", () => ZELTO.tweens.onList());
   }
 

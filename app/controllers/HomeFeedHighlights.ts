@@ -7,15 +7,15 @@ import "app/_css/post-list/highlights.css";
 
 registerTemplates({ homeFeedListItemTemplate });
 
-/** One kind of work that waits for the member. */
+/** A kind of work that waits for the member. */
 interface HighlightCard {
   name: string;
-  /** Of the icon font. */
+  /** The icon's class. */
   icon: string;
-  /** Where the work is done. */
+  /** The screen where the work can be done. */
   url: string;
   itemClassName: string;
-  /** Keys of phrases, here and in `itemTotals`. */
+  /** The phrase's key. `itemTotals` has keys as well. */
   header: string;
   itemTotals: [verb: string, total: number | undefined][];
 }
@@ -94,7 +94,7 @@ function cardsFor({ training, help_desk_statuses, ...counts }: Partial<HomeHighl
   ];
 }
 
-/** The cards above the posts of the home feed: what waits for the member, and where he gets it done. */
+/** The cards above the posts of the home feed. They show the work that waits for the member, and lead to it. */
 export class HomeFeedHighlights {
   private hfh: Partial<HomeHighlights> = {};
 
@@ -102,7 +102,7 @@ export class HomeFeedHighlights {
     this.hfh = hfh;
   }
 
-  /** A card for each kind of which there is any. */
+  /** Draws a card for each kind of work that is not empty. */
   generateHighlightsHtml(): HTMLElement {
     for (const former of document.querySelectorAll(".training-to-complete-item")) former.remove();
     const cards = document.createElement("div");

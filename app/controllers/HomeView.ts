@@ -15,14 +15,14 @@ import jQuery from "jquery";
 
 registerTemplates({ homePageTemplate });
 
-/** What plug-ins set on the utility object to have a home page of their own. */
+/** Properties that plug-ins set on the utility object to replace the home page. */
 interface HomeOfPlugin {
   home_url?: string;
-  /** There in any form: the page does without the member's key. */
+  /** If it exists, whatever its value, the page does not need the member's key. */
   homeUrlNoSharedKey?: unknown;
 }
 
-/** The address with the member's key, which pages of plug-ins sign him in by. */
+/** The address with the member's key, by which the member is signed in to pages of plug-ins. */
 function withKey(address: string, plugin: HomeOfPlugin): string {
   const needsKey = address.includes("plugincore") && !address.includes("shared_key");
   if (!needsKey || Object.hasOwn(plugin, "homeUrlNoSharedKey")) return address;
@@ -31,7 +31,7 @@ function withKey(address: string, plugin: HomeOfPlugin): string {
 
 const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
 
-/** The page beside the home feed: a welcome, featured posts and the member's tasks, or what a plug-in puts there. */
+/** The page beside the home feed: a welcome, featured posts and the member's tasks, or the page of a plug-in. */
 export class HomeView extends View {
   data: { home?: HomePage } = {};
   homeTemplate = (data: object): string => render("homePageTemplate", data);
@@ -61,12 +61,12 @@ export class HomeView extends View {
       this.render();
       return;
     }
-    // Until the answer comes nothing stands here that belongs to another place.
+    // The pane must not show another screen's content until the answer arrives.
     if (this.$("#homepage").length === 0) this.$el.empty();
     jQuery.ajax({
       url: "/views.json?home=1",
       dataType: "json",
-      // Whoever goes elsewhere finds that screen's information here.
+      // If the member leaves, the request ends, because the pane then belongs to another screen.
       signal: whileHere(),
       success: (data) => {
         if (!data?.home) return;

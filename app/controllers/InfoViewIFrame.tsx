@@ -3,13 +3,13 @@ import { mount } from "app/_helpers/mount";
 import type { CSSProperties } from "react";
 
 interface Options {
-  /** Where the page is drawn. */
+  /** The element that the page is drawn into. */
   el?: string | Element;
-  /** Shown at once. */
+  /** The page that is shown from the start. */
   url?: string;
 }
 
-/** As high as the pane, whose content has no height of its own. */
+/** The frame has the height of the pane, because it does not grow with its content. */
 const style: CSSProperties = { display: "block", width: "100%", height: "calc(100dvh - 105px)", border: 0 };
 
 /** Shows a page in the information pane. No screen opens it; kept for plug-ins. */

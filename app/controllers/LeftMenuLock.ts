@@ -2,17 +2,17 @@ import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 
-/** The service gives it back as text. */
+/** The service returns the setting as text. */
 const isWanted = () => !["", "0", "false"].includes(String(ZELTO.settings.get("client.mlock") ?? ""));
 
-/** A phone's menu lies over the list, and the phone shell never holds it open. */
+/** On phones the menu covers the list, so it cannot be locked open. The phone app never locks it either. */
 const canBeLocked = () => !flags.isNative && flags.device !== MOBILE;
 
 const showLock = (isLocked: boolean) =>
   jQuery("#menuLock").toggleClass("locked", isLocked).toggleClass("unlocked", !isLocked);
 
 /**
- * Members whose settings say so find the menu held open. The switch is the older menu's; the newer one has a lock of its
+ * Keeps the menu open for members who have chosen so. The lock is a switch in the older menu; the newer menu has its
  * own.
  */
 export class LeftMenuLock {
@@ -23,7 +23,7 @@ export class LeftMenuLock {
     ZELTO.hooks.on("enter:plugins", () => this.correctPluginFrameWidth());
   }
 
-  /** The older menu has been drawn for the first time. */
+  /** Called when the older menu has been drawn for the first time. */
   meetMenu(): void {
     if (!canBeLocked()) return;
     if (isWanted()) setTimeout(() => this.toggleSlider(1), 100);
@@ -42,7 +42,7 @@ export class LeftMenuLock {
     const [toggle] = jQuery("#menuLockToggle");
     const isMoving = tweens.toggleState && !tweens.toggleState.completed;
     if (!toggle || isMoving) return;
-    // The switch says what is wanted: the filter may hold the menu open as well.
+    // The switch decides, not whether the menu is held open: the filter may do that as well.
     if (tweens.toggleSwitch(toggle, 8) || force) {
       this.freeze();
     } else {
@@ -62,7 +62,7 @@ export class LeftMenuLock {
     this.correctPluginFrameWidth();
   }
 
-  /** The menu folds when the pointer leaves it. */
+  /** From now on the menu folds when the pointer leaves it. */
   unfreeze(): void {
     this.locked = 0;
     showLock(false);

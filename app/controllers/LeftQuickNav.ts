@@ -2,7 +2,7 @@ import { DESKTOP, flags } from "app/_helpers/y/platform";
 
 const filter = () => ZELTO.appView.navView.menu?.filter;
 
-/** Finds an entry of the older left menu, and holds the menu open meanwhile. */
+/** The filter of the older left menu, which holds the menu open while it is used. */
 export class LeftQuickNav {
   freezeOpen(): void {
     ZELTO.tweens.navFreeze = 1;
@@ -12,7 +12,7 @@ export class LeftQuickNav {
     if (!ZELTO.leftMenuLock.locked || flags.device !== DESKTOP) ZELTO.tweens.navFreeze = 0;
   }
 
-  // All of it does nothing until there is a menu to look in.
+  // These methods do nothing until the older menu exists.
 
   doFilter = () => filter()?.doFilter();
   clearOut = () => filter()?.clearOut();

@@ -22,7 +22,7 @@ const drawHashtag = ({ attributes }: AutoCompleteItem) => html`<div class="autoH
 export class AutoCompleteDropDown {
   visible = false;
   private readonly collection = new AutoCompleteCollection();
-  /** A late answer must not open the list for a word that is finished. */
+  /** False once the word is finished, so that a late answer does not open the list again. */
   private isAsked = false;
   private readonly box = jQuery('<div id="autoDropDown" role="listbox"></div>')
     .attr("aria-label", t("suggestions"))
@@ -31,7 +31,7 @@ export class AutoCompleteDropDown {
   private selected = 0;
   private input?: HTMLElement;
 
-  /** `pick` hears of a tapped row, `onFirst` of the row that comes first. */
+  /** `pick` is called when a row is tapped, `onFirst` with the first row of a new list. */
   constructor(pick: () => void, onFirst: (item: AutoCompleteItem) => void) {
     this.collection.on("visible:local", (items: AutoCompleteItem[]) => {
       this.clear();
@@ -45,7 +45,7 @@ export class AutoCompleteDropDown {
       if (isFirst && this.items[0]) onFirst(this.items[0]);
     });
     this.collection.on("empty", () => this.clear());
-    // The input keeps the keyboard.
+    // The input must keep the focus.
     this.box.on("mousedown", (event) => event.preventDefault());
     this.box.on("click", ".autoItem", ({ currentTarget }) => {
       this.select(jQuery(currentTarget).index());
@@ -61,7 +61,7 @@ export class AutoCompleteDropDown {
     this.place();
   }
 
-  /** A text area grows while somebody writes. */
+  /** Places the list beside the input, whose size may have changed while the member was typing. */
   place(): void {
     if (!this.input) return;
     const { left, top, bottom, width } = this.input.getBoundingClientRect();

@@ -6,22 +6,22 @@ import { complete, currentWord } from "./currentWord";
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
 /**
- * Completes what is typed into inputs of the class "autoComplete": members after "@", hashtags after "#", and either after a
- * capital letter. One input at a time, from the first key in it until it loses the focus.
+ * Completes words in inputs of the class "autoComplete": members after "@", hashtags after "#", and both after a
+ * capital letter. It serves one input at a time, from the first key in it until it loses the focus.
  */
 export class Completion {
   active = false;
   private field?: Field;
-  /** The only sign that counts in this input. */
+  /** If set, words with other symbols are not completed in this input. */
   private onlySymbol?: string;
   private last = { symbol: "", word: "" };
-  /** What was chosen last, without "@". */
+  /** The last chosen name or hashtag, without "@". */
   private completed?: string;
-  /** Right after a choice: what Backspace brings back. */
+  /** The text before the last choice, which Backspace restores if it is the next key. */
   private backup?: { text: string; caret: number };
-  /** Enter ends a line, until the member has gone to a row or is about to mention somebody. */
+  /** Enter begins a new line, unless the member has moved to a row or is typing a mention. */
   private allowEnter = false;
-  /** The key that is down belongs to the list. */
+  /** The list has used the key that is being pressed, so its release must not start a look-up. */
   private ignoreNext = false;
   private readonly dropDown = new AutoCompleteDropDown(
     () => this.chooseSelected(),
@@ -30,7 +30,7 @@ export class Completion {
     },
   );
 
-  /** Called with every key while no input is attended to. */
+  /** Called with every key while no input is being served. */
   newFocus(event: JQuery.TriggeredEvent): void {
     const field = document.activeElement as Field;
     if (!field.classList.contains("autoComplete")) return;
@@ -57,7 +57,7 @@ export class Completion {
     this.ignoreNext = true;
   }
 
-  /** True: the key was for the list. */
+  /** Returns whether the list has used the key. */
   private hearListKey(key: string): boolean {
     if (!this.dropDown.visible) return false;
     switch (key) {
@@ -100,7 +100,7 @@ export class Completion {
       if (!this.onlySymbol || this.onlySymbol === symbol) this.dropDown.lookUp(word, symbol);
       return;
     }
-    // A hashtag that was typed to its end counts as well.
+    // A hashtag that was typed without choosing one counts as well.
     if (this.last.symbol === "#") ZELTO.postEditView.addToHashtags(this.last.word);
     this.last = { symbol: "", word: "" };
     this.dropDown.hide();
@@ -127,7 +127,10 @@ export class Completion {
     return this.finishAutoComplete(this.take(item));
   }
 
-  /** Writes "@kim" or "#plan" in place of the word at the caret, and closes the list. False: there is no such word. */
+  /**
+   * Writes "@kim" or "#plan" in place of the word at the caret, and closes the list. Returns false if there is no word
+   * to replace.
+   */
   finishAutoComplete(choice: string): boolean {
     const { text, caret, before, after } = this.read();
     const word = currentWord(before, after, this.completed);
@@ -140,7 +143,10 @@ export class Completion {
     return true;
   }
 
-  /** What is chosen also goes to the lists of the post that is being written, but not from its comments. */
+  /**
+   * A choice is also added to the hashtags or mentions of the post that is being written, but a member who is mentioned
+   * in a comment is not.
+   */
   private take({ attributes }: AutoCompleteItem): string {
     const { type, user_id = 0, alias = "", name = "", avatar = "" } = attributes;
     if (type === 2) {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { complete, currentWord } from "./currentWord";
 
-/** "|" is the caret. */
+/** "|" marks the caret. */
 const split = (text: string) => text.split("|") as [string, string];
 
 describe("the word at the caret", () => {

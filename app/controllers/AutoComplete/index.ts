@@ -1,7 +1,7 @@
 import { firstScreen } from "app/_helpers/firstScreen";
 import type { Completion } from "./Completion";
 
-/** Suggestions for plain inputs of the class "autoComplete". What makes them comes once the first screen stands. */
+/** Suggestions for plain inputs of the class "autoComplete". Their code is loaded after the first screen. */
 export class AutoCompleteController {
   private completion?: Completion;
 
@@ -12,22 +12,25 @@ export class AutoCompleteController {
         ({ Completion }) => {
           this.completion = new Completion();
         },
-        // Whoever types goes without suggestions.
+        // Without the code there are no suggestions, but members can still type.
         () => {},
       );
   }
 
-  /** An input is attended to. */
+  /** Whether an input is being served. */
   get active(): boolean {
     return this.completion?.active === true;
   }
 
-  /** Called with every key while no input is attended to. */
+  /** Called with every key while no input is being served. */
   newFocus(event: JQuery.TriggeredEvent): void {
     this.completion?.newFocus(event);
   }
 
-  /** Writes "@kim" or "#plan" in place of the word at the caret, and closes the list. False: there is no such word. */
+  /**
+   * Writes "@kim" or "#plan" in place of the word at the caret, and closes the list. Returns false if there is no word
+   * to replace.
+   */
   finishAutoComplete(choice: string): boolean {
     return this.completion?.finishAutoComplete(choice) === true;
   }

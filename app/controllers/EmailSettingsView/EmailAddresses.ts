@@ -14,13 +14,13 @@ import { drawAddresses, drawBox } from "./drawing";
 import { EmailSettingsBase, type Id, type Settings } from "./EmailSettingsBase";
 
 interface Change {
-  /** Without the member at its end. */
+  /** The address of the request, without the member's id at its end. */
   path: string;
   method?: "PUT" | "POST";
   fields: Record<string, string>;
 }
 
-/** Who may not see the addresses is told nothing about them. */
+/** A member who may not see the addresses gets no message about them. */
 const isForbidden = (failure: unknown) =>
   failure instanceof ServiceError &&
   Number((failure.body as { errors?: { zelto_code: unknown }[] } | undefined)?.errors?.[0]?.zelto_code) === 403;
@@ -29,7 +29,10 @@ function tell(failure: unknown): void {
   if (!isForbidden(failure)) tellFailure(failure);
 }
 
-/** A member's e-mail addresses: a box on his page, which says where that is. */
+/**
+ * A member's e-mail addresses: a box on the member's page, which also changes the addresses shown elsewhere on the
+ * page.
+ */
 export class EmailAddresses extends EmailSettingsBase {
   override handlers() {
     return {
@@ -55,7 +58,7 @@ export class EmailAddresses extends EmailSettingsBase {
     return this.$("#addEmailInput") as JQuery<HTMLInputElement>;
   }
 
-  /** With a member it begins anew, else it draws what there is. */
+  /** With a member's id the box is loaded anew; without one it is drawn from the present record. */
   override render(userId?: Id, force = false): this {
     if (userId === undefined || !(force || this.firstLoad)) {
       drawAddresses(this.el, this.record);
@@ -84,7 +87,7 @@ export class EmailAddresses extends EmailSettingsBase {
 
   private showFailure(failure: unknown): void {
     if (this.saved.addresses) {
-      // What is being typed stays.
+      // The addresses are drawn again, but the text that is being typed stays.
       tell(failure);
       this.render();
       return;
@@ -98,7 +101,7 @@ export class EmailAddresses extends EmailSettingsBase {
     this.updateEmailField();
   }
 
-  /** The page names the addresses that the member wants to be seen. */
+  /** Shows the addresses on the page that the member has chosen to show. */
   override updateEmailField(): void {
     const shown = shownAddresses(this.record);
     const field = this.$el.closest("#postContainer").find("#emailProfileField .profileValue");
@@ -106,7 +109,7 @@ export class EmailAddresses extends EmailSettingsBase {
     ZELTO.hooks.trigger("emailSettings", "loaded");
   }
 
-  /** Resolves with whether the service did it. Either way its state shows in the end. */
+  /** Resolves with whether the service accepted the change. In both cases the box then shows the service's state. */
   private async change({ path, method = "PUT", fields }: Change, user_id = this.user_id): Promise<boolean> {
     const isHere = () => user_id === this.user_id;
     this.loading.end();
@@ -156,7 +159,7 @@ export class EmailAddresses extends EmailSettingsBase {
     this.change({ path: "/emails/0/member_settings", fields: { email } });
   }
 
-  /** The dialog lies over the page that belongs to it: there is room for more. */
+  /** In a dialog there is too little room to add an address, so the dialog is replaced by the member's page. */
   private openAddRow(): void {
     const { appRouter, hooks, modalPostView } = ZELTO;
     if (!modalPostView.open) {
@@ -188,7 +191,7 @@ export class EmailAddresses extends EmailSettingsBase {
     }
     if (button.prop("disabled")) return;
     button.prop("disabled", true);
-    // What was typed stays until the service has it.
+    // The typed address stays in the field until the service has accepted it.
     if (await this.changeAddress("email_add", email)) {
       input.val("");
       this.showAddRow(false);

@@ -5,18 +5,20 @@ import type { EmailSettings } from "app/types/people";
 export type Id = number | string;
 export type Settings = Partial<EmailSettings>;
 
-/** What the box of a member's addresses knows. All of its state stands here: its methods come when it is drawn first. */
+/**
+ * The state of the box with a member's addresses. Its methods are added from `EmailAddresses` when it is first drawn.
+ */
 export class EmailSettingsBase extends View {
-  /** Whose addresses they are. */
+  /** The member whose addresses are shown. */
   user_id: Id = 0;
   firstLoad = true;
 
   protected readonly loading = new Latest();
-  /** What the service sent last: a change that it refuses falls back to it. */
+  /** The last settings from the service, which are shown again if it refuses a change. */
   protected saved: Settings = {};
   protected changes = 0;
 
-  /** With a member it begins anew, else it draws what there is. */
+  /** With a member's id the box is loaded anew; without one it is drawn from the present record. */
   override render(_userId?: Id, _force?: boolean): this {
     return this;
   }

@@ -6,7 +6,7 @@ const settings = {
     { email_id: 51, email: "a@acme.test", valid: 1 as const },
     { email_id: 52, email: "b@acme.test", valid: 1 as const },
   ],
-  // The service sends some of them as text.
+  // The service sends some ids as text.
   show_on_profile: ["52"] as unknown as number[],
 };
 

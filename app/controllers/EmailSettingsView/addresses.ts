@@ -6,13 +6,13 @@ type Settings = Partial<EmailSettings>;
 export const isShown = ({ show_on_profile = [] }: Settings, { email_id }: EmailAddress): boolean =>
   show_on_profile.some((id) => looselyEqual(id, email_id));
 
-/** What the member's page names, in the order of his addresses. */
+/** The addresses that are shown on the member's page, in the order of the settings. */
 export const shownAddresses = (settings: Settings): string[] =>
   (settings.addresses ?? []).filter((address) => isShown(settings, address)).map(({ email }) => email);
 
 export const withPrimary = (settings: Settings, email_primary: string): Settings => ({ ...settings, email_primary });
 
-/** With an address on the member's page that was not there, or without one that was. */
+/** The settings after an address was shown on the member's page, or hidden if it was shown before. */
 export function withShown(settings: Settings, email: string): Settings {
   const { addresses = [], show_on_profile = [] } = settings;
   const address = addresses.find((each) => each.email === email);

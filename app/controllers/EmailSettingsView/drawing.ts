@@ -9,7 +9,7 @@ import { isShown } from "./addresses";
 
 registerTemplates({ emailSettingsTemplate, emailRowsTemplate });
 
-/** The box without its addresses. What is typed there outlasts all drawings of these. */
+/** Draws the box without its addresses. They are drawn separately, so that a text that is being typed stays. */
 export function drawBox(place: Element): void {
   jQuery(place).html(render("emailSettingsTemplate"));
 }

@@ -4,7 +4,7 @@ import { EmailSettingsBase, type Id } from "./EmailSettingsBase";
 
 const body = screenBody(() => import("./EmailAddresses"));
 
-/** A member's e-mail addresses as they start: the first drawing makes `EmailAddresses` of them. */
+/** A member's e-mail addresses. The code of `EmailAddresses` is loaded and added when they are first drawn. */
 export class EmailSettingsView extends EmailSettingsBase {
   override render(userId?: Id, force?: boolean): this {
     body.into(this.el, ({ EmailAddresses }) => {

@@ -5,7 +5,7 @@ import type { DailySeries } from "./figures";
 
 const height = 300;
 
-/** Whole numbers only: nobody is half a member. */
+/** The steps of the axis. They are whole numbers, because the chart counts members. */
 const countSteps = Array.from({ length: 8 }, (_, zeros) => [1, 2, 5].map((step) => step * 10 ** zeros)).flat();
 
 /** The axis ends at a round number. */
@@ -18,7 +18,7 @@ const axisDay = UPlot.fmtDate("{D}. {MMM}");
 const labelDay = UPlot.fmtDate("{WWW} {DD} {MMM}");
 const dateOf = (seconds: number) => new Date(seconds * 1000);
 
-/** What the pointer is over: the count, and its day. */
+/** The label at the pointer: the count and its day. */
 function hoverLabel(): UPlot.Plugin {
   const label = document.createElement("div");
   label.className = "analyticsHover";
@@ -31,7 +31,7 @@ function hoverLabel(): UPlot.Plugin {
         label.hidden = day === undefined || left < 0;
         if (day === undefined) return;
         label.innerHTML = String(html`<b>${count}</b><br>${labelDay(dateOf(day))}`);
-        // On the side that has room for it.
+        // The label is on the side of the pointer that has more room.
         label.style.translate = left > over.clientWidth / 2 ? "calc(-100% - 12px)" : "12px";
         label.style.left = `${left}px`;
       },
@@ -39,14 +39,14 @@ function hoverLabel(): UPlot.Plugin {
   };
 }
 
-/** A figure day by day, as a line. */
+/** A line chart of a figure for each day. */
 export class ActivityChart {
   private readonly chart: UPlot;
   private readonly sizes: ResizeObserver;
 
   constructor(place: HTMLElement) {
     const grid = { stroke: "#eceef1", width: 1 };
-    // Its colours are those of the page, where they come from custom properties.
+    // The chart is drawn on a canvas, which cannot use the page's custom properties.
     const { color, fontFamily } = getComputedStyle(place);
     const axis = { stroke: "#5d646b", font: `12px ${fontFamily}`, ticks: { show: false } };
     place.replaceChildren();
@@ -63,7 +63,7 @@ export class ActivityChart {
             grid: { show: false },
             gap: 12,
             size: 36,
-            // A day at least: there is nothing in between.
+            // The steps are whole days, because there are no values between them.
             incrs: [1, 2, 4, 7, 14].map((days) => days * 24 * 60 * 60),
             values: (_chart, days) => days.map((day) => axisDay(dateOf(day))),
           },

@@ -19,10 +19,10 @@ registerTemplates({ analyticsTemplate, rankedListsTemplate });
 
 const failed = "Oops! We've encountered an issue. Please try again.";
 
-/** What a choice of the activity shows; any other one shows the active members. */
+/** The figures of the entries in the activity box. All other entries show the active members. */
 const figures: Record<string, ActivityFigure> = { loggedIn: "logged_in", contentCreators: "content_creators" };
 
-/** The figures of a time frame. They stay away until the service has compiled them. */
+/** The figures of a time frame. They are hidden until the service has compiled them. */
 export class AnalyticsScreen extends View {
   private readonly here = whileHere();
   private readonly timeFrame: SelectBox;
@@ -30,7 +30,7 @@ export class AnalyticsScreen extends View {
   private readonly dayList: DayList;
   private chart?: Promise<ActivityChart> | undefined;
   private metrics?: EngagementMetrics;
-  /** The time frame of the figures. */
+  /** The time frame of the shown figures. */
   private shown = "week";
 
   constructor(el: HTMLElement) {
@@ -39,7 +39,7 @@ export class AnalyticsScreen extends View {
     this.timeFrame = selectBox(this.select("timeFrame"), { isSearchable: false });
     this.activity = selectBox(this.select("activity"), { isSearchable: false });
     this.dayList = new DayList(this.$("#analyticsDays")[0] as HTMLElement);
-    // Once it has faded out.
+    // The boxes are removed after the screen has faded out.
     this.here.addEventListener("abort", () => setTimeout(() => this.letGo(), 500), { once: true });
     this.load("week");
   }
@@ -79,7 +79,7 @@ export class AnalyticsScreen extends View {
     }
   }
 
-  /** The figures that were there are still right, and so is the time frame above them. */
+  /** Earlier figures stay, and the time frame above them is set back. */
   private fail(timeFrame: string): void {
     newModalMsg(failed);
     this.select("timeFrame").value = this.metrics ? this.shown : timeFrame;
@@ -109,7 +109,7 @@ export class AnalyticsScreen extends View {
     this.drawLine(series);
   }
 
-  /** What draws it comes with the first line. */
+  /** The chart's code is loaded with the first line. */
   private async drawLine(series: DailySeries): Promise<void> {
     const place = this.$("#analyticsGraph")[0] as HTMLElement;
     this.chart ??= import("./ActivityChart").then(({ ActivityChart }) => new ActivityChart(place));

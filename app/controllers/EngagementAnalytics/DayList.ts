@@ -4,7 +4,7 @@ import type { DailySeries } from "./figures";
 
 const rowsPerPage = 7;
 
-/** Where a chart has no room: a figure day by day as a table, a month of it in pages. */
+/** A figure for each day as a table, for screens without room for the chart. A month is split into pages. */
 export class DayList {
   private readonly $el: JQuery;
   private page = 0;

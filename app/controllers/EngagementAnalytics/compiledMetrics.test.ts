@@ -28,7 +28,7 @@ it("waits longer each time, and asks for what the last answer named", async () =
   expect(asked()).toEqual(["week", "job-1", "job-2"].map((q) => `/appmetrics.json?q=${q}`));
   expect(await metrics).toEqual({ active_users: 3 });
 
-  // The next visit begins where this one ended.
+  // The next visit begins with the waiting time that this one had reached.
   pending("week");
   const visit = new AbortController();
   const left = compiledMetrics("week", visit.signal).catch(() => "ended");

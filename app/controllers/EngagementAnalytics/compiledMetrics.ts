@@ -2,12 +2,15 @@ import { requestOrThrow } from "app/_helpers/request";
 import type { EngagementMetrics, PendingMetrics } from "app/types/engagement";
 import { delay } from "es-toolkit";
 
-/** The service may be busy for long: each wait is longer than the one before, also on the next visit. */
+/**
+ * The waiting time in milliseconds. The service may be busy for long, so each wait is longer than the last, also on the
+ * next visit.
+ */
 let patience = 5000;
 
 const isPending = (answer: EngagementMetrics | PendingMetrics): answer is PendingMetrics => "p" in answer && answer.p;
 
-/** Asks until the service has compiled the figures. Its answers say what to ask for next. */
+/** Asks until the service has compiled the figures. Each answer says what to ask for next. */
 export async function compiledMetrics(timeFrame: string, signal: AbortSignal): Promise<EngagementMetrics> {
   const path = `/appmetrics.json?q=${encodeURIComponent(timeFrame)}`;
   const answer = await requestOrThrow<EngagementMetrics | PendingMetrics>(path, { signal });

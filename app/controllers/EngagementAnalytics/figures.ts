@@ -1,7 +1,7 @@
 import { jsParseToJson } from "app/_helpers/y/format";
 import type { ActivityFigure, EngagementMetrics, OpenedPlugin } from "app/types/engagement";
 
-/** A figure day by day, the oldest first. */
+/** A figure for each day, the oldest first. */
 export interface DailySeries {
   /** Unix times. */
   days: number[];
@@ -23,7 +23,7 @@ export interface PluginRow {
 
 const shownPlugins = 10;
 
-/** Without those that have no settings any more. */
+/** The rows of the most opened plug-ins. Those without settings were removed, and are left out. */
 export function pluginRows(links: OpenedPlugin[]): PluginRow[] {
   return links.slice(0, shownPlugins).flatMap(({ config, count }) => {
     const settings = jsParseToJson(config ?? "") as Partial<Record<"title" | "iconUrl" | "url", string>> | null;

@@ -4,7 +4,7 @@ import { whileHere } from "app/_helpers/visit";
 
 const body = screenBody(() => import("./AnalyticsScreen"), "administrators");
 
-/** How much the app is used. */
+/** The screen with the usage of the app. */
 export class EngagementAnalytics {
   start(): void {
     ZELTO.wideScreenView.localView(html`<div id="analyticsPage"></div>`);

@@ -2,7 +2,10 @@ import { render } from "app/_helpers/render";
 import type { ActivePost, ActiveRoom, EngagementMetrics } from "app/types/engagement";
 import { pluginRows } from "./figures";
 
-/** Whether the member may go there. A room that the client does not know is not public, and known from now on. */
+/**
+ * Whether the member may open the room. A room that the client does not know is not public; it is added to the known
+ * ones.
+ */
 function isOpen(room_id: number): boolean {
   if (ZELTO.userSettingsUtils.isMemberOfRoom(room_id)) return true;
   const room = ZELTO.loops.get(room_id) ?? ZELTO.loops.add({ id: room_id, loop_id: room_id });
@@ -20,10 +23,10 @@ function postRow({ post_id, title, loop_id, values }: ActivePost) {
   return { post_id, title, hasAccess, views: values?.views ?? 0, comments: values?.comments ?? 0 };
 }
 
-/** An empty entry does not cost the others. */
+/** Leaves out empty entries, which the service may send. */
 const filled = <Row>(rows?: Row[] | null): Row[] => (rows ?? []).filter(Boolean);
 
-/** The busiest rooms, posts and plug-ins. */
+/** The most active rooms and posts, and the most opened plug-ins. */
 export const rankedLists = ({ active_rooms, active_posts, lists }: EngagementMetrics): string =>
   render("rankedListsTemplate", {
     rooms: filled(active_rooms).map(roomRow),

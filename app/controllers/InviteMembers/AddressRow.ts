@@ -2,15 +2,15 @@ import { render } from "app/_helpers/render";
 import jQuery from "jquery";
 import { isAddress, withoutBrackets } from "./addresses";
 
-/** "free": can be invited. "taken": belongs to a member. */
+/** The result of a look-up. A "free" address can be invited, a "taken" one belongs to a member. */
 export type Outcome = "free" | "taken" | "invalid";
 
-/** A line of the list: an address, what became of it, and who it is. */
+/** A row of the list: an address, the result of its look-up, and the person's name and roles. */
 export class AddressRow {
   readonly $el = jQuery(render("inviteRowTemplate"));
   readonly input = this.$el.find<HTMLInputElement>(".inviteEmailAdd")[0] as HTMLInputElement;
   private outcome?: Outcome | undefined;
-  /** The text that the outcome is about. */
+  /** The address that the outcome is about. */
   private judged?: string;
 
   get address(): string {
@@ -21,12 +21,12 @@ export class AddressRow {
     this.input.value = text;
   }
 
-  /** The outcome of another text says nothing about this one. */
+  /** False after the address was changed: its former outcome does not count any more. */
   get isJudged(): boolean {
     return this.outcome !== undefined && this.judged === this.address;
   }
 
-  /** For the service's answer. */
+  /** Whether the row waits for the service's answer. */
   get isWaiting(): boolean {
     return !this.isJudged && isAddress(this.address);
   }
@@ -35,7 +35,10 @@ export class AddressRow {
     return this.isJudged && this.outcome === "free";
   }
 
-  /** Without an outcome the service has still to say. What was typed about a person waits with the row. */
+  /**
+   * Sets the outcome of the address. Without an outcome, the service has not answered yet. The person's name and roles
+   * stay, unless the address is empty.
+   */
   judge(outcome?: Outcome): void {
     this.outcome = outcome;
     this.judged = this.address;

@@ -24,24 +24,27 @@ registerTemplates({ inviteMembersTemplate, inviteRowTemplate, inviteNameTemplate
 
 const startRows = 5;
 
-/** These end an address, as they would in a letter. */
+/** Keys that end an address and lead to the next row. */
 const endKeys = ["Enter", ",", ";", " "];
 
-/** However it is written. */
+/** The same for all spellings of an address. */
 const keyOf = (address: string) => address.toLowerCase();
 
-/** What the service has said about e-mail addresses since the page was loaded, by their key. */
+/** The service's answers about e-mail addresses since the page was loaded, by `keyOf`. */
 const knownOutcomes = new Map<string, Outcome>();
 
 interface Options {
-  /** Of the member management, which has a header of its own. */
+  /** Whether the screen is in a tab of member management, which has a header. */
   isInTab: boolean;
-  /** Of another screen, which comes back in the end. */
+  /** Whether the screen covers another one, which opens again in the end. */
   isCovering: boolean;
   groups: Group[];
 }
 
-/** Addresses, where to add these people, and the button that invites them. */
+/**
+ * The screen to invite people: their addresses, the rooms or groups to add them to, and the button that sends the
+ * invitations.
+ */
 export class InviteScreen extends View {
   private readonly options: Options;
   private rows: AddressRow[] = [];
@@ -79,7 +82,7 @@ export class InviteScreen extends View {
     };
   }
 
-  /** The member may also open a fresh screen in place of this one. */
+  /** False if the member has left, or has opened a new screen in place of this one. */
   private get isOpen(): boolean {
     return this.el.isConnected && !this.here.aborted;
   }
@@ -113,7 +116,7 @@ export class InviteScreen extends View {
     if (ZELTO.tutorials.active) ZELTO.tutorials.adjustBox(this.$("#invitePlugBox"));
   }
 
-  /** A pasted list takes this row and the empty ones below it. The member goes on in the next. */
+  /** Spreads a pasted list over this row and the empty ones below it, and moves the focus to the next empty row. */
   private spread(first: AddressRow, addresses: string[]): void {
     const nextEmpty = () => this.rows.slice(this.rows.indexOf(first) + 1).find((row) => !row.address) ?? this.addRow();
     for (const [index, address] of addresses.entries()) {
@@ -124,7 +127,7 @@ export class InviteScreen extends View {
     nextEmpty().input.focus();
   }
 
-  /** A field takes one line: those of a pasted column would become one word. */
+  /** Joins pasted lines by blanks, because a field would join them to one word. */
   private pasteLines(event: JQuery.TriggeredEvent): void {
     const text = (event.originalEvent as ClipboardEvent).clipboardData?.getData("text/plain") ?? "";
     if (!/\S\s*[\n\t]\s*\S/.test(text)) return;
@@ -194,14 +197,14 @@ export class InviteScreen extends View {
     confirmMsg(`${t("reactivate_user")}?`, question, t("reactivate"), reactivate, t("dismiss"));
   }
 
-  /** Groups have no owners. */
+  /** Groups have no owners, so the owner boxes are locked for them. */
   private lockOwners(): void {
     const isLocked = this.targets.mode === "groups";
     const owners = this.$(".inviteOwner").prop("disabled", isLocked);
     if (isLocked) owners.prop("checked", false);
   }
 
-  /** Where to add people is only asked once there is somebody to invite. */
+  /** The rooms and groups are shown once there is somebody to invite. */
   private showState(): void {
     const isReady = this.rows.some((row) => row.isFree);
     this.$el.attr("data-state", isReady ? "ready" : "waiting");
@@ -211,7 +214,7 @@ export class InviteScreen extends View {
 
   // Sending
 
-  /** What the member has still to do, in his own words. */
+  /** A message about what is still missing or wrong, or undefined if the invitations can be sent. */
   private findObstacle(): string | undefined {
     const free = this.rows.filter((row) => row.isFree);
     if (this.rows.some((row) => row.isWaiting)) return failureText(this.lookUps.failure);
@@ -226,7 +229,7 @@ export class InviteScreen extends View {
     this.isSending = true;
     const button = this.$("#inviteSend").attr("aria-busy", "true");
     try {
-      // The last address may still be looked up, or have failed to be.
+      // The last address may still be waiting for its answer, or its look-up may have failed.
       for (const row of this.rows) this.lookUps.retry(row.address);
       await this.lookUps.run();
       if (!this.isOpen) return;
@@ -238,7 +241,7 @@ export class InviteScreen extends View {
       ZELTO.hooks.trigger("inviteMembers", "inviteSent");
       const invitations = this.invitations();
       await requestOrThrow("/send_invites.json", { method: "POST", body: JSON.stringify(invitations) });
-      // From now on they belong to somebody: the next press asks the service again.
+      // The invited addresses now belong to members, so they must be looked up again the next time.
       const invited = new Set(invitations.emails.map(keyOf));
       for (const key of invited) knownOutcomes.delete(key);
       for (const row of this.rows) if (invited.has(keyOf(row.address))) row.judge();
@@ -255,7 +258,7 @@ export class InviteScreen extends View {
   private invitations() {
     const { mode, chosen } = this.targets;
     const free = this.rows.filter((row) => row.isFree);
-    // Somebody may stand in the list twice.
+    // An address may be in the list twice.
     const rows = uniqBy(free, ({ address }) => keyOf(address));
     return {
       loops: mode === "loops" ? chosen : [],
@@ -268,7 +271,10 @@ export class InviteScreen extends View {
     };
   }
 
-  /** A covered screen begins anew, and may take the keyboard: it waits until the thanks were read. */
+  /**
+   * Closes the screen and thanks the member. A covered screen opens only after the message was closed, because it may
+   * take the focus.
+   */
   private async finish(): Promise<void> {
     const { isInTab, isCovering } = this.options;
     const { appRouter, tutorials, wideScreenView } = ZELTO;

@@ -3,7 +3,7 @@ import { whileHere } from "app/_helpers/visit";
 import type { AddressRow } from "./AddressRow";
 import { isPhone } from "./addresses";
 
-/** The member who has an address. */
+/** The member who an address belongs to. */
 export interface KnownMember {
   user_id: number;
   status: string;
@@ -11,13 +11,13 @@ export interface KnownMember {
 
 interface Asking {
   rows: () => AddressRow[];
-  /** Gives the rows with this address their outcome. */
+  /** Passes the answer on to the rows with this address. */
   answered: (address: string, member?: KnownMember) => void;
 }
 
-/** Asks the service about the rows' addresses, one after the other, until each has its answer. */
+/** Asks the service about the rows' addresses, one after the other, until all are answered. */
 export class LookUps {
-  /** Why the last answer did not come. */
+  /** The reason why the last look-up failed. */
   failure?: unknown;
   private readonly failed = new Set<string>();
   private readonly asking: Asking;
@@ -28,7 +28,7 @@ export class LookUps {
     this.asking = asking;
   }
 
-  /** Resolves when no address waits any more, but for those whose answer did not come. */
+  /** Resolves when no address waits for an answer any more, except those whose look-up failed. */
   run(): Promise<void> {
     this.running ??= this.askAll().finally(() => {
       this.running = undefined;
@@ -36,7 +36,7 @@ export class LookUps {
     return this.running;
   }
 
-  /** The member has come back to an address. */
+  /** Lets a failed address be looked up again, because the member has returned to it. */
   retry(address: string): void {
     this.failed.delete(address);
   }

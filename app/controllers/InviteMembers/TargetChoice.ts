@@ -3,7 +3,7 @@ import { t } from "app/_helpers/translator";
 
 type Mode = "loops" | "groups";
 
-/** Rooms or groups, and which of them. Says "switch" when the member goes from the ones to the others. */
+/** The choice of rooms or groups. It triggers "switch" when the member changes from one kind to the other. */
 export class TargetChoice extends View {
   constructor(page: HTMLElement) {
     super({ el: page });
@@ -27,7 +27,7 @@ export class TargetChoice extends View {
     return this.$(`.inviteChoices[data-mode=${this.mode}] input`).toArray() as HTMLInputElement[];
   }
 
-  /** The ids. */
+  /** The ids of the chosen rooms or groups. */
   get chosen(): string[] {
     return this.boxes.filter(({ checked }) => checked).map(({ value }) => value);
   }

@@ -1,4 +1,4 @@
-/** Loose on purpose: the service has the last word about where it can write to. */
+/** The pattern is loose on purpose: the service decides which addresses are valid. */
 const emailPattern = /\S+@\S+\.\S+/;
 const phonePattern = /^\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,6}$/;
 

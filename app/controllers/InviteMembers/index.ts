@@ -10,14 +10,14 @@ import jQuery from "jquery";
 
 const body = screenBody(() => import("./InviteScreen"), "administrators");
 
-/** Their screens stand beside the list, and the header's button takes them away. */
+/** Screens beside the list. The invite screen, opened from the header, covers them. */
 const besideTheList = ["viewPost", "members", "loopDetailsView", "subscribeSettings", "notificationSettings"];
 
-/** Administrators bring people in: from the header, or in a tab of the member management. */
+/** The invite screen for administrators, which opens from the header or in a tab of member management. */
 export class InviteMembers extends View {
   /** Groups that people can be invited to. */
   appGroups: Group[] = [];
-  /** The screen took the place of another one, which comes back in the end. */
+  /** Whether the invite screen covers another one, which opens again in the end. */
   private isCovering = false;
 
   constructor() {
@@ -29,7 +29,7 @@ export class InviteMembers extends View {
     return { ...super.handlers(), "tap #invitePplButton": () => this.openInviteScreen() };
   }
 
-  /** The start does not wait for the member's own record. */
+  /** The member's own record may arrive after the start. */
   private waitForRights(): void {
     const { store } = ZELTO;
     const isKnown = () => store.getState().userSettings.user_id !== undefined;
@@ -61,11 +61,11 @@ export class InviteMembers extends View {
       const { groups } = await requestOrThrow<{ groups?: Group[] }>("/groups.json");
       if (groups) this.appGroups = groups;
     } catch {
-      // Without groups people are invited to rooms.
+      // Without groups, people can still be invited to rooms.
     }
   }
 
-  /** With 1 in the member management, else in the wide pane. */
+  /** Opens the screen in member management if `inTab` is 1, else in the wide pane. */
   openInviteScreen(inTab?: unknown): void {
     const { memberManagement, routes, wideScreenView } = ZELTO;
     const isInTab = inTab === 1;
@@ -75,7 +75,7 @@ export class InviteMembers extends View {
       const isWide = Boolean(wideScreenView.visible) || memberManagement.isOpen;
       this.isCovering = !isInTab && (isWide || besideTheList.includes(routes.lastRoute));
     }
-    // The other place may still hold the screen that was opened there.
+    // Removes an earlier screen, which may still be in the other place.
     former?.remove();
     const frame = String(html`<div id="invitePage"></div>`);
     if (isInTab) {

@@ -3,7 +3,7 @@ import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import type { Group } from "app/types/people";
 
-/** A room or a group that people can be put into. */
+/** A room or a group that people can be added to. */
 export interface Target {
   id: number;
   name: string;
@@ -28,7 +28,7 @@ export function offeredRooms(): Target[] {
     }));
 }
 
-/** None for those who may invite to their own rooms only. */
+/** The groups that the member may invite to. Administrators of single rooms get none. */
 export function offeredGroups(groups: Group[]): Target[] {
   if (!ZELTO.userSettingsUtils.isTeamAdmin()) return [];
   return groups
