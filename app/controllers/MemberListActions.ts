@@ -10,9 +10,9 @@ type Tap = JQuery.TriggeredEvent;
 
 const fadeTime = 150;
 
-/** What administrators do in a room's list of members. Its rows name these methods; see `runRowAction`. */
+/** The actions of administrators in a room's member list. The rows name these methods; see `runRowAction`. */
 export class MemberListActions {
-  /** The row whose tray is open, or was last. */
+  /** The row whose tray is open, or was open last. */
   $e = jQuery();
   userId = "";
 
@@ -20,7 +20,7 @@ export class MemberListActions {
     return this.$e.find(".memberEditTray");
   }
 
-  /** One tray at a time. */
+  /** Opens the tray of a row, and closes any other one. */
   editMembership({ currentTarget }: Tap): void {
     this.cancel();
     this.$e = jQuery(currentTarget);
@@ -44,11 +44,11 @@ export class MemberListActions {
     this.setOwner(false);
   }
 
-  /** Shown at once, and taken back when the service refuses. */
+  /** Shows the change at once, and takes it back if the service refuses it. */
   private setOwner(isOwner: boolean): void {
     const { $e: row, userId } = this;
     const { loops } = ZELTO;
-    // By the time of a refusal another room may be open, with owners of its own.
+    // This room's owners are kept, because another room may be open when a refusal arrives.
     const { admins } = loops;
     const show = (isOn: boolean) => {
       if (isOn) admins[userId] = 1;
@@ -63,7 +63,7 @@ export class MemberListActions {
     this.cancel();
   }
 
-  /** A second tap on another control removes the member. */
+  /** Asks for a second tap, on another button, to remove the member. */
   removeFromLoop(): void {
     const remove = this.$tray.find(".removeMemberLink");
     const isAsked = !remove.hasClass("selected");
@@ -77,7 +77,7 @@ export class MemberListActions {
     save.fadeIn(fadeTime);
   }
 
-  /** The row goes when the member is out. */
+  /** Removes the member. The row disappears only after the service has agreed. */
   saveRemoveFromLoop(): void {
     const { $e: row, userId } = this;
     const save = this.$tray.find(".memberSave").prop("disabled", true);
@@ -93,14 +93,14 @@ export class MemberListActions {
 
 const isSelf = (userId: string) => looselyEqual(userId, ZELTO.store.getState().userSettings.user_id);
 
-/** Whoever is no owner any more sees the room as its members do. */
+/** Members who are no longer owners see the room as other members do. */
 async function showAsMember(roomId: number | string): Promise<void> {
   const here = whileHere();
   await ZELTO.store.dispatch(fetchUserSettings());
   if (!here.aborted && !ZELTO.userSettingsUtils.isAdminOfRoom(roomId)) ZELTO.loopView.refreshLoopView(roomId);
 }
 
-/** Whoever removed himself sees nothing of the room any more. */
+/** Members who have removed themselves must not see the room any more. */
 function leavePage(): void {
   ZELTO.appRouter.navigate("/");
   const home = getFromTempStore("brevantaNativeHome");

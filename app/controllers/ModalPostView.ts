@@ -6,10 +6,10 @@ import { PostView } from "./PostView";
 
 type Id = number | string;
 
-/** A link goes to its page first; then the dialog gives way. */
+/** Milliseconds between the tap on a link and the closing of the dialog. The link's page opens first. */
 const linkTime = 200;
 
-/** A post over whatever screen is shown. `ZELTO.postView` is this dialog until a post is read elsewhere again. */
+/** A post in a dialog over any screen. While it is open, `ZELTO.postView` is this dialog. */
 export class ModalPostView extends PostView {
   open?: 0 | 1;
   private giveFocusBack = () => {};
@@ -31,14 +31,14 @@ export class ModalPostView extends PostView {
   }
 
   start(postId: Id): void {
-    // Closing takes the element out of the page.
+    // The element is put back, because closing the dialog removes it from the page.
     if (!this.el.isConnected) document.querySelector(".loading-pulse-container-modal")?.after(this.el);
     this.$el.addClass("opened");
     if (!this.open) this.giveFocusBack = takeFocus(this.el, () => this.closeModal());
     this.open = 1;
     this.box = id("modalViewContent");
     ZELTO.postView = this;
-    // The pane may show another post then, and be the one that counts.
+    // The pane below may show another post after the member has moved on, and `ZELTO.postView` must then be the pane.
     this.settle();
     this.settle = onLeaving(() => this.closeModal());
     const post = ZELTO.posts.get(postId) ?? ZELTO.posts.add({ post_id: Number(postId) });
@@ -48,13 +48,15 @@ export class ModalPostView extends PostView {
     ZELTO.hooks.trigger("modalView", "opened");
   }
 
-  /** Taps in the dialog go on: other screens answer some. */
+  /**
+   * Closes the dialog by a tap beside it. Taps within it are not stopped, because other screens handle some of them.
+   */
   private leaveBeside({ target, currentTarget }: JQuery.TriggeredEvent): void {
     if (target === currentTarget) this.closeModal();
   }
 
   private navigateToLink({ currentTarget }: JQuery.TriggeredEvent): void {
-    // Such a link opens its post in this very dialog.
+    // A link of this class opens its post in this same dialog.
     if (!currentTarget.classList.contains("openModal")) setTimeout(() => this.closeModal(), linkTime);
   }
 
@@ -68,7 +70,7 @@ export class ModalPostView extends PostView {
     this.open = 0;
     this.settle();
     this.close();
-    // Others ask `ZELTO.postView` which post is open.
+    // Other screens read from `ZELTO.postView` which post is open.
     Object.assign(this, { model: 0 });
     this.$el.removeClass("opened").detach();
     this.giveFocusBack();

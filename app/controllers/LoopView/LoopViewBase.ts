@@ -19,7 +19,7 @@ type Id = number | string;
 
 export interface FolderEntry extends Pick<Folder, "folder_id" | "folder_hashtag" | "name"> {
   form_type_name: FormTypeName;
-  /** Mails to this address become posts of the folder. */
+  /** E-mails to this address become posts in the folder. */
   email: string;
 }
 
@@ -30,11 +30,11 @@ function toEntry({ folder_id, folder_hashtag, name, form_id, email_address }: Fo
   return { folder_id, folder_hashtag, name, form_type_name, email: email_address };
 }
 
-/** Shows a room that was fetched: picture, tabs, folders, rules, controls and owners. */
+/** Shows a room's page: picture, tabs, folders, rules, controls and owners. */
 export class LoopViewBase extends View {
   declare model: Loop;
   folders: FolderEntry[] = [];
-  /** Drawings since the room was fetched. */
+  /** How often the page has been drawn since the room was loaded. */
   count = 0;
   private isForAdministrators = false;
 
@@ -43,14 +43,17 @@ export class LoopViewBase extends View {
     ZELTO.store.subscribe(() => this.followRights());
   }
 
-  /** A silent load is for somebody who stays where he is. */
+  /**
+   * Shows a room. With `silent`, only the page is drawn: the member stays where they are, and the bar above keeps its
+   * title.
+   */
   loadLoop(room: Loop, _folder?: unknown, silent = false): void {
     this.stopListening();
     this.model = room;
     this.count = 0;
     this.folders = (recordsIn(room.get("folders")) as unknown as Folder[]).map(toEntry);
     if (!silent) {
-      // The rooms mark the open one when all of it is there: that drawing is the last.
+      // The list of rooms selects the room after all of its record has arrived, so this drawing is the last one.
       this.listenToOnce(room, "change:selected", this.render);
       this.showInBar();
     }
@@ -59,7 +62,10 @@ export class LoopViewBase extends View {
     if (ZELTO.appRouter.navLevel === 2) ZELTO.subHeader.listDetailsToggle();
   }
 
-  /** Whoever has gone to another list meanwhile keeps its title. */
+  /**
+   * Shows the room's name in the bar above. If the member has moved on to another list, the bar keeps that list's
+   * title.
+   */
   private showInBar(): void {
     const room = this.model;
     if (!looselyEqual(ZELTO.appRouter.currentLoop, room.id)) return;
@@ -73,7 +79,10 @@ export class LoopViewBase extends View {
     this.listenTo(room, "change:total_training_complete", showProgress);
   }
 
-  /** Tabs and others who replace the pane wait for the announcement: nothing draws over them after it. */
+  /**
+   * The second drawing is announced. Tabs and plug-ins that replace the page's content wait for this event, because
+   * nothing is drawn over them after it.
+   */
   override render(): this {
     const { model } = this;
     this.draw();
@@ -89,11 +98,14 @@ export class LoopViewBase extends View {
     this.$el.html(render("loopInfoView", this.templateData()));
   }
 
-  /** Whoever has just made the room, or is made its owner while he looks at it, may get his rights after the drawing. */
+  /**
+   * Draws the page again when the member's rights arrive or change: those of a new room's owner may come after its
+   * first drawing.
+   */
   private followRights(): void {
     const { id } = this.model ?? {};
     if (!id || ZELTO.userSettingsUtils.isAdminOfRoom(id) === this.isForAdministrators) return;
-    // Others draw into the same pane.
+    // The pane may show another screen.
     if (!this.$(`> #loop${id}`).length) return;
     const tab = this.$(".barTab.active").attr("data-tab") ?? "details";
     this.draw();
@@ -132,9 +144,9 @@ export class LoopViewBase extends View {
     };
   }
 
-  // What plug-ins and other screens ask about a room's folders
+  // Questions about a room's folders, for plug-ins and other screens
 
-  /** Whether a folder of the room has posts of a type that begins so. */
+  /** Whether a folder of the room has posts whose type begins with `prefix`. */
   isTypeLikeEnable(roomId: Id, prefix: string): boolean {
     return ZELTO.folders.foldersViewableInLoop(Number.parseInt(String(roomId), 10)).some((folder) =>
       ZELTO.forms
@@ -156,7 +168,7 @@ export class LoopViewBase extends View {
     return this.isTrainingFormEnabled() || Boolean(this.model.get("contains_training"));
   }
 
-  // Where plug-ins lead to; the pane has links of its own
+  // Kept for plug-ins; the page itself has links to these places
 
   editRoomNew(page = 1): void {
     ZELTO.appRouter.navigate(`/rooms/${this.model.id}/edit?page=${page}`, { trigger: true });
@@ -166,7 +178,7 @@ export class LoopViewBase extends View {
     ZELTO.appRouter.navigate(`/archived/${this.model.id}`, { trigger: true });
   }
 
-  // What the subjects call of each other
+  // Methods that the mixins call on each other
 
   navigateToTab(_tab: string): void {}
   openTab(_tab: string): void {}

@@ -5,7 +5,7 @@ import { withPictures } from "./withPictures";
 import { withTabs } from "./withTabs";
 import { withTasks } from "./withTasks";
 
-/** The room beside its list: what it is, who is in it, what happens there, and how one joins. */
+/** A room's page beside its list: description, members and contents, and the controls to join and leave. */
 export class LoopView extends withTasks(withTabs(withPictures(withFolders(withMembership(LoopViewBase))))) {}
 
 declare global {

@@ -1,4 +1,4 @@
-/** What decides about the tabs of a room. */
+/** The facts that decide which tabs a room has. */
 export interface TabRights {
   /** The types of post that its folders hold. */
   types: string[];
@@ -9,9 +9,9 @@ export interface TabRights {
 
 export interface Tab {
   name: string;
-  /** The phrase of its label. */
+  /** The key of the label's phrase. */
   label: string;
-  /** As addresses know it. */
+  /** The tab's name in addresses. */
   parameter: string;
 }
 
@@ -34,5 +34,5 @@ export const tabsOf = (rights: TabRights): Tab[] =>
     .filter(([, , isShown]) => isShown(rights))
     .map(([name, label, , parameter = name]) => ({ name, label, parameter }));
 
-/** In a narrow window all tabs but the first stand behind one of their own, for those who have more than a look around here. */
+/** Whether narrow windows put all tabs but the first into a menu. Members of a room without tasks have no such menu. */
 export const hasMoreTab = ({ isAdministrator, types }: TabRights): boolean => isAdministrator || types.includes("task");

@@ -19,13 +19,13 @@ async function showTicketAddress(folder: Folder): Promise<void> {
   }
 }
 
-/** Following the room and its folders, and writing to them by mail. */
+/** Subscriptions to the room and its folders, and e-mails to them. */
 export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        // The member's subscriptions, which stand here at other times, hear their own.
+        // The subscription settings, which share this pane, handle their buttons themselves.
         "tap .subscribeButton:not(.settingsPane *)": this.toggleSubscription,
         "tap .replyToFolder": this.replyToIconTap,
       };
@@ -33,7 +33,8 @@ export const withFolders = <Base extends Mixable<LoopViewBase>>(base: Base) =>
 
     override loadLoop(room: Loop, folder?: unknown, silent = false): void {
       super.loadLoop(room, folder, silent);
-      // One tap can change many of them, here or in the bar, and the service can take all of it back.
+      // A single tap may change many buttons, here or in the bar above, and a refusal by the service changes them back.
+      // The titles are set once after all of these changes.
       const nameSoon = () => queueMicrotask(() => this.nameSubscriptions());
       this.listenTo(room, "change:subscribed_to_loop", nameSoon);
       this.listenTo(ZELTO.folders, "change:subscribed_to_folder", nameSoon);

@@ -13,10 +13,10 @@ import type { LoopViewBase } from "./LoopViewBase";
 
 const ownId = () => ZELTO.store.getState().userSettings.user_id ?? 0;
 
-/** The service needs a moment until menu and lists know of a change. */
+/** Milliseconds that the service needs until the menu and the lists show a change. */
 const settlingTime = 800;
 
-/** Coming and going: joining, leaving, deleting, and whether the room's posts show at home. */
+/** Joining, leaving and deleting the room, and the choice whether its posts appear in the home feed. */
 export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -45,7 +45,7 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
       confirmMsg(t("loop_leave"), question, t("loop_leave"), () => this.yesLeaveLoop());
     }
 
-    /** Whoever goes on before the answer comes stays where he is. */
+    /** Leaves the room. If the member opens another screen before the answer arrives, that screen stays. */
     private yesLeaveLoop(): void {
       const here = whileHere();
       ZELTO.loops.removeFromLoop(ownId(), this.model.id).done(() => {
@@ -71,7 +71,10 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
       return decodeEntities()(this.model.get("name"));
     }
 
-    /** After the member came into a room, or without one, after he left it. */
+    /**
+     * Opens the room after the member has joined it. Without an id, it shows the list of rooms after the member has
+     * left one.
+     */
     refreshLoopView(roomId?: number | string): void {
       if (roomId) {
         ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });

@@ -9,16 +9,16 @@ import { imageSize } from "app/_helpers/y/people";
 import { getMainDomain } from "app/_helpers/y/session";
 import type { LoopViewBase } from "./LoopViewBase";
 
-/** Until the service has the new picture in all sizes. */
+/** Milliseconds that the service needs to make all sizes of a new picture. */
 const resizingTime = 800;
 
-/** Puts a new picture into the place of the old one. */
+/** Replaces a picture, and hides it until the service has the new one in all sizes. */
 function changePicture(pictures: JQuery, address: string): void {
   pictures.css("opacity", 0).attr({ src: address, hidden: null });
   setTimeout(() => pictures.css("opacity", ""), resizingTime);
 }
 
-/** The icon and the banner, which administrators change. */
+/** The room's icon and banner, which administrators can change. */
 export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -34,7 +34,10 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       toggleDropdown(this.$("#profileImgsDropdown"), this.$("#uploadBgImg"), 0);
     }
 
-    /** Profiles share the name of the banner's settings: they are written anew before each choice. */
+    /**
+     * The settings of an upload. They are set before each choice, because member pages use the same name for their
+     * banner.
+     */
     private settingsFor(paramName: string, dropZone: string) {
       return {
         url: `${getMainDomain()}/loops/${this.model.id}`,
@@ -86,7 +89,7 @@ export const withPictures = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       });
     }
 
-    /** By the time that an upload ends another room may be open: that one keeps its pictures. */
+    /** Fetches the room's new pictures. They are only shown if the room is still open when they arrive. */
     private fetchPictures(show: () => void): void {
       const room = this.model;
       room.fetch({

@@ -9,7 +9,7 @@ import { getPreferredPluginServer } from "app/_helpers/y/platform";
 import { getSharedKey } from "app/_helpers/y/session";
 import type { LoopViewBase } from "./LoopViewBase";
 
-/** The tabs of the room, and who draws what is in them. */
+/** The room's tabs, and the screens that draw their contents. */
 export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -26,9 +26,9 @@ export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       return this.$(`#infoPageBar #${CSS.escape(tab)}Tab`).length === 1;
     }
 
-    /** A tab that the room does not show leads to its details. */
+    /** Opens a tab. If the room has no such tab, its details are shown. */
     override navigateToTab(asked: string): void {
-      // The help desk goes by another name in addresses.
+      // Addresses have another name for the help desk.
       const name = asked === "ticketing" ? "helpDesk" : asked;
       const tab = this.tabAvailable(name) ? name : "details";
       if (tab === "mobile") {
@@ -61,7 +61,7 @@ export const withTabs = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       this.$("#loopInfoDesc, #profileColHolder, #tasksCol").hide();
     }
 
-    /** `openDashboard` draws into it, for those who may see the figures. */
+    /** Makes the element that `openDashboard` draws a dashboard into, if the member may see the figures. */
     private makePlaceForDashboard(): void {
       const place = '<div class="training-container" id="loop-training-mount-node"></div>';
       this.$("> div").first().append(`<div id="component-learning">${place}</div>`);

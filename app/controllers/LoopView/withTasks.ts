@@ -8,15 +8,15 @@ import { initialChoices, initialOptions } from "./tasks/options";
 
 const body = screenBody(() => import("./tasks"));
 
-/** The tasks of the room, in a tab of their own. */
+/** The tab with the room's tasks. */
 export const withTasks = <Base extends Mixable<LoopViewBase>>(base: Base) =>
   class extends base {
     readonly taskOptionsHolder = initialOptions();
-    /** While the tab is open. */
+    /** Only set while the tab is open. */
     private taskList: TaskList | undefined;
 
     override loadLoop(room: Loop, folder?: unknown, silent = false): void {
-      // What was chosen in one room says nothing about another.
+      // The choices of one room do not apply to another.
       if (!looselyEqual(this.model?.id, room.id)) Object.assign(this.taskOptionsHolder, initialChoices());
       super.loadLoop(room, folder, silent);
     }
@@ -37,12 +37,12 @@ export const withTasks = <Base extends Mixable<LoopViewBase>>(base: Base) =>
       super.removeTabContents();
     }
 
-    /** Counts anew how far the tasks are, and lists them from the first one on unless only the figures have changed. */
+    /** Loads the progress anew. Unless `progressOnly` is set, the tasks are loaded anew, too. */
     getTasksProgress(mine?: unknown, progressOnly = false): void {
       this.taskList?.getTasksProgress(Boolean(mine), progressOnly);
     }
 
-    /** Another list has changed it. */
+    /** Shows a status that was changed in another list. */
     showTaskStatus(postId: number | string, status: string): void {
       this.taskList?.takeStatus(postId, status);
     }

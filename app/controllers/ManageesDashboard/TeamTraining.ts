@@ -16,12 +16,12 @@ const spinner = html`<i class="fa fa-spinner fa-spin" role="img" aria-label="Loa
 
 interface Details {
   path: string;
-  /** The class of the place in the tapped row. */
+  /** The class of the element for the details in the tapped row. */
   holder: string;
   draw: (training: never) => Markup;
 }
 
-/** What stands in the wide pane. Made once: its taps are heard on the whole page. */
+/** The screen in the wide pane. There is only one instance, because it listens to taps on the whole page. */
 export class TeamTraining extends View {
   constructor() {
     super({ el: document.body });
@@ -47,7 +47,7 @@ export class TeamTraining extends View {
     const path = `/training/1/direct_reports.json?q=${encodeURIComponent(query)}&completeness_filter=${filter}`;
     try {
       const answer = await requestOrThrow<{ training?: TrainingSummary }>(path, { signal });
-      // A newer question, or another screen, has taken its place otherwise.
+      // The loader is gone if a newer request or another screen has replaced it.
       if (waiting?.isConnected) this.draw(answer?.training ?? { total_learners_in_list: 0 });
     } catch {
       const place = waiting?.parentElement;
@@ -89,7 +89,7 @@ export class TeamTraining extends View {
     const [holder] = jQuery(button).closest("li").children(`.${details.holder}`);
     if (!holder) return;
     const label = button.dataset.label ?? button.textContent;
-    // A second tap finds the spinner there.
+    // The label is kept for a second tap, when the button already shows the spinner.
     button.dataset.label = label;
     jQuery(button).html(String(spinner));
     try {

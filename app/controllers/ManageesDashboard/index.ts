@@ -5,7 +5,7 @@ import type { TeamTraining } from "./TeamTraining";
 
 const body = screenBody(() => import("./TeamTraining"));
 
-/** The training of those who report to the member, as it looked before the dashboards. No screen opens it; kept for plug-ins. */
+/** The training of the member's reports, as it looked before the dashboards. No screen opens it; kept for plug-ins. */
 export class ManageesDashboard {
   private team?: TeamTraining;
 

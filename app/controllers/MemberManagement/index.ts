@@ -10,9 +10,9 @@ const body = screenBody(() => import("./tabs"), "administrators");
 
 const route = "memberManagementView";
 
-/** Administrators' tools for the organisation's members, a tab each, over the whole main panel. */
+/** Tools to administer the organisation's members: a screen with tabs, which covers the main panel. */
 export class MemberManagement extends View {
-  /** 1 from the first visit on. */
+  /** 1 after the first visit. */
   visible: 0 | 1 = 0;
   readonly mainContainer: JQuery;
   readonly tabs: JQuery;
@@ -54,7 +54,7 @@ export class MemberManagement extends View {
     this.showTab(event.currentTarget.dataset.id);
   }
 
-  /** The first one, unless another is named. */
+  /** Shows the named tab, or else the first one. */
   showTab(name?: string): void {
     const [place] = this.contentContainer;
     if (!place) return;
@@ -76,7 +76,7 @@ export class MemberManagement extends View {
     }
   }
 
-  /** For a screen that draws itself into its tab. */
+  /** Fills the open tab, for screens that draw themselves. */
   loadPage(markup: string): void {
     this.contentContainer.html(String(markup));
   }
@@ -86,7 +86,7 @@ export class MemberManagement extends View {
     return container !== undefined && !container.hidden && !container.inert;
   }
 
-  /** Where the member still is at its address, the screen closes by force only. */
+  /** Closes the screen. While its address is still open, this needs `force`. */
   closeView(force?: 1): void {
     const [container] = this.mainContainer;
     const isLeft = this.visible && ZELTO.hooks.lastRoute !== route;

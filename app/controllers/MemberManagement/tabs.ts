@@ -34,7 +34,7 @@ const frame = (id: string, title: string, page: string) => {
   return html`<iframe id="${id}" title="${title}" src="${address}"></iframe>`;
 };
 
-/** What fills the content area. Tabs that no list names show the members. */
+/** The contents of the tabs. Tabs that are not listed here show the members. */
 const contents: Record<string, (place: JQuery) => void> = {
   mapping: (place) => {
     const page = `zelto_group_mgmt/groups_to_loops.html?${getSharedKey()}&include_member_mapping=1&hide_header=1`;

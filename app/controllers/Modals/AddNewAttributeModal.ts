@@ -12,7 +12,7 @@ const body = screenBody(
   "administrators",
 );
 
-/** Asks which attribute of the directory goes into which field of members' profiles. */
+/** Asks for a directory attribute, and the profile field that it is copied to. */
 export class AddNewAttributeModal extends ModalView {
   private field?: SelectBox;
 
@@ -41,7 +41,7 @@ export class AddNewAttributeModal extends ModalView {
     if (key === "Enter" && !isComposing) this.$("#uAButtonConfirm:enabled").trigger("tap");
   }
 
-  /** What was typed stays until the service has it. */
+  /** The typed text stays until the service has accepted it. */
   private async confirm({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
     const setBack = showBusy(currentTarget);
     try {
@@ -49,7 +49,7 @@ export class AddNewAttributeModal extends ModalView {
         ad_field_name: String(this.$("#adAttributeName").val()),
         zelto_field_name: this.field?.chosen()[0]?.id ?? "",
       });
-      // Another dialog may stand there by now.
+      // Another dialog may be open by now.
       if (currentTarget.isConnected) this.close();
     } catch (failure) {
       tellFailure(failure);

@@ -3,7 +3,7 @@ import "app/_css/post-view/post-dialogs.css";
 import { html } from "app/_helpers/html";
 import { ModalView } from "./ModalView";
 
-/** Stands while the service copies a post. */
+/** The message that is shown while the service copies a post. */
 export class ClonePostMsgModal extends ModalView {
   override handlers() {
     return { ...super.handlers(), ...this.closingAtVeil("#clonePostMsgLoaderContainer") };
@@ -17,7 +17,7 @@ export class ClonePostMsgModal extends ModalView {
     this.open(notice);
   }
 
-  /** Another dialog may stand there by now. */
+  /** Closes the message, unless another dialog has replaced it. */
   override close(): void {
     if (this.$("#clonePostMsgLoaderContainer").length > 0) super.close();
   }

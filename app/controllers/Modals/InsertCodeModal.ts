@@ -4,8 +4,8 @@ import { ModalView } from "./ModalView";
 import "app/_css/post-edit/insertCode.css";
 
 /**
- * Takes a piece of code, and puts it where the caret was in the editor whose advanced options were opened last. No screen
- * opens it; kept for plug-ins.
+ * Asks for a piece of code, and inserts it at the caret of the editor whose advanced options were opened last. No
+ * screen opens it; kept for plug-ins.
  */
 export class InsertCodeModal extends ModalView {
   override handlers() {
@@ -27,7 +27,7 @@ export class InsertCodeModal extends ModalView {
     this.open(form, "500px");
   }
 
-  /** The post editor stays open as well. */
+  /** Keeps the dialog open when the page below changes. */
   protected override leave(): void {}
 
   override close(): void {

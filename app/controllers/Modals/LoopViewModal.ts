@@ -10,11 +10,11 @@ registerTemplates({ loopModalTemplate });
 
 type Id = number | string;
 
-/** The older mark is still there for rooms that were opened long ago. */
+/** Whether the member has been greeted in the room. Rooms that were opened long ago have the older of the two marks. */
 const isWelcomed = (roomId: Id) =>
   [`loops.l${roomId}`, `loops.${roomId}`].some((path) => Number.parseInt(String(ZELTO.settings.get(path)), 10) > 0);
 
-/** Greets a member in a room that he sees for the first time, and says what he may do there. */
+/** Greets members who open a room for the first time, and tells them what they may do there. */
 export class LoopViewModal extends ModalView {
   private roomId: Id = 0;
 
@@ -42,7 +42,7 @@ export class LoopViewModal extends ModalView {
     else this.joinLoop(currentTarget);
   }
 
-  /** What fails leaves the dialog open. */
+  /** Joins the room. The dialog stays open if that fails. */
   private joinLoop(button: HTMLButtonElement): void {
     const { roomId } = this;
     const here = whileHere();

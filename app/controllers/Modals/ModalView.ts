@@ -5,13 +5,13 @@ import { onLeaving } from "app/_helpers/visit";
 import type { ViewOptions } from "backbone";
 import jQuery from "jquery";
 
-/** Where the keyboard was before the first of the dialogs that followed each other. */
+/** Gives the focus back to where it was before the first of several dialogs that followed each other. */
 let giveFocusBack = () => {};
 let settle = () => {};
 
 /**
- * The base of the classic dialogs. All of them share one element, and so one is open at a time. Every instance hears the
- * taps there, whoever has drawn what was tapped: each dialog has ids and classes of its own.
+ * The base of the classic dialogs. They share one element, so only one is open at a time. Every instance listens to all
+ * taps in this element, so each dialog needs its own ids and classes.
  */
 export class ModalView extends View {
   static override extend = extendScreen;
@@ -22,12 +22,14 @@ export class ModalView extends View {
     super({ ...options, el: "#modalViewGen" });
   }
 
-  /** Dialogs of plug-ins call it from their own. */
+  /** Dialogs of plug-ins override this method and call it from their own. */
   override initialize(..._options: unknown[]): void {
     this.body = this.$("#modalViewGenContent")[0] as HTMLElement;
   }
 
-  /** For `handlers()` of a dialog that a press beside it closes: its `content` is what no other dialog shows. */
+  /**
+   * Handlers for a dialog that is closed by a tap beside it. `content` is a selector that matches only in this dialog.
+   */
   protected closingAtVeil(content: string) {
     return {
       "tap #modalViewGenContainer": ({ target, currentTarget }: JQuery.TriggeredEvent) => {
@@ -36,13 +38,13 @@ export class ModalView extends View {
     };
   }
 
-  /** With `fullHeight` the dialog may be taller than the window. */
+  /** Opens the dialog. With `fullHeight` it may be taller than the window. */
   open(markup: string | Markup, width = "400px", fullHeight = false): void {
     const followsAnother = this.$el.hasClass("opened");
     jQuery(this.body).html(String(markup));
     this.$el.addClass("opened").css("overflow-y", fullHeight ? "auto" : "");
     this.$("#modalViewGenBody").css("width", width);
-    // The veil reaches as far down as the dialog.
+    // The backdrop must be as high as the dialog.
     this.$("#modalViewGenContainer").css("min-height", fullHeight ? "100%" : "");
     const giveBack = takeFocus(this.el, () => this.close());
     if (!followsAnother) giveFocusBack = giveBack;
@@ -50,7 +52,7 @@ export class ModalView extends View {
     settle = onLeaving(() => this.leave());
   }
 
-  /** The page below changes: its dialog goes with it. */
+  /** Called when the page below changes: the dialog is closed as well. */
   protected leave(): void {
     this.close();
   }
@@ -64,7 +66,7 @@ export class ModalView extends View {
 
 declare global {
   interface Zelto {
-    /** For dialogs of plug-ins. */
+    /** The base for dialogs of plug-ins. */
     modalView: ModalView;
   }
 }

@@ -6,7 +6,7 @@ import { ModalView } from "./ModalView";
 
 registerTemplates({ notificationsModalTemplate });
 
-/** Warns who turns off all messages of a way that nothing will reach him any more. */
+/** Warns members who are about to turn off all push or e-mail notifications. */
 export class NotificationsModal extends ModalView {
   private name: GlobalNotificationSwitch = "global_push";
 

@@ -21,7 +21,7 @@ const unlockedRow = ({ post_id, title }: Unlocked) => html`<li>
   <a class="unlockedListItem" href="/posts/${post_id}"><span>${title}</span>${status(false)}</a>
 </li>`;
 
-/** What a post asks to be done first, or what a lesson has just opened the way to. */
+/** Lists the prerequisites of a post, or the lessons that a completed one has unlocked. */
 export class PrereqListModal extends ModalView {
   override handlers() {
     return {
@@ -48,7 +48,7 @@ export class PrereqListModal extends ModalView {
     </div>`);
   }
 
-  /** The posts that count as this prerequisite. */
+  /** Lists the posts that fulfil a prerequisite. */
   private loadPrereqPostList({ currentTarget }: JQuery.TriggeredEvent): void {
     this.close();
     ZELTO.tweens.onList();

@@ -5,7 +5,7 @@ import { ModalView } from "./ModalView";
 
 const body = screenBody(() => import("app/_templates/admin/syncDialogs"), "administrators");
 
-/** Asks before a sync is saved, and tells what came of it. */
+/** Asks for confirmation before a sync is saved, and tells the result. */
 export class SyncModalMsg extends ModalView {
   private confirmed = () => {};
   private declined = () => {};
@@ -24,7 +24,7 @@ export class SyncModalMsg extends ModalView {
     body.into(this.body, ({ resultDialog }) => this.open(resultDialog(result)));
   }
 
-  /** The dialog stays until the result takes its place. */
+  /** Asks for confirmation. The dialog stays open until the result replaces it. */
   loadConfirm(confirmed: () => void, declined = () => {}): void {
     this.confirmed = confirmed;
     this.declined = declined;

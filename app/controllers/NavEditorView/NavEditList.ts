@@ -25,7 +25,7 @@ class NavEditItem extends ListItem<EditRow> {
     NavEditItem.prototype.idAttribute = "uid";
   }
 
-  /** The end of a section goes with its section. */
+  /** The end of a section cannot be dragged: it moves with its section. */
   override get className(): string {
     return this.get("type") === "sectionEnd" ? "navEditRow dragLock" : "navEditRow";
   }
@@ -35,7 +35,7 @@ class NavEditItem extends ListItem<EditRow> {
   }
 }
 
-/** Draws the rows. What folded sections hold is in the page, out of sight. */
+/** The editor's list of rows. The rows of folded sections are in the page, but hidden. */
 export class NavEditList extends List<NavEditItem> {
   static {
     NavEditList.prototype.model = NavEditItem;
@@ -56,7 +56,7 @@ export class NavEditList extends List<NavEditItem> {
     for (const item of this.models) item.$el.toggleClass("navHidden", hidden.has(String(item.id)));
   }
 
-  /** All rows but those of one parent. */
+  /** Dims all rows except one section and its entries. */
   dimOthers(parent: string): void {
     for (const item of this.models) {
       item.$el.toggleClass("navSortDim", item.get("parent") !== parent && item.id !== parent);
@@ -68,7 +68,7 @@ export class NavEditList extends List<NavEditItem> {
     return item && String(item.id);
   }
 
-  /** The row that is seen above a place in the list. */
+  /** The nearest visible row above a place in the list. */
   rowAbove(place: JQuery): string | undefined {
     return this.rowAround(place.prevAll(".dropListItem:not(.navHidden)").get(0));
   }

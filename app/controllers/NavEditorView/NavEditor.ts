@@ -25,7 +25,9 @@ import "app/_css/admin/nav-editor.css";
 
 type Tap = JQuery.TriggeredEvent;
 
-/** Milliseconds. */
+/**
+ * Milliseconds between the taps of a double tap, and until a folded section opens for a row that is dragged over it.
+ */
 const doubleTap = 300;
 const hoverTime = 1500;
 
@@ -41,14 +43,17 @@ const frame = (isForAll: boolean) => html`
     <button type="button" id="navEditSave" class="button" hidden>Save Changes</button>
   </div>`;
 
-/** Rearranges the older menu: by dragging, or in a small dialog. Nothing reaches the menu before it is saved. */
+/**
+ * The editor of the older menu. Entries are moved by dragging, or in a small dialog. The menu changes only when the
+ * member saves.
+ */
 export class NavEditor extends View {
   private readonly isForAll = ZELTO.userSettingsUtils.isSuperAdmin();
   private readonly list = new NavEditList();
   private rows: EditRow[];
-  /** What the dialog is open for, in the order in which it was chosen. Empty for a new category. */
+  /** The ids of the rows that the dialog edits, in the order of their selection. Empty for a new category. */
   private edited: string[] = [];
-  /** Whether a further tap on a row adds to it: beside a name that is being typed, it does not. */
+  /** Whether a tap on another row adds it to the selection. It does not while a single row is being edited. */
   private isSelection = false;
   private lastTap = 0;
   private isChanged = false;
@@ -104,7 +109,7 @@ export class NavEditor extends View {
     this.list.get(uid)?.$el.find(".navSectionHeader").trigger("focus");
   }
 
-  // The dialog
+  // The dialog for one or several rows
 
   private edit(uids: string[]): void {
     this.edited = uids;
@@ -117,7 +122,7 @@ export class NavEditor extends View {
     for (const { id, $el } of this.list.models) $el.toggleClass("navSortDim", uids.includes(String(id)));
   }
 
-  /** A second tap begins a selection, further ones add to it or take from it. All of it goes to the same place. */
+  /** A double tap selects a row, and further taps add or remove rows. All selected rows are moved to the same place. */
   private choose(event: Tap): void {
     if (jQuery(event.target).closest("button").length > 0) return;
     const uid = this.rowOf(event);
@@ -148,9 +153,9 @@ export class NavEditor extends View {
     }
     const uids = isNew ? [`section${Date.now()}`] : this.edited;
     let rows = isNew ? [...this.rows, ...newSection(uids.join(), name)] : this.rows;
-    // Each one comes first at the place: the last one goes first.
+    // Each row is inserted at the start of the place, so the last one must be moved first.
     for (const uid of uids.toReversed()) rows = move(rows, uid, parent, after);
-    // The dialog shows the one that was chosen last.
+    // The name in the dialog is that of the row that was selected last.
     if (name) {
       rows = rows.map((row) => (row.uid === uids.at(-1) && row.type === "section" ? { ...row, title: name } : row));
     }
@@ -200,7 +205,7 @@ export class NavEditor extends View {
     this.change(move(this.rows, id, parent, after));
   }
 
-  // The end
+  // Saving and closing
 
   private async save(): Promise<void> {
     if (this.isSaving) return;

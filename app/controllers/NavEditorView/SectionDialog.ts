@@ -5,7 +5,7 @@ import { blockOf, type EditRow } from "./editRows";
 export interface SectionChoice {
   name: string;
   parent: string;
-  /** The row before it; none: it comes first. */
+  /** The id of the row before it. Without one, the row comes first. */
   after?: string | undefined;
 }
 
@@ -27,7 +27,7 @@ const dialog = (row: EditRow | undefined, parents: Markup[]) => html`
     </div>
   </form>`;
 
-/** Asks where a row belongs, or what a new category is called. It offers no place within the row itself. */
+/** Asks for the place of a row, or for the name of a new category. Places within the row itself are not offered. */
 export function openSectionDialog(place: JQuery, rows: EditRow[], row: EditRow | undefined): void {
   const own = new Set(row && blockOf(rows, row.uid));
   const others = rows.filter((each) => !own.has(each) && each.type !== "sectionEnd");

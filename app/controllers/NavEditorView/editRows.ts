@@ -1,8 +1,8 @@
 import type { NavEntry } from "app/types/menu";
 
 /**
- * The menu as one flat list. After what a section holds comes its end, so that something can be put below the section as
- * well as into it.
+ * The menu as a flat list. Each section is followed by its entries and then by a row that marks its end, so that an
+ * entry can be dropped below the section as well as into it.
  */
 export interface EditRow extends Omit<Partial<NavEntry>, "type"> {
   uid: string;
@@ -37,14 +37,14 @@ export const flatten = (entries: EditRow[], parent = "0"): EditRow[] =>
         : [{ ...entry }],
     );
 
-/** A row, with all that a section holds and its end. */
+/** A row. For a section, all of its entries and its end are included. */
 export function blockOf(rows: EditRow[], uid: string): EditRow[] {
   const start = indexIn(rows, uid);
   const end = indexIn(rows, endOf(uid));
   return start < 0 ? [] : rows.slice(start, Math.max(start, end) + 1);
 }
 
-/** Rows within folded sections. */
+/** The rows within folded sections. */
 export const hiddenIn = (rows: EditRow[]): Set<string> =>
   new Set(
     rows
@@ -53,7 +53,10 @@ export const hiddenIn = (rows: EditRow[]): Set<string> =>
       .map(({ uid }) => uid),
   );
 
-/** Behind another row under the same parent, or first there. Nothing moves into itself. */
+/**
+ * Moves a row to a place after another one with the same parent, or to the start. A section cannot be moved into
+ * itself.
+ */
 export function move(rows: EditRow[], uid: string, parent: string, after?: string): EditRow[] {
   const [row, ...content] = blockOf(rows, uid);
   const moved = new Set([row, ...content]);
@@ -63,7 +66,9 @@ export function move(rows: EditRow[], uid: string, parent: string, after?: strin
   return others.toSpliced(index, 0, { ...row, parent, placed: 1 }, ...content);
 }
 
-/** Where a row falls that is let go behind another one: into an open section, or below one that ends there. */
+/**
+ * The place of a row that is dropped below another one: within an open section, or after a section whose end is above.
+ */
 export function placeBehind(rows: EditRow[], uid: string | undefined): { parent: string; after?: string } {
   const row = find(rows, uid);
   if (!row) return { parent: "0" };
@@ -72,7 +77,7 @@ export function placeBehind(rows: EditRow[], uid: string | undefined): { parent:
   return last ? { parent: last.parent, after: last.uid } : { parent: "0" };
 }
 
-/** What the section held stays where it stands, one level up. */
+/** Removes a section. Its entries keep their place, one level higher. */
 export function removeSection(rows: EditRow[], uid: string): EditRow[] {
   const parent = find(rows, uid)?.parent ?? "0";
   return rows
@@ -81,8 +86,9 @@ export function removeSection(rows: EditRow[], uid: string): EditRow[] {
 }
 
 /**
- * What is stored. A parent's order reaches to the last row that somebody has placed; behind it newcomers find their own
- * place. In everybody's menu the fixed links of the top level keep theirs.
+ * The arrangement to store. The order of a parent's entries is stored up to the last one that somebody has moved;
+ * entries that are added later are sorted in after it. In the menu for all members, the fixed links of the top level
+ * keep their parent.
  */
 export function arrangementOf(rows: EditRow[], isForAll: boolean): Arrangement {
   const entries = rows.filter(({ type }) => type !== "sectionEnd");

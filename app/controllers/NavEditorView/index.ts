@@ -2,7 +2,10 @@ import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { NavEditor } from "./NavEditor";
 
-/** The editor of the older menu, for plug-in code that still opens it. Everybody else has `_components/MenuEditor`. */
+/**
+ * The editor of the older menu, for plug-ins that still open it. The present menu is edited by
+ * `_components/MenuEditor`.
+ */
 export class NavEditorView {
   private editor: NavEditor | undefined;
 

@@ -23,12 +23,12 @@ interface Progress {
   completedTasks: number;
 }
 
-/** The frame around a room's tasks: whose they are, and how far. */
+/** The frame of a room's task list: the choice between all tasks and one's own, and the progress bar. */
 export class TaskListBase extends View {
   readonly room: Loop;
   readonly options: TaskOptions;
   isGroupTask = false;
-  /** On display, in their order. */
+  /** The listed tasks, in their order. */
   tasks: Post[] = [];
   private readonly counting = new Latest();
   private isClosed = false;
@@ -54,11 +54,11 @@ export class TaskListBase extends View {
     Object.assign(this.options, propertiesOfRoom(this.room));
     this.$("#tasksList").html(render("taskListProgressView"));
     this.getTasksProgress(this.options.mineOnly, true);
-    // Without them the service has no list for the member yet.
+    // Without `my_tasks`, the service has no list for the member yet.
     if (this.room.has("my_tasks")) this.listFromStart();
   }
 
-  /** The room shows something else: no answer draws any more. */
+  /** The tab has been closed, so later answers must not draw anything. */
   close(): void {
     this.isClosed = true;
     this.counting.end();
@@ -71,11 +71,11 @@ export class TaskListBase extends View {
     this.getTasksProgress(mine);
   }
 
-  /** The figures are those of all tasks, or of the member's: what else is chosen above the list does not count. */
+  /** Shows the progress of all tasks or of the member's own. The other filters do not change these figures. */
   async getTasksProgress(asked: boolean, progressOnly = false): Promise<void> {
     if (this.isClosed) return;
     const { is_admin, is_member } = this.room.attributes;
-    // Whoever does not look after a room of group tasks sees to his own.
+    // In a room of group tasks, members who do not administer it see only their own.
     const isOnlyMember = this.isGroupTask && !is_admin && Boolean(is_member);
     if (isOnlyMember) this.options.mineOnly = true;
     const mine = asked || isOnlyMember;
@@ -111,7 +111,10 @@ export class TaskListBase extends View {
     this.fillList(String(html`<p class="emptyLine">${t("loading")}</p>`));
   }
 
-  /** Sends what was changed in a row, one change at a time: until the service has it the page is covered. */
+  /**
+   * Sends a change of a task. A message covers the page until the service has answered, so there is one change at a
+   * time.
+   */
   async send(message: string, path: string, fields: string[][], method = "PUT"): Promise<boolean> {
     modalMsg(t(message));
     try {
@@ -125,7 +128,7 @@ export class TaskListBase extends View {
     }
   }
 
-  // What the subjects call of each other
+  // Methods that the mixins call on each other
 
   listFromStart(_keyword?: string): void {}
   mountTasksList(_tasks: Post[]): void {}

@@ -11,7 +11,7 @@ const lookUps = new Map<string, Promise<void>>();
 
 async function lookUpName(reference: string, names: Record<string, string>): Promise<void> {
   const path = `/members/${cleanAssignedId(reference)}.json`;
-  // Without a name the alias stays, and the next list asks again.
+  // If the look-up fails, the alias is shown, and the next list tries again.
   const answer = await requestOrThrow<{ members?: Person[] }>(path).catch(() => undefined);
   const { first_name = "", last_name = "" } = answer?.members?.[0] ?? {};
   const name = [first_name, last_name].map((part) => part.trim()).filter(Boolean);
@@ -19,7 +19,7 @@ async function lookUpName(reference: string, names: Record<string, string>): Pro
   lookUps.delete(reference);
 }
 
-/** Adds the full names of members that are not known yet. */
+/** Adds the full names of those members to `names` who are missing there. */
 export async function learnNames(references: string[], names: Record<string, string>): Promise<void> {
   const unknown = references.filter((reference) => !names[reference]);
   for (const each of unknown) if (!lookUps.has(each)) lookUps.set(each, lookUpName(each, names));
@@ -38,7 +38,7 @@ const groupChoice = ({ group_id, id, name }: GroupHit): Choice => ({
 
 interface AssigneesOptions {
   chosen: Choice[];
-  /** Whole groups can be assigned too. */
+  /** Group tasks can also be assigned to whole groups. */
   isGroupTask: boolean;
   isReadOnly: boolean;
   onChange: (chosen: Choice[]) => void;
@@ -52,7 +52,7 @@ export function assigneeBox(field: HTMLInputElement, { isGroupTask, ...options }
     noResults: (name) => phrase("not_in_loop", { name }),
     lookUp: async (text, page) => {
       const room = ZELTO.loops.curLoopId;
-      // The service expects what was typed encoded once more.
+      // The service expects the text to be encoded twice.
       const q = encodeURIComponent(text.replace(/^@/, ""));
       if (isGroupTask) {
         const { hits, isFull } = await lookUpPage<MemberHit | GroupHit>({ type: 12, q, page, loop_id: room });

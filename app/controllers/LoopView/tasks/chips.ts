@@ -3,7 +3,7 @@ import type { MentionEntry } from "app/types/posts";
 
 type Id = number | string;
 
-/** "users-5" or "groups-2": how requests name an assignee. */
+/** The reference to an assignee in requests: "users-5" or "groups-2". */
 export const fixAssignedIds = (id: Id, kind: "users" | "groups"): string =>
   String(id).includes("-") ? String(id) : `${kind}-${id}`;
 
@@ -16,7 +16,7 @@ const shortened = (name: string): string => {
   return characters.length > longest ? `${characters.slice(0, longest).join("")}...` : name;
 };
 
-/** What the box shows of an assignee. */
+/** The entry of an assignee in the select box. */
 export function chipOf(entry: MentionEntry, names: Record<string, string>): Choice {
   const [id, label] =
     "user_id" in entry
@@ -26,7 +26,7 @@ export function chipOf(entry: MentionEntry, names: Record<string, string>): Choi
   return { id, text: shortened(name), name };
 }
 
-/** What a task keeps of the assignees that were chosen. */
+/** The record of a chosen assignee in the task. */
 export function entryOf({ id, text, name = text }: Choice): MentionEntry {
   const number = Number(cleanAssignedId(id));
   return id.startsWith("groups-")

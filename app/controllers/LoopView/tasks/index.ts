@@ -5,5 +5,5 @@ import { withEdits } from "./withEdits";
 import { withFilters } from "./withFilters";
 import { withRows } from "./withRows";
 
-/** A room's tasks: filtered, changed in their rows, and talked about. */
+/** A room's tasks, which can be filtered, changed in their rows, and commented on. */
 export class TaskList extends withComments(withEdits(withAssignees(withRows(withFilters(TaskListBase))))) {}

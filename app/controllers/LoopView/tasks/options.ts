@@ -1,16 +1,16 @@
-/** What a member has chosen above a room's tasks. */
+/** The member's choices above a room's tasks. */
 interface TaskChoices {
   /** "all", "incomplete", "overdue", or a status of the room's tasks. */
   currentSelectedStatus: string;
   currentSelectedPriority: string;
   currentSelectedFolder: string;
   currentSelectedSorting: string;
-  /** As it was typed, also where it names an assignee. */
+  /** The text as it was typed, even if it names an assignee. */
   currentKeyword: string;
   mineOnly: boolean;
 }
 
-/** How a room's tasks are listed. Lives as long as the page, for other screens and plug-ins read it. */
+/** The options of a room's task list. They last as long as the page, because other screens and plug-ins read them. */
 export interface TaskOptions extends TaskChoices {
   initialTaskLimit: number;
   currentTaskLimit: number;

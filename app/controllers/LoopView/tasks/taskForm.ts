@@ -8,7 +8,7 @@ import type { TaskOptions } from "./options";
 
 const foldersOf = (room: Loop) => recordsIn(room.get("folders")) as unknown as Folder[];
 
-/** The form of a post can be younger than this page. */
+/** A form may have been created after the page was loaded, so its fields are fetched if they are unknown. */
 export async function fieldsOf(formId: number): Promise<Field[]> {
   const known = ZELTO.forms.get(formId)?.get("fields");
   if (known) return known;
@@ -16,14 +16,14 @@ export async function fieldsOf(formId: number): Promise<Field[]> {
   return answer?.forms?.[0]?.fields ?? [];
 }
 
-/** In a group task each assignee reports his own progress. The first folder decides for all of the room. */
+/** In a group task, each assignee reports their own progress. The first folder decides for the whole room. */
 export async function hasGroupTasks(room: Loop): Promise<boolean> {
   const [first] = foldersOf(room);
   if (!first || !["task", "group_task"].includes(first.form_type_name)) return false;
   return (await fieldsOf(first.form_id)).some(({ name }) => name === "viewer_input");
 }
 
-/** What tasks of these fields can say of themselves. */
+/** Whether tasks with these fields have a priority, and their possible statuses. */
 export function taskProperties(fields: Field[]): Pick<TaskOptions, "formHasPriority" | "validDoneValues"> {
   const status = fields.findLast(({ name }) => name === "done" || name === "viewer_input");
   return {
@@ -32,7 +32,7 @@ export function taskProperties(fields: Field[]): Pick<TaskOptions, "formHasPrior
   };
 }
 
-/** Of several forms for tasks the one of the last folder counts. */
+/** If the room has several task forms, the one of the last folder counts. */
 export function propertiesOfRoom(room: Loop): ReturnType<typeof taskProperties> {
   const forms = foldersOf(room).map(({ form_id }) => ZELTO.forms.get(form_id));
   const form = forms.findLast((each) => each?.get("form_type_name") === "task");

@@ -30,7 +30,7 @@ it.each([
     { done: "completed", due_date: 999 },
     { isOverdue: false, isCompleted: true },
   ],
-  // Only a task's own status strikes it out.
+  // A title is struck out only by the task's own status, not by the member's answer.
   [
     { viewer_input: { viewer_input: "Completed" }, due_date: 999 },
     { isOverdue: true, isCompleted: false },

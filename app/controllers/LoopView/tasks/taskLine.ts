@@ -10,11 +10,11 @@ import customParseFormat from "dayjs/plugin/customParseFormat";
 
 dayjs.extend(customParseFormat);
 
-/** How the field of a due date writes a day. */
+/** The format of days in the due date's field. */
 export const dayFormat = "MM/DD/YYYY";
 const readFormats = [dayFormat, "M/D/YYYY", "M-D-YYYY", "YYYY-MM-DD"];
 
-/** Midnight of a typed or picked day; undefined for what is none. */
+/** The Unix time at which a typed or picked day begins, or undefined if the text is no day. */
 export function dayIn(text: string): number | undefined {
   const day = dayjs(text.trim().replaceAll(".", "-"), readFormats, true);
   return day.isValid() ? day.unix() : undefined;
@@ -22,12 +22,12 @@ export function dayIn(text: string): number | undefined {
 
 export const dueOf = (task: Row): number => Number(fieldValue(task, "due_date") ?? 0);
 
-/** An emptied field can come as a text. */
+/** An emptied field may contain a text in place of a list. */
 export const assigneesOf = (task: Row): MentionEntry[] => recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));
 
 const isCompleted = (task: Row): boolean => fieldValue(task, "done") === "completed";
 
-/** How a task stands, as its row shows it. */
+/** The status, priority and due date of a task, as its row shows them. */
 export function standingOf(task: Row, now = Date.now()) {
   const due = dueOf(task);
   return {
@@ -39,7 +39,7 @@ export function standingOf(task: Row, now = Date.now()) {
   };
 }
 
-/** What the signed-in member may change of a task. */
+/** What the signed-in member may change in a task. */
 export function rightsOn(task: Row, isGroupTask: boolean) {
   const { user_id } = ZELTO.store.getState().userSettings;
   const isAdministrator = userSettingsUtils.isAdminOfRoom(task.loop_id ?? 0);
@@ -48,7 +48,7 @@ export function rightsOn(task: Row, isGroupTask: boolean) {
   return {
     enableChangeStatus: isAdministrator || isAssignee || isCreator,
     priorityDisabled: isGroupTask && !(isAdministrator && isCreator),
-    // The room's own administrators alone, whatever level others have.
+    // Only the room's own administrators count here, not those of the organisation.
     assigneesDisabled: isGroupTask && !(isCreator && ZELTO.loops.isAdminOfCurrentLoop(user_id ?? 0)),
   };
 }

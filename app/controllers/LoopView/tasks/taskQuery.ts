@@ -4,18 +4,21 @@ interface Asking {
   loop_id: number | string;
   user_id: number | string;
   isGroupTask: boolean;
-  /** In milliseconds. */
+  /** The present time in milliseconds. */
   now?: number;
 }
 
 const groupStatuses = ["all", "In Progress", "Not Started", "Completed"];
 const isOpen = (status: string) => status === "incomplete" || status === "overdue";
 
-/** "Assigned to: Anna" looks for a name, whatever stands before it. */
+/** The name in "Assigned to: Anna". Text before these words is ignored. */
 const typedAssignee = (keyword: string): string | undefined =>
   keyword.includes("Assigned to:") ? keyword.split(":")[1]?.trim() : undefined;
 
-/** What is asked of the service, which lists from the first task on each time. */
+/**
+ * The query for a list of tasks. The service always lists from the first task on, so a longer list is loaded as a
+ * whole.
+ */
 export function taskQuery(options: TaskOptions, { loop_id, user_id, isGroupTask, now = Date.now() }: Asking) {
   const { currentSelectedStatus: status, currentSelectedPriority, currentSelectedFolder, currentKeyword } = options;
   const query = new URLSearchParams({ loop_id: String(loop_id) });

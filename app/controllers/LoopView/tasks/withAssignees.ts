@@ -6,7 +6,7 @@ import { chipOf, entryOf } from "./chips";
 import type { TaskListBase } from "./TaskListBase";
 import { assigneesOf, rightsOn } from "./taskLine";
 
-/** Who has to do a task: a select box in each row. */
+/** The assignees of each task, in a select box in its row. */
 export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
     private readonly boxes = new Map<number, SelectBox>();
@@ -21,7 +21,7 @@ export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
       super.fillList(markup);
     }
 
-    /** What hangs in the page would stay there without its field. */
+    /** Removes the boxes with their menus, which are outside the list and would stay in the page. */
     private removeBoxes(): void {
       for (const box of this.boxes.values()) box.remove();
       this.boxes.clear();
@@ -31,7 +31,7 @@ export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
       return assigneesOf(task).map((entry) => chipOf(entry, this.options.assignee_map));
     }
 
-    /** Full names come a moment later, once for each member. */
+    /** Draws the boxes, and adds the members' full names as soon as they have been looked up. */
     override async drawAssignees(): Promise<void> {
       const { tasks, boxes, options } = this;
       for (const task of tasks) this.initTaskAssign(task);
@@ -39,7 +39,7 @@ export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const unknown = new Set(members.map(({ id }) => id).filter((id) => !options.assignee_map[id]));
       if (unknown.size === 0) return;
       await learnNames([...unknown], options.assignee_map);
-      // By then the list may be another one.
+      // Another list may have been loaded since.
       if (this.tasks !== tasks) return;
       for (const task of tasks) boxes.get(task.post_id)?.choose(this.chipsOf(task));
     }
@@ -60,7 +60,8 @@ export const withAssignees = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const fields = [...chosen.map(({ id }) => ["assigned_to[]", id]), ["edited_timestamp_ignore", "1"]];
       if (await this.send("task_change_assignee", `/tasks/${task.post_id}.json`, fields))
         task.content.form.assigned_to = { name: "assigned_to", value: chosen.map(entryOf) };
-      // Also after a success: names that came meanwhile were drawn with the former assignees.
+      // The box is drawn anew even after a success, because names that arrived in the meantime have put the former
+      // assignees back.
       this.boxes.get(task.post_id)?.choose(this.chipsOf(task));
     }
   };

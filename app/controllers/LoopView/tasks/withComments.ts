@@ -4,10 +4,10 @@ import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { TaskListBase } from "./TaskListBase";
 
-/** What was written and not sent yet, by the task's id: lists come and go meanwhile. */
+/** Texts of comments that were not sent yet, by the task's id. They last when the list is drawn anew. */
 export const commentDrafts = new Map<string, string>();
 
-/** A word about a task, written below its row. */
+/** A field below each row, to comment on the task. */
 export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -42,7 +42,7 @@ export const withComments = <Base extends Mixable<TaskListBase>>(base: Base) =>
         errorMsg(t("error_blank_comment"));
         return;
       }
-      // The list of posts comes back for it a moment later.
+      // These events let the post list fetch the changed post a moment later.
       for (const step of ["publish", "change"] as const) ZELTO.hooks.trigger(step, "comment");
       this.saveComment(id, text, currentTarget);
     }

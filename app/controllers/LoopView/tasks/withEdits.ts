@@ -12,7 +12,7 @@ const unedited = ["edited_timestamp_ignore", "1"];
 
 const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** Status, priority and due date, changed in the row. */
+/** Changes a task's status, priority and due date in its row. */
 export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
     private readonly pickers = new Set<DatePicker>();
@@ -42,13 +42,13 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       this.pickers.clear();
     }
 
-    /** The task in whose row a control stands. */
+    /** The task of the row that contains the control. */
     private taskOf({ currentTarget }: JQuery.TriggeredEvent): Post | undefined {
       const id = Number(currentTarget.closest("tr").dataset.id);
       return this.tasks.find(({ post_id }) => post_id === id);
     }
 
-    /** The same task may stand in the list of posts. */
+    /** Changes the task, and its post in the post list if there is one. */
     private store(task: Post, write: (row: Row) => void): void {
       write(task);
       const post = ZELTO.posts.get(task.post_id);
@@ -63,7 +63,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       if (!task) return;
       const { post_id, loop_id, form_id } = task;
       const fields = [["done", status], ["changeStatusOnly", "true"], unedited];
-      // Group tasks take each member's own answer.
+      // In a group task, the status is the member's own answer.
       const answer = this.isGroupTask && (await fieldsOf(form_id)).find(({ name }) => name === "viewer_input");
       const isStored = answer
         ? await this.send("task_change_status", `/posts/${post_id}/viewer_input/${answer.field_id}.json`, [
@@ -78,7 +78,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       if (isStored) this.getTasksProgress(this.options.mineOnly, true);
     }
 
-    /** Another list has changed it. */
+    /** Takes over a status that was changed in another list. */
     takeStatus(postId: number | string, status: string): void {
       const task = this.tasks.find(({ post_id }) => post_id === Number(postId));
       if (task) {
@@ -91,7 +91,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
     private async changePriority(event: JQuery.TriggeredEvent): Promise<void> {
       const task = this.taskOf(event);
       const { value } = event.currentTarget;
-      // The service knows no way back to none.
+      // The service cannot remove a priority.
       if (!task || value === "0") return;
       const priority = this.isGroupTask ? capitalised(value) : value;
       const fields = [["priority", priority], unedited];
@@ -108,7 +108,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const task = this.taskOf(event);
       const day = dayIn(event.currentTarget.value);
       if (!task) return;
-      // What is no day changes nothing.
+      // A text that is no day changes nothing.
       if (day !== undefined && unixDateToSlashDate(day) !== unixDateToSlashDate(dueOf(task))) {
         const fields = [["due_date", String(day)], unedited];
         if (await this.send("task_change_due_date", `/tasks/${task.post_id}.json`, fields))

@@ -12,12 +12,12 @@ import type { TaskListBase } from "./TaskListBase";
 import { taskQuery } from "./taskQuery";
 
 interface ListReply {
-  /** In their order, or by their ids. */
+  /** A list in its order, or an object with the posts' ids as keys. */
   posts?: Post[] | Record<string, Post>;
   search_total?: number;
 }
 
-/** The boxes above the list, and what each of them chooses. */
+/** The select boxes above the list, with the options that they set. */
 const filters = {
   taskStatusFilter: "currentSelectedStatus",
   taskPriorityFilter: "currentSelectedPriority",
@@ -27,11 +27,11 @@ const filters = {
 
 const pageSize = 20;
 
-/** Which tasks are listed: by status, priority, folder and words, in an order, and how many. */
+/** The filters above the list: status, priority, folder, text, order, and the number of tasks. */
 export const withFilters = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
     private readonly listing = new Latest();
-    /** What the list on display was asked for. */
+    /** The options with which the shown list was loaded. */
     private answered = { ...this.options };
 
     override handlers(): Handlers {
@@ -108,7 +108,7 @@ export const withFilters = <Base extends Mixable<TaskListBase>>(base: Base) =>
       }
     }
 
-    /** A list that is on display stays, with the choices that belong to it. */
+    /** A failed request keeps the shown list, with the options that belong to it. */
     private sayFailure(text: string, keyword: string): void {
       const [area] = this.$(".divTasksPart");
       if (this.$("#taskListTable").length) {
@@ -117,7 +117,7 @@ export const withFilters = <Base extends Mixable<TaskListBase>>(base: Base) =>
         this.mountTasksList(this.tasks);
       } else if (area) {
         const retry = () => {
-          // They have often failed together.
+          // The progress has often failed together with the list.
           this.getTasksProgress(this.options.mineOnly, true);
           this.list(keyword);
         };

@@ -8,9 +8,12 @@ import type { TaskListBase } from "./TaskListBase";
 import { rightsOn, standingOf } from "./taskLine";
 import { commentDrafts } from "./withComments";
 
-/** An answer can come while the member is already typing again: he goes on in the new fields. */
+/**
+ * Keeps the typed search text and the focus while the list is drawn anew, so that the member can go on typing. Returns
+ * the function that restores both.
+ */
 function keepPlace(list: HTMLElement): () => void {
-  // The list of posts has controls of the same names.
+  // The look-up is limited to this list, because the post list has controls with the same ids.
   const find = (id: string) => list.querySelector<HTMLInputElement>(`#${CSS.escape(id)}`);
   const search = find("searchTasksInput");
   const focused = list.contains(document.activeElement) ? (document.activeElement as HTMLInputElement) : undefined;
@@ -28,7 +31,7 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
     override mountTasksList(tasks: Post[]): void {
       const { options, isGroupTask, room } = this;
-      // A record without content has nothing to show.
+      // Records without content cannot be shown.
       this.tasks = tasks.filter(({ content }) => content);
       const folders = ZELTO.folders.foldersViewableInLoop(Number(room.id)).map(({ attributes }) => attributes);
       const lines = new Markup(this.tasks.map((task) => this.mountTaskLine(task, folders)).join(""));
@@ -57,12 +60,12 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
       });
     }
 
-    /** The controls of a row say what the task is, whatever was tried. */
+    /** Sets the controls of a row to the task's stored values, also after a change that was refused. */
     override showTask(task: Post): void {
       const { post_id } = task;
       const { status, priority, dueDate, isCompleted, isOverdue } = standingOf(task);
       const choice = this.$(`#changeTaskStatus${post_id}`);
-      // Who has not answered yet sees the first choice.
+      // If the member has not answered yet, the first choice is shown.
       if (status) choice.val(status);
       else choice.prop("selectedIndex", 0);
       this.$(`#changeTaskPriority${post_id}`).val(priority);

@@ -17,13 +17,13 @@ import { acceptancePeriod, viewsPeriod } from "./periods";
 
 export { historyModal } from "app/_templates/post-view/historyModal";
 
-/** The title, the values and the attachments as they were. */
+/** The title, field values and attachments of an earlier version. */
 function drawVersion(version: PostVersionRecord): Markup {
   const atoms = (version.atoms ?? []).map((atom) => ({
     ...atom,
     content: readJson<Atom["content"]>(atom.content ?? "{}"),
   }));
-  // Whom a member can write to is no part of what was said.
+  // The contact button is not part of the post's text.
   const isSaid = ({ type }: { type: string }) => type !== "contact";
   const said = ZELTO.forms.get(version.form_id)?.get("fields")?.filter(isSaid);
   const content = { ...version.content, form: version.content?.form ?? {} };
@@ -33,7 +33,7 @@ function drawVersion(version: PostVersionRecord): Markup {
     <div class="historyAtoms">${attachments(atoms, withoutFiles)}</div>`;
 }
 
-/** A version is drawn once, when it is first looked at. */
+/** Opens or closes a version. It is drawn when it is first opened. */
 export function toggleVersion(button: HTMLElement, history: PostVersionRecord[]): void {
   const content = jQuery(button).closest(".historyModalItem").find(".historyItemContent");
   const version = history[Number(button.dataset.key)];
@@ -59,7 +59,7 @@ interface AcceptancesReply {
   total?: number;
 }
 
-/** Who accepted a policy while the version held, and who did not. */
+/** Lists who accepted a policy while the version was in force, and who did not. */
 export function openAcceptances(button: HTMLElement, history: PostVersionRecord[]): void {
   const index = Number(button.dataset.key);
   const version = history[index];

@@ -7,9 +7,9 @@ import { ModalView } from "../ModalView";
 
 const body = screenBody(() => import("./body"));
 
-/** All versions of a post: what each said, who has read it, and for a policy who accepted it. */
+/** All versions of a post, with their readers, and for a policy also with those who accepted it. */
 export class HistoryModal extends ModalView {
-  /** The oldest first. */
+  /** The versions, the oldest first. */
   posts: PostVersionRecord[] = [];
 
   override handlers() {

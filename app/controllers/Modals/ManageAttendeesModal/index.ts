@@ -14,7 +14,7 @@ import { chosenOf, type Filter, type Kind, kinds, leavesOutDisabled } from "./ki
 
 interface Attendee {
   user_id: number;
-  /** A single blank: the alias is shown. */
+  /** If the name is a single blank, the alias is shown. */
   display_user_name: string;
   alias: string;
   status: "active" | "disabled";
@@ -30,18 +30,20 @@ interface AttendeeListReply {
 const pageSize = 30;
 
 /**
- * The members whom a post concerns, by their answers. Whoever looks after the post can set each answer, and check in those
- * who come to an event. Each use has an instance of its own.
+ * The members whom a post concerns, by their answers. Those who manage the post can set each answer, and check in the
+ * visitors of an event. Each opening has its own instance.
  */
 export class ManageAttendeesModal extends ModalView {
   type: keyof typeof kinds = "event";
-  /** The tab that is chosen. */
+  /** The id of the chosen filter. */
   curFilter = "mAAll";
   private searched = "";
   private readonly listing = new Latest();
-  /** As the service knows them, by id. */
+  /** The service's records of the members, by their ids. */
   private readonly attendees = new Map<string, Attendee>();
-  /** Whose answer was changed in the list that is shown: the service may leave them out of it now. */
+  /**
+   * Members whose answers were changed since the list was loaded. The service may no longer include them in this list.
+   */
   private readonly moved = new Set<string>();
   private readonly post = ZELTO.postView?.model.attributes ?? {};
   private underWay = 0;
@@ -86,7 +88,7 @@ export class ManageAttendeesModal extends ModalView {
     this.showList();
   }
 
-  /** Only the latest filter and text count: what was asked before is given up. */
+  /** Loads the list for the present filter and text. An earlier request is ended. */
   private showList(): void {
     const [box] = this.$("#manageAttendeesBodyList");
     const filter = this.kind.filters.find(({ id }) => id === this.curFilter);
@@ -112,7 +114,7 @@ export class ManageAttendeesModal extends ModalView {
     const { loop_id, post_id } = this.post;
     const query = new URLSearchParams({
       limit: String(pageSize),
-      // Those behind them have moved up. Who comes twice is drawn once.
+      // The members after those who left the list have moved up. A member who is loaded twice is drawn once.
       offset: String(Math.max(0, offset - this.moved.size)),
       get_list_counts: "1",
       value_looking_for: value,
@@ -150,7 +152,7 @@ export class ManageAttendeesModal extends ModalView {
     this.manageAttendeesUpdate(currentTarget.dataset.id, currentTarget.value);
   }
 
-  /** An answer that is set takes a check-in back. */
+  /** Sets an answer, which also cancels the member's check-in. */
   private async manageAttendeesUpdate(id: string, value: string): Promise<void> {
     const body = new URLSearchParams({ value_being_set: value });
     const isSaved = await this.save(id, this.kind.changePath, { response: value, checked_in: 0 }, body);
@@ -170,7 +172,10 @@ export class ManageAttendeesModal extends ModalView {
     this.save(id, "check_in", { response: "Attending", checked_in: 1 });
   }
 
-  /** The row is deaf until the answer came. After a refusal it shows again what the service knows. */
+  /**
+   * Saves a change. The row's controls are locked until the service has answered; after a refusal, the row shows the
+   * stored values again.
+   */
   private async save(id: string, path: string, change: Partial<Attendee>, body?: URLSearchParams): Promise<boolean> {
     const attendee = this.attendees.get(id);
     if (!attendee) return false;
@@ -195,7 +200,10 @@ export class ManageAttendeesModal extends ModalView {
     return isSaved;
   }
 
-  /** What is disabled loses the keyboard: the dialog keeps it meanwhile. */
+  /**
+   * Disables a row's controls. The dialog takes over the focus, which a disabled control would lose. Returns the
+   * function that gives it back.
+   */
   private holdRow(id: string): () => void {
     const controls = this.$(`#mARow${id} :is(input, select)`);
     const [focused] = controls.filter(":focus");
@@ -215,7 +223,7 @@ export class ManageAttendeesModal extends ModalView {
     super.leave();
   }
 
-  /** The page below counts answers too. */
+  /** Loads the post's page anew if answers have changed, because it shows their numbers. */
   override close(): void {
     super.close();
     this.listing.end();

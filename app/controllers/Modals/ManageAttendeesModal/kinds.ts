@@ -1,13 +1,13 @@
 /** An answer by which the list can be filtered. */
 export interface Filter {
   id: string;
-  /** The phrase that it bears. */
+  /** The key of the filter's phrase. */
   text: string;
-  /** What the service calls it: in the question, in the list's name, and among the counts. */
+  /** The service's names for the answer: in the request, in the list, and among the counts. */
   value: string;
   label: string;
   count: string;
-  /** The count that narrow screens ask for, where it has another name there. */
+  /** The name of the count on narrow screens, if it differs. */
   narrowCount?: string;
 }
 
@@ -16,9 +16,9 @@ export interface Kind {
   listPath: string;
   changePath: string;
   filters: Filter[];
-  /** The answers that can be given, with the phrases that they bear. */
+  /** The answers that can be set, with the keys of their phrases. */
   choices: [value: string, text: string][];
-  /** What stands for an answer that is no choice. */
+  /** The choice that is shown for any other answer. */
   otherwise: string;
   hasCheckIn?: boolean;
 }
@@ -97,11 +97,11 @@ const task: Kind = {
 
 export const kinds = { event, training, task };
 
-/** Of these lists the counts include members who can no longer answer. */
+/** The counts that include disabled members, who can no longer answer. */
 const withDisabled = ["all_count", "not_attending_count", "no_response_count", "pending", "incomplete"];
 
 export const leavesOutDisabled = (count: string): boolean => withDisabled.includes(count);
 
-/** Numbers come as numbers, and sometimes as text. */
+/** The choice that shows an answer. The service sends numbers as numbers or as text. */
 export const chosenOf = ({ choices, otherwise }: Kind, response: unknown): string =>
   choices.some(([value]) => value === String(response)) ? String(response) : otherwise;
