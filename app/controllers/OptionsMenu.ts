@@ -33,7 +33,7 @@ export class OptionsMenu extends View {
     }
     const userInfo = { ...ZELTO.store.getState().userSettings };
     const menu = render("userOptionsTemplate", { userInfo, me: isActing(), isMobileNative: flags.isNative });
-    // Line breaks around it would stay when it goes.
+    // The markup is trimmed, because line breaks around the menu would remain in the page after it is closed.
     this.$el.append(menu.trim());
   }
 
@@ -51,7 +51,8 @@ export class OptionsMenu extends View {
   }
 
   switchExit(): void {
-    // A shell that came here by the sign-in of another app would go back to it.
+    // Removes the address of another app that signed the member in here, because the phone app would otherwise return
+    // to it.
     returnToSelf(["tmpnativebackloadurl"]);
   }
 

@@ -13,7 +13,7 @@ import "app/_css/loop-view/private-messages.css";
 
 type Id = number | string;
 
-/** As any record brings a member; plug-ins send them too. */
+/** A member in any of the forms that records have. Plug-ins pass them, too. */
 interface Recipient {
   user_id?: Id;
   display_user_name?: string;
@@ -26,7 +26,7 @@ interface MessageOptions {
   setLoopId?: Id;
 }
 
-/** The editor has set itself up by then. */
+/** Milliseconds until the editor is ready. */
 const openingTime = 250;
 
 const toChoice = ({ user_id, user_avatar_src: avatar = "" }: Recipient, text = ""): Choice => ({
@@ -35,7 +35,7 @@ const toChoice = ({ user_id, user_avatar_src: avatar = "" }: Recipient, text = "
   avatar,
 });
 
-/** Of several members those without an id or a name are left out. */
+/** From a list of members, those without an id or a name are left out. */
 function toChoices(members: Recipient | Recipient[]): Choice[] {
   if (!Array.isArray(members)) return [toChoice(members, members.display_user_name)];
   return members.flatMap((member) => {
@@ -44,14 +44,17 @@ function toChoices(members: Recipient | Recipient[]): Choice[] {
   });
 }
 
-/** Each member once, and nobody where the editor has no box for recipients. */
+/** Adds each member once. Does nothing if the editor has no field for recipients. */
 function addRecipients(choices: Choice[]): void {
   const [field] = jQuery<HTMLInputElement>("#postPMTo");
   const box = field && selectBoxOf(field);
   for (const choice of choices) box?.add(choice);
 }
 
-/** Opens the editor on a message to certain members, and takes the place of a room's page where there is nothing else. */
+/**
+ * Opens the editor with a message to certain members. In rooms that have only private messages, it also replaces the
+ * room's page.
+ */
 export class PrivateMessages extends View {
   constructor() {
     super({ el: document.body });
@@ -62,7 +65,7 @@ export class PrivateMessages extends View {
     return {
       ...super.handlers(),
       "tap .pmButton": this.showMembers,
-      // The editor finds out by itself who is in the room.
+      // The editor itself adds the members of the room.
       "tap #infoViewContent #startNewPM": () => ZELTO.postEditView.loadEditorNew(1),
     };
   }
@@ -74,7 +77,7 @@ export class PrivateMessages extends View {
     });
   }
 
-  /** The editor asks for it in a room of private messages: they go to all of its members. */
+  /** Adds all members of a room as recipients. The editor calls this in rooms of private messages. */
   async loadInPMppl(roomId: Id): Promise<void> {
     jQuery("#pmTab").trigger("tap");
     try {
@@ -86,7 +89,7 @@ export class PrivateMessages extends View {
     }
   }
 
-  /** A room of private messages has no page of its own. */
+  /** Replaces the page of a room that has private messages only. */
   private loopMod(room: Loop): void {
     const { visibility, members = [] } = room.attributes;
     if (visibility !== "private_posts") return;
@@ -99,7 +102,7 @@ export class PrivateMessages extends View {
     );
   }
 
-  /** On a phone the list covers what the link of a private post leads to. */
+  /** Opens the pane for the link of a private post, which the list covers on phones. */
   private showMembers(): void {
     if (flags.device === MOBILE) setTimeout(() => ZELTO.tweens.onInfo(), openingTime);
   }

@@ -8,7 +8,7 @@ export class RightPanePostView extends PostView {
     super({ el: "#postView" });
   }
 
-  /** `isFetched`: the post is complete. Else it is drawn when its record arrives. */
+  /** Shows a post. Unless `isFetched` is set, the post is incomplete, and is drawn when its record arrives. */
   start(post: Post, isFetched = false): void {
     this.box = id("postViewContent");
     this.model = post;
@@ -16,13 +16,16 @@ export class RightPanePostView extends PostView {
     this.loadPost(post.id, isFetched);
   }
 
-  /** In the place of a post, or of a member's page, that could not be had. */
+  /** Shows a message in place of a post or member page that could not be loaded. */
   startFailed(post: Post, request: JQuery.jqXHR, retry: () => void): void {
     this.start(post);
     this.fail(request, retry);
   }
 
-  /** A dialog over the pane has closed. If it showed the same post, that has changed here, too. */
+  /**
+   * Called when a dialog over the pane closes. If the dialog showed the same post, it may have changed and is drawn
+   * anew.
+   */
   comeBack(post: Post): void {
     if (!this.shown) return;
     ZELTO.postView = this;

@@ -10,7 +10,7 @@ import { toTitleCase } from "app/_helpers/y/format";
 import type { ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
 
-/** Words stand for themselves. */
+/** A tag above the results. Search words are shown without a name. */
 function tagOf({ name, nameVal, color }: SearchTerm) {
   const isWords = !name || name.includes("term");
   const text =
@@ -20,9 +20,12 @@ function tagOf({ name, nameVal, color }: SearchTerm) {
   return html`<button type="button" class="searchTags" style="background-color: ${color || "#ccc"}">${text}</button>`;
 }
 
-/** What stands over the results of a search: what was looked for, and the button that saves it and follows it. */
+/**
+ * The header above search results: the search's words and filters, and the button to save the search and subscribe to
+ * it.
+ */
 export class SavedSearch extends View {
-  /** The search whose results are shown, for the tray that opens from here. */
+  /** The search whose results are shown. It is read by the search tray. */
   lastParams = "";
 
   constructor() {
@@ -105,12 +108,12 @@ export class SavedSearch extends View {
     const giveUp = () => this.mark(header, false);
     const save = (name: string) => {
       const button = header.find("#savedSearchSubscribe").prop("disabled", true);
-      // Proposed again when the service refuses it.
+      // The name is proposed again if the service refuses the search.
       header.attr("data-name", name);
       jQuery
         .ajax({ url: "/saved_searches", method: "POST", data: { params, name, subscribed: 1 }, error: tellFailure })
         .done(({ search_id }: { search_id: number }) => {
-          // Who looks at other results by now stays with them.
+          // If the member has opened another list by now, that list stays.
           if (ZELTO.appRouter.currentLoop !== "searchResults" || !header[0]?.isConnected) return;
           header.addClass(`searchSub${search_id}`).attr("data-id", search_id);
           ZELTO.appRouter.navigate("/subscribed", { trigger: true });

@@ -26,11 +26,11 @@ const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: t
 
 const isPhoneRoom = () => flags.device === MOBILE && Number(ZELTO.appRouter.currentLoop) > 0;
 
-/** Where a room's posts are listed: one that holds events or tickets only has a list of its own. */
+/** The address of the list of a room's posts. Rooms that contain only events or only tickets have special lists. */
 const listAddress = ({ only_events, only_tickets }: Room, roomId: number | string) =>
   `/${only_events ? "events" : only_tickets ? "tickets" : "loops"}/${roomId}/posts`;
 
-/** The classes by which subscribe buttons all over the page find each other. */
+/** The classes that connect all subscribe buttons of the same room or folder on the page. */
 function placeClasses(): string {
   const { currentLoop, currentFolder } = ZELTO.appRouter;
   return Number(currentFolder) > 0
@@ -45,7 +45,7 @@ function drawEntry({ tab, icon, phrase }: Entry, roomId: number | string): Marku
   return html`<li><div id="${id}" class="subHeaderItem"><i class="fa fa-${icon}" aria-hidden="true"></i>${link}</div></li>`;
 }
 
-/** The bar above the panes: the open room with its controls, or the title of a list that is no room. */
+/** The bar above the panes: the open room with its controls, or the title of another list. */
 export class SubHeader extends View {
   declare model: Loop;
   readonly loopSubHeader = this.$el;
@@ -93,12 +93,12 @@ export class SubHeader extends View {
     return this;
   }
 
-  /** Whether the bar is this room's. A chat covers the bar of the place before it. */
+  /** Whether the bar shows this room. A chat hides the bar, but leaves its room as it was. */
   isOf(room: number | string): boolean {
     return this.$el.css("display") !== "none" && looselyEqual(this.model?.id, room);
   }
 
-  /** The button is for the open folder, or else for the room. */
+  /** The subscribe button applies to the open folder, or else to the room. */
   showSubscription(): void {
     this.$(".subscribeButton")
       .attr("class", `subscribeButton ${placeClasses()}`)
@@ -112,10 +112,10 @@ export class SubHeader extends View {
     ZELTO.appRouter.setTitle(this.altSubHeader.text());
   }
 
-  /** The page is called like the list again, after a screen that had a title of its own. */
+  /** Sets the page's title to that of the list again, after a screen with another title has closed. */
   bringTitleBack(): void {
     const isRoom = this.altSubHeader.css("display") === "none";
-    // The count of a search's results is no part of its name.
+    // The number of search results is not part of the title.
     const alternative = () => this.altSubHeader.clone().children("#searchResultCnt").remove().end().text();
     ZELTO.appRouter.setTitle(isRoom ? (this.model?.get("name") ?? "") : alternative());
   }
@@ -133,7 +133,10 @@ export class SubHeader extends View {
     ZELTO.postListView.setFolderFilter(folder);
   }
 
-  /** On a phone, an organisation's own bar can have a button for the details in place of the one for the list. */
+  /**
+   * The bar of some organisations also has a button for the room's details. Phones then show either that button or the
+   * one for the list.
+   */
   listDetailsToggle(isList?: unknown): void {
     const details = this.$("#loopDetailsButton");
     if (!isPhoneRoom() || details.length === 0) return;
@@ -141,7 +144,7 @@ export class SubHeader extends View {
     this.$("#loopListButton").css("display", isList ? "none" : "block");
   }
 
-  /** How far the member is with the room's training. */
+  /** Shows the member's progress in the room's training. */
   redrawProgressBar(total: number, complete: number): void {
     const line = this.headerBarTrainingStatus.show().get(0);
     if (line && total > 0) tween(line, 1, { width: `${Math.round((100 * complete) / total)}%` });
@@ -170,13 +173,13 @@ export class SubHeader extends View {
     ZELTO.folders.subscribeToFolder(currentFolder, currentLoop, !jQuery(currentTarget).hasClass("subscribed"));
   }
 
-  /** In a question box members see each other as little as their questions: only who answers is counted, and oneself. */
+  /** In a room for questions, members do not see each other, so only the administrators and the member are counted. */
   calcTotalMembers(): void {
     const { request_loop, is_admin, admins = [] } = this.model.attributes;
     if (Number(request_loop) === 1 && Number(is_admin) !== 1) this.model.set("total_members", admins.length + 1);
   }
 
-  /** What this room has besides posts and members. */
+  /** The entries of the menu that depend on the room's contents. */
   private get listScript(): Entry[] {
     const room = this.model.attributes;
     const { isAdminOfRoom, isSuperAdmin } = ZELTO.userSettingsUtils;
@@ -195,7 +198,7 @@ export class SubHeader extends View {
   }
 
   toggleControls(): void {
-    // The room's own entries join the four that every room has, once.
+    // The menu has four entries for every room. The others are added when it is first opened.
     if (this.$(".subHeaderItem").length < 5) {
       this.$("#subHeaderDropdown").append(
         String(html`${this.listScript.map((entry) => drawEntry(entry, this.model.id))}`),
@@ -218,7 +221,7 @@ export class SubHeader extends View {
     } else if (address) {
       open(address);
     }
-    // Going elsewhere has closed it already, unless the room's pane was open.
+    // Opening another screen has already closed the menu, unless the entry only opened a tab.
     closePopup();
   }
 

@@ -10,8 +10,9 @@ import { flags } from "app/_helpers/y/platform";
 import type { Person } from "app/types/people";
 
 /**
- * A list of the members whom one can act as. The frame has no button for it, as the member's own menu offers them too: it
- * opens from an element "suToggle" that an organisation puts into its page. A member's page switches through it as well.
+ * A list of the members that the user can act as. The frame has no button for it, because the member's own menu offers
+ * them, too: the list opens from an element "suToggle" that an organisation adds to its page. Member pages use this
+ * view for switching as well.
  */
 export class SwitchUser extends View {
   constructor() {
@@ -33,7 +34,7 @@ export class SwitchUser extends View {
     };
   }
 
-  /** Draws the list anew: whom it names may have changed. */
+  /** Draws the list anew, because its members may have changed. */
   show(): void {
     const { managers } = ZELTO;
     if (flags.isNative || (managers.length === 0 && !isActing())) return;
@@ -58,7 +59,7 @@ export class SwitchUser extends View {
     this.suToggle();
   }
 
-  /** With 1 it closes. */
+  /** Opens or closes the list; with 1, it is only closed. */
   suToggle(force?: 1): void {
     const [button] = this.$("#suToggle");
     if (force || !button) {

@@ -1,6 +1,6 @@
 /** The facts that decide which tabs a room has. */
 export interface TabRights {
-  /** The types of post that its folders hold. */
+  /** The post types of the room's folders. */
   types: string[];
   containsTraining: boolean;
   isAdministrator: boolean;

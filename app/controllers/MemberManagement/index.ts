@@ -43,7 +43,7 @@ export class MemberManagement extends View {
     if (!container) return;
     stopTweens(container);
     this.mainContainer.prop({ hidden: false, inert: false }).css({ opacity: 1, zIndex: 100 });
-    // His rights may have changed.
+    // The member's rights may have changed, and with them the tabs.
     this.tabs.empty();
     this.visible = 1;
     this.showTab();

@@ -15,19 +15,19 @@ import * as quickFilter from "./quickFilter";
 
 type Tap = JQuery.TriggeredEvent;
 
-/** Between building and drawing: several rooms may change in a row. */
+/** Milliseconds between building the menu and drawing it. */
 const drawDelay = 10;
-/** As long as the menu takes to fold. */
+/** Milliseconds that the menu takes to fold. */
 const foldTime = 300;
 
 const chatSections = ["chatsSectionNavHeader", "directMessagesSectionNavHeader"];
 
-/** Together with its copies among what the filter found. */
+/** The entry with this id. The filter shows copies of entries, which are found as well. */
 const withId = (id: string) => jQuery(`[id="${CSS.escape(id)}"]`);
 
 const open = (address: string) => ZELTO.appRouter.navigate(address, { trigger: true });
 
-/** The kind of room that a section holds most of. */
+/** The kind of room that most entries of a section are. */
 function kindIn(section: Element): string {
   if (chatSections.includes(section.id)) return "chat";
   const kinds = jQuery(section)
@@ -39,7 +39,7 @@ function kindIn(section: Element): string {
   return most === "plugin" ? "Discussion" : String(most);
 }
 
-/** Draws the older left menu into elements that an organisation has in its page, and answers what is tapped there. */
+/** Draws the older left menu into elements that an organisation has in its page, and handles the taps in it. */
 export class OlderMenu extends View {
   readonly filter = quickFilter;
   private isCollapsed = false;
@@ -47,7 +47,7 @@ export class OlderMenu extends View {
   private onlineMembers: unknown;
   private unreadCounts: unknown;
   private selected: unknown;
-  /** A double tap folds once. */
+  /** A double tap folds or unfolds a section only once. */
   private readonly fold = throttle((header: HTMLElement) => this.toggleSection(header), 400, { edges: ["leading"] });
 
   constructor() {
@@ -80,7 +80,7 @@ export class OlderMenu extends View {
     setTimeout(() => navView.replaceMenu(markup), drawDelay);
   }
 
-  /** The phone shell never holds the menu open, and without the pencil there is more room for the filter. */
+  /** The phone app has no lock for the menu. Without the lock or the pencil, the filter gets more room. */
   private fitHead(): void {
     if (flags.isNative) jQuery("#menuLock").hide();
     const mayEdit = ZELTO.userSettingsUtils.isSuperAdmin() || ZELTO.appSettings?.zelp_id === settings.openMenuEditorApp;
@@ -113,7 +113,7 @@ export class OlderMenu extends View {
     quickFilter.doFilter();
   }
 
-  /** The entry of what is shown, however the member came there. */
+  /** Marks the entry of the shown screen, however the member came there. */
   private markPlace(): void {
     const { selected } = ZELTO.store.getState().menu;
     const isShown = (address = "") => address.replace(/^\//, "") === history.fragment;
@@ -122,7 +122,7 @@ export class OlderMenu extends View {
     tweens.navSelectMoveTo(entry ? withId(entry.get("id") || `navLink${entry.id}`) : jQuery());
   }
 
-  /** Who is online, what is new in the rooms, and where the member is. */
+  /** Keeps the marks up to date: members online, unread posts, and the shown screen. */
   private follow(): void {
     const { menu, onlineMembersReducer, notifications, userSettings } = ZELTO.store.getState();
     if (menu.selected !== this.selected) {
@@ -154,7 +154,7 @@ export class OlderMenu extends View {
     if (count !== undefined) markOnline(selector, count);
   }
 
-  /** Narrow enough for what shows of the folded menu. */
+  /** Makes the entries narrow enough for the visible strip of the folded menu. */
   applyCollapsedStyle(): void {
     this.isCollapsed = true;
     jQuery(".navLink, .trayIcon, #navViewContent .navSectionHeader, .navArrow").addClass("collapsed");
@@ -174,7 +174,7 @@ export class OlderMenu extends View {
   private navigateToLink({ currentTarget }: Tap): void {
     const address = currentTarget.getAttribute("href");
     if (!address) return;
-    // A plug-in opens in its own way, and marks its entry itself.
+    // Plug-ins open their page and mark their entry themselves.
     if (currentTarget.classList.contains("pluginLink")) {
       open(address);
       return;
@@ -187,7 +187,7 @@ export class OlderMenu extends View {
       this.navChangeCollapse();
       setTimeout(() => {
         open(address);
-        // On a phone it also lies over the list while the menu is open.
+        // On a phone, the shade stays over the list while the menu is open.
         if (tweens.mobileState !== "onNav") clientView.$postListLoading.hide();
       }, patience);
     }, 3);

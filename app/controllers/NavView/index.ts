@@ -3,18 +3,18 @@ import type { NavEntry } from "app/types/menu";
 import type { OlderMenu } from "./OlderMenu";
 
 /**
- * The menu as it was before `_components/Menu` took its place in the frame. Plug-in code adds its entries here, reads all
- * of them in `ZELTO.navItems`, and hears "render:leftNav" when they have changed. They are drawn only where an organisation
- * has an element `leftNavLinks` of its own in the page; elsewhere all of this does nothing.
+ * The menu from before `_components/Menu`. Plug-ins add their entries here, read all entries in `ZELTO.navItems`, and
+ * are told by the event "render:leftNav" when they have changed. The menu is drawn only if an organisation has an
+ * element `leftNavLinks` in its page; otherwise it stays invisible.
  */
 export class NavView {
   /** The entries of plug-ins. */
   readonly defaultItems: Partial<NavEntry>[] = [];
-  /** And their keys. */
+  /** The keys of the plug-ins' entries. */
   readonly myPlugins: string[] = [];
-  /** 1: the next tap on a section is for something in its header, and does not fold it. */
+  /** Set to 1 by a tap on something in a section's header, so that the tap does not fold the section. */
   skipNextToggle: 0 | 1 = 0;
-  /** What draws it, from the first time on that somebody has asked for it. */
+  /** The code that draws the menu. It is loaded when it is first needed. */
   menu: OlderMenu | undefined;
 
   private draw(run: (menu: OlderMenu) => void): void {
@@ -23,12 +23,12 @@ export class NavView {
         this.menu ??= new OlderMenu();
         run(this.menu);
       },
-      // Nobody waits for it: without a connection the entries stay as they were.
+      // If the code cannot be loaded, the entries stay as they were.
       () => {},
     );
   }
 
-  /** After the member's rooms have changed. */
+  /** Draws the menu anew after the member's rooms have changed. */
   render(): void {
     this.draw((menu) => menu.build());
   }
@@ -41,12 +41,12 @@ export class NavView {
     this.draw((menu) => menu.replaceMenu(markup));
   }
 
-  /** The number on an entry: "#navLinkl12". */
+  /** Sets the number of unread posts of an entry, such as "#navLinkl12". */
   navBubbleUpdate(selector: string, count?: number): void {
     this.menu?.navBubbleUpdate(selector, count);
   }
 
-  /** How many others are in a chat room. */
+  /** Sets the number of other members who are in a chat room. */
   navOnlineUpdate(selector: string, count?: number): void {
     this.menu?.navOnlineUpdate(selector, count);
   }

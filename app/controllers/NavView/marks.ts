@@ -1,7 +1,7 @@
 import { html } from "app/_helpers/html";
 import jQuery from "jquery";
 
-/** A mark on entries of the menu, and on the sections that hold them. */
+/** A mark on menu entries, and on the sections that contain them. */
 interface Mark {
   suffix: string;
   className: string;
@@ -11,10 +11,10 @@ interface Mark {
 const unread: Mark = { suffix: "Bubble", className: "navUnread", sectionClass: "updates" };
 const online: Mark = { suffix: "OnlineBubble", className: "navOnline onlineGreen", sectionClass: "onlineUpdates" };
 
-/** Entries that are found by the menu's filter are copies, with the same ids. */
+/** The search is limited to the menu itself, because the filter shows copies of entries with the same ids. */
 const find = (selector: string) => jQuery("#leftNavLinks").find(selector);
 
-/** The mark of an entry, made where it has none yet. */
+/** The mark of an entry. It is created if the entry has none yet. */
 function markOf(selector: string, { suffix, className }: Mark, content = html``): JQuery {
   const entry = find(selector).first();
   const id = `${entry.attr("id")}${suffix}`;

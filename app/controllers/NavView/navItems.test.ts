@@ -28,7 +28,7 @@ beforeEach(() => {
   ]);
 });
 
-/** Keys in their order, each under its section. */
+/** The keys of the entries in their order, each after the key of its section. */
 function build(): string[] {
   buildNavItems([plugin]);
   return ZELTO.navItems.map((item) => [item.get("parent"), item.id].filter((key) => key !== "0").join("/"));

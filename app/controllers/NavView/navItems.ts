@@ -7,12 +7,12 @@ import type { NavEntry } from "app/types/menu";
 
 type Entry = Partial<NavEntry>;
 
-/** How the organisation, or a member, has arranged the entries. */
+/** The arrangement of the entries by the organisation or by a member. */
 interface Arrangement {
-  /** Sections by their keys, and what is changed in the entries above. */
+  /** Sections by their keys, and changes to other entries. */
   extend?: Record<string, Entry>;
   order?: string[];
-  /** The entries of each section; "0": of none. */
+  /** The keys of each section's entries. The key "0" has those outside all sections. */
   parents?: Record<string, string[]>;
 }
 
@@ -26,7 +26,7 @@ const catalogue = (): Entry => ({
   href: `/search?q=&adv_training=reg&adv_sort_relevance=1&form_id_i=${ZELTO.appSettings?.loop_form_id}`,
 });
 
-/** What only some members get, the last one first. */
+/** Entries that only some members get, the last one first. */
 function specialEntries(): Entry[] {
   const { direct_report = [], folders, forms, userSettingsUtils } = ZELTO;
   const { isAppAdmin, isTeamAdmin } = userSettingsUtils;
@@ -162,11 +162,11 @@ function arrange(items: NavItems, { extend = {}, parents = {} }: Arrangement): v
   }
 }
 
-/** Makes `ZELTO.navItems` anew: the organisation's arrangement, and over it the member's own. */
+/** Makes `ZELTO.navItems` anew. The organisation's arrangement is applied first, then the member's own. */
 export function buildNavItems(plugins: Entry[]): void {
   const arrangements = [ZELTO.globalMenuSettings, ZELTO.userMenuSettings].map((each) => (each ?? {}) as Arrangement);
   const items = new NavItems();
-  // The entries before them hear of their rooms no more.
+  // The former entries must stop listening to changes of their rooms.
   for (const item of ZELTO.navItems?.models ?? []) item.stopListening();
   ZELTO.navItems = items;
   items.add(allEntries(plugins), { sort: false });

@@ -3,13 +3,13 @@ import jQuery from "jquery";
 
 const fadeTime = 150;
 
-/** What an entry is called; its marks are no part of that. */
+/** The name of an entry, without the text of its marks. */
 const nameOf = (link: Element) => jQuery(link).clone().children().remove().end().text().toLowerCase();
 
 const noMatch = (text: string) => html`<div id="leftNavNo">No matches found for &#8220;${text}&#8221;<br>
   <a class="appLink" id="leftSearchP" href="/search?q=${encodeURIComponent(text.toLowerCase())}">Search in posts &raquo;</a></div>`;
 
-/** Shows only the entries whose names hold what is typed. */
+/** Shows only the entries whose names contain the typed text. */
 export function doFilter(): void {
   const text = String(jQuery("#leftNavAuto").val() ?? "");
   const links = jQuery("#leftNavLinks").stop(true, true);
@@ -35,7 +35,7 @@ export function clearOut(): void {
   doFilter();
 }
 
-/** The link may have led there by itself. */
+/** Opens the search for the typed text, unless the tap on the link has already done so. */
 export function doSearch(event: JQuery.TriggeredEvent): void {
   clearOut();
   const address = event.currentTarget.getAttribute("href");

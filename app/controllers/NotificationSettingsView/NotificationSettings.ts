@@ -13,7 +13,7 @@ type Way = keyof NotificationWays;
 const rows = { push: "#globalPushNotify", email: "#globalEmailNotify" };
 const checks = { push: ".blueCheck.push", email: ".blueCheck:not(.push)" };
 
-/** One of them decides over all messages of its way, whatever is ticked below. */
+/** Messages for a tap on a tick that has no effect, because the switch for all notifications of its way is off. */
 const overruled = {
   push: "All push notifications are currently off. Turn them on to receive push messages for this action.",
   email: "All email notifications are currently off. Turn them on to receive emails for this action.",
@@ -22,7 +22,7 @@ const overruled = {
 const wayOf = (element: Element): Way => (element.classList.contains("push") ? "push" : "email");
 const toFlag = (isOn: unknown): Flag => (isOn ? 1 : 0);
 
-/** What the member hears of, and how: beside the inbox. */
+/** The settings beside the inbox: the events that the member is notified of, and the ways. */
 export class NotificationSettings extends NotificationSettingsBase {
   override handlers() {
     return {
@@ -48,7 +48,10 @@ export class NotificationSettings extends NotificationSettingsBase {
     return this;
   }
 
-  /** Greys the ticks that a global switch overrules: those of one way when it is named, else by the record. */
+  /**
+   * Greys out the ticks that have no effect because of a global switch. With a name and a value, only those of one
+   * switch are changed; otherwise the record decides.
+   */
   override disableStuff(name?: GlobalNotificationSwitch, value?: unknown): void {
     for (const way of ["push", "email"] as const) {
       const global: GlobalNotificationSwitch = `global_${way}`;
@@ -57,7 +60,7 @@ export class NotificationSettings extends NotificationSettingsBase {
     }
   }
 
-  /** Turns all messages of a way on or off. */
+  /** Turns all push or all e-mail notifications on or off. */
   override switchAll(name: GlobalNotificationSwitch, value: Flag): void {
     const way = name === "global_push" ? "push" : "email";
     const show = (flag: Flag) => {
@@ -112,7 +115,7 @@ export class NotificationSettings extends NotificationSettingsBase {
     this.save("inactiveChatMsg", Number(this.record.inactiveChatMsg), Number(currentTarget.value), show);
   }
 
-  /** The next address loads the page anew, in the other language. */
+  /** Saves the language. It applies when the member next changes the screen, because the page is then loaded anew. */
   private chooseLanguage({ currentTarget }: JQuery.TriggeredEvent): void {
     const save = (language_code: string) =>
       jQuery

@@ -2,9 +2,12 @@ import { View } from "app/_classes/View";
 import type { Flag } from "app/types/flags";
 import type { GlobalNotificationSwitch } from "app/types/inbox";
 
-/** What the notification settings know. All of their state stands here: their methods come when they are drawn first. */
+/**
+ * The state of the notification settings. Their methods are added from `NotificationSettings` when they are first
+ * drawn.
+ */
 export class NotificationSettingsBase extends View {
-  /** Counts from the next page on. */
+  /** The language takes effect when the next screen is opened. */
   protected chosenLanguage = "";
 
   constructor() {

@@ -11,7 +11,7 @@ registerTemplates({ notificationSettingsTemplate });
 interface Action {
   name: keyof NotificationSettings;
   phrase: string;
-  /** Leads to what the member is subscribed to. */
+  /** The entry has a link to the member's subscriptions. */
   isSubscription?: true;
 }
 
@@ -26,10 +26,10 @@ const actions: Action[] = [
 ];
 const chat: Action = { name: "chat", phrase: "notification_sub_chats", isSubscription: true };
 
-/** Minutes after which an unread chat message is notified. */
+/** The choices for the minutes after which the member is notified of an unread chat message. */
 const delays = [0, 1, 2, 5, 15, 20, 30];
 
-/** The service sends one room as a number. */
+/** If the member is in only one chat room, the service sends its id instead of a list. */
 function hasChats(): boolean {
   const { realtime_loops: rooms } = ZELTO.store.getState().userSettings;
   return Array.isArray(rooms) ? rooms.length > 0 : typeof rooms === "number";

@@ -5,12 +5,12 @@ import { NotificationSettingsBase } from "./NotificationSettingsBase";
 
 const body = screenBody(() => import("./NotificationSettings"));
 
-/** The notification settings as they start: the first drawing makes `NotificationSettings` of them. */
+/** The notification settings. The code of `NotificationSettings` is loaded and added when they are first drawn. */
 export class NotificationSettingsView extends NotificationSettingsBase {
   override render(): this {
     const here = whileHere();
     body.into(this.el, ({ NotificationSettings }) => {
-      // Whoever is elsewhere by now finds another screen here.
+      // The pane belongs to another screen if the member has moved on.
       if (here.aborted) return;
       grow(this, NotificationSettings);
       this.delegateEvents();

@@ -1,4 +1,4 @@
-/** Brings a switch into a position. One that is still moving turns round when it has arrived. */
+/** Moves a switch to a position. A switch that is still moving is turned afterwards, if necessary. */
 export function turnSwitch(element: Element, isOn: boolean): void {
   element.setAttribute("aria-checked", String(isOn));
   settle(element);

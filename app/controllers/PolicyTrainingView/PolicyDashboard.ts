@@ -12,7 +12,7 @@ import { listFilters } from "app/controllers/TrainingOverallView/listFilters";
 import type { PolicyOverview } from "app/types/policies";
 import jQuery from "jquery";
 
-/** What the member of the global object holds. */
+/** The properties of `ZELTO.policyTrainingView` that are needed here. */
 interface Screen extends Lockable {
   loopId: number | string | false;
 }
@@ -25,18 +25,18 @@ const filters = listFilters("policy");
 
 const needed = ["policy_count", "member_count", "policy_progress", "total_count_completed"];
 
-/** Draws what the service says, unless it says too little. */
+/** Draws an answer of the service if it has all the needed fields. */
 const ifWhole = (draw: (overview: PolicyOverview) => Markup) => (answer: PolicyOverview) =>
   needed.every((field) => Object.hasOwn(answer, field)) ? draw(answer) : undefined;
 
-/** What stands in the tab. Made once: its taps are heard on the whole page. */
+/** The content of the tab. There is only one instance, because it listens to taps on the whole page. */
 export class PolicyDashboard extends View {
-  /** The tab, while it waits for its turn to load. */
+  /** The tab, while it waits for another request to end. */
   private waiting?: HTMLElement;
 
   constructor(private readonly screen: Screen) {
     super({ el: document.body });
-    // The tab may have been opened anew while something else was loading.
+    // The tab may have been opened again while another request was running.
     screen.onFree = () => this.fillTab();
   }
 
@@ -65,7 +65,7 @@ export class PolicyDashboard extends View {
     fillPlace(screen, tab, `/loops/${screen.loopId}/policies.json`, ifWhole(policyDashboard));
   }
 
-  /** The figures above the list are those of all members, and stay. */
+  /** Loads only the list anew: the figures above it are those of all members. */
   reloadPolicyUserLists(): void {
     const parameters = new URLSearchParams({
       query: filters.text().trim(),

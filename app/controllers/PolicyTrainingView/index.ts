@@ -4,11 +4,11 @@ import type { PolicyDashboard } from "./PolicyDashboard";
 
 const body = screenBody(() => import("./PolicyDashboard"), "administrators");
 
-/** Who has accepted the policies of a room, in a tab of the room. */
+/** The room's tab that shows who has accepted its policies. */
 export class PolicyTrainingView {
   /** The room that was opened last. */
   loopId: number | string | false = false;
-  /** While something is being loaded. */
+  /** True while a request is running. */
   loadLock = false;
   onFree?: () => void;
   private dashboard?: PolicyDashboard;

@@ -13,11 +13,11 @@ import type { Field } from "app/types/forms";
 import { membersPicker } from "./pickers";
 
 interface Options {
-  /** The field, and what the address asks of it. */
+  /** The field, and the value that the search's address has for it. */
   settings: Field & { setTo: SearchTerm | 0 };
 }
 
-/** What a search asks of one field of the chosen form: its control, and its piece of the address. */
+/** The filter for one field of the chosen form: its control, and its part of the search's address. */
 export abstract class FieldSearchBase extends View {
   readonly options: Options;
 
@@ -28,7 +28,7 @@ export abstract class FieldSearchBase extends View {
 
   protected abstract draw(): Markup;
 
-  /** Empty where the field is not asked for. */
+  /** The value to search for, or an empty text if the filter is not used. */
   abstract getQValue(): string;
 
   getQNames(): string {
@@ -50,12 +50,12 @@ export abstract class FieldSearchBase extends View {
     return setTo ? setTo.value : "";
   }
 
-  /** An editor may offer to choose nothing; a search does that by itself. */
+  /** The choices of the field, without the blank one that editors may offer: a search needs none. */
   protected get choices(): string[] {
     return DropdownValues.read(this.options.settings.values).filter(Boolean);
   }
 
-  /** Some fields are only for those who look after a room with the form. */
+  /** Some filters are offered only to administrators of a room that uses the form. */
   isOffered(): boolean {
     const { security, form_id } = this.options.settings;
     return security !== "owners_only" || ZELTO.loops.loopsIsAdminOfFromForm(form_id).length > 0;
@@ -97,7 +97,7 @@ class FieldSearchBoolean extends FieldSearchBase {
     return html`<label class="searchChoice"><input id="${this.inputId}" class="searchBoolean" type="checkbox" value="1" ${checked}> ${this.label}</label>`;
   }
 
-  /** An empty box asks for those without the tick, where the field can be without. */
+  /** An unticked box searches for posts without the tick, if the field can have that value. */
   override getQValue() {
     const value = this.$(".searchBoolean").prop("checked") ? "1" : "0";
     return String(this.options.settings.values ?? "")
@@ -184,7 +184,7 @@ class FieldSearchRange extends FieldSearchBase {
   }
 }
 
-/** Ids, with the names beside them for whoever reads the search. */
+/** A filter whose value is a list of ids. The names are also in the address, so that the search can be shown. */
 abstract class FieldSearchPicker extends FieldSearchBase {
   protected picker: SelectBox | undefined;
 
@@ -247,7 +247,7 @@ class FieldSearchDatasetSelect extends FieldSearchPicker {
   }
 }
 
-/** By the field's search rule. A field without a row cannot be searched by. */
+/** The filters by the field's search rule. Fields with other rules cannot be searched. */
 export const FieldSearch: Record<string, new (options: Options) => FieldSearchBase> = {
   string: FieldSearchString,
   boolean: FieldSearchBoolean,

@@ -13,12 +13,12 @@ const slideTime = 0.2;
 const isNewer = () => Boolean(ZELTO.appSettings?.new_search_active);
 
 /**
- * The tray in which members put a search together. Its address is the whole search: the tray writes it and reads it back.
- * Where the organisation has chosen the newer tray, this only opens and closes it.
+ * The search tray. The address contains the whole search: the tray writes it, and reads it again. If the organisation
+ * has chosen the newer tray, this view only opens and closes that one.
  */
 export class SearchView extends View {
   trayOpened = false;
-  /** The search that the tray itself has started last, which is not read back into it. */
+  /** The last search that the tray has started. It is not read back into the tray. */
   lastManualUrl = "?";
 
   private controls: SearchControls | undefined;
@@ -26,7 +26,7 @@ export class SearchView extends View {
 
   constructor() {
     super({ el: "#searchTray" });
-    // It hangs beside the window, and is as wide as that allows.
+    // The tray is outside the window, and its width depends on the window's.
     window.addEventListener("resize", () => this.trayOpened && this.slide(true));
   }
 
@@ -35,8 +35,8 @@ export class SearchView extends View {
   }
 
   /**
-   * In their order, at once where the controls work. Until then a word stands in their place: nobody types what would be
-   * lost. The newer tray has its own.
+   * Calls `run` with the tray's controls, at once or as soon as their code has loaded. Calls keep their order. Until
+   * then a loader replaces the controls, so that no typed text can be lost. The newer tray has its own controls.
    */
   private soon(run: (controls: SearchControls) => void): void {
     if (isNewer()) return;
@@ -55,7 +55,7 @@ export class SearchView extends View {
     });
   }
 
-  // For plug-in code; the tray itself calls them on its controls.
+  // These methods are for plug-ins; the tray calls them on its controls.
 
   get fields() {
     return this.controls?.fields ?? [];
@@ -73,12 +73,12 @@ export class SearchView extends View {
   keyboard = (event: JQuery.TriggeredEvent) => this.soon((controls) => controls.keyboard(event));
   autoSearch = () => this.soon((controls) => controls.autoSearch());
 
-  /** Draws the filters of the chosen form. Without `keepForm` all of the tray follows the address. */
+  /** Draws the filters of the chosen form. Without `keepForm`, all controls are set by the address. */
   loadForm(keepForm?: 1): void {
     this.soon((controls) => controls.loadForm(keepForm));
   }
 
-  /** With 1 for a search that nobody has asked for: the results follow what is chosen. */
+  /** Starts the search. 1 means that it was not asked for, but follows a change of the filters. */
   doSearch(auto?: 1): void {
     this.soon((controls) => controls.doSearch(auto));
   }
@@ -99,9 +99,9 @@ export class SearchView extends View {
       return;
     }
     const { appRouter, headerControls, hooks } = ZELTO;
-    // Elsewhere the last search is over.
+    // Outside the search results, the last search is forgotten.
     if (appRouter.currentLoop !== "searchResults") appRouter.lastSearchParams = "";
-    // An open tray keeps what the member has put together there.
+    // If the tray is already open, the member's filters stay.
     if (!this.trayOpened) {
       this.soon((controls) => controls.prepare());
       headerControls.applyOpenTabStyle("#searchIcon");
@@ -113,11 +113,11 @@ export class SearchView extends View {
     setTimeout(() => this.soon(() => this.takeKeyboard()), 300);
   }
 
-  /** Whoever writes by then, here or elsewhere, goes on. */
+  /** Moves the focus into the tray, unless the member is already typing somewhere. */
   private takeKeyboard(): void {
     const { activeElement } = document;
     if (!this.trayOpened || activeElement?.matches("input, textarea, [contenteditable]")) return;
-    // A phone's own keyboard would cover half of the tray.
+    // On phones, the keyboard would cover half of the tray.
     if (flags.device === DESKTOP || activeElement?.matches(":focus-visible"))
       this.$("#searchInput").trigger("focus").trigger("select");
     else this.$("#searchTrayBox").trigger("focus");

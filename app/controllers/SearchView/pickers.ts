@@ -9,7 +9,7 @@ import type { MemberHit } from "app/types/lookup";
 interface MembersOptions {
   chosen?: Choice[];
   maxItems?: number;
-  /** A typed address counts as an entry. */
+  /** Whether a typed e-mail address can be chosen. */
   takesAddresses?: boolean;
 }
 
@@ -21,7 +21,7 @@ export function membersPicker(field: HTMLInputElement, { takesAddresses, ...opti
     drawChosen: drawMember,
     ...(takesAddresses && { create: (text) => (emailRegex.test(text) ? { id: text, text } : undefined) }),
     lookUp: async (text, page) => {
-      // The service expects what was typed encoded once more.
+      // The service expects the text to be encoded twice.
       const q = encodeURIComponent(text.replace(/^@/, ""));
       const { hits, isFull } = await lookUpPage<MemberHit>({ type: 1, q, page });
       const choices = hits.map(({ user_id, display_user_name, email_text, user_avatar_src_t }) => ({

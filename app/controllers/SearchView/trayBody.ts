@@ -13,7 +13,7 @@ import type { SelectBox } from "app/adapters/selectBox";
 import { FieldSearch, type FieldSearchBase } from "./fieldSearch";
 import { membersPicker, roomsPicker } from "./pickers";
 
-/** Long enough to see the tray react before the list changes. */
+/** Milliseconds, so that members see the tray react before the list changes. */
 const searchDelay = 500;
 const insideAttachments = -1;
 const attachmentTypes = ["image", "video", "file"];
@@ -26,18 +26,18 @@ const namesIn = (picker: SelectBox) =>
 
 const nameOfRoom = (id: number | string) => decodeEntities()(ZELTO.loops.get(id)?.get("name"));
 
-/** What stands in the search tray. */
+/** The controls in the search tray. */
 export class SearchControls extends View {
   /** The filters of the chosen form. */
   fields: FieldSearchBase[] = [];
-  /** 1 while the tray itself changes its controls: that is nobody's search. */
+  /** 1 while the tray changes its controls itself, so that no search is started. */
   autoFillLock: 0 | 1 = 0;
 
   private readonly members: SelectBox;
   private readonly rooms: SelectBox;
   private lastPlace: number | string = -2;
   private hasFormTypes = false;
-  /** That of the folder in which the tray was opened. */
+  /** The form of the folder in which the tray was opened. */
   private offeredForm = "0";
 
   constructor(el: HTMLElement) {
@@ -78,7 +78,7 @@ export class SearchControls extends View {
     return String(this.$("#searchFormType").val() || 0);
   }
 
-  /** Runs what changes the controls without being a search. */
+  /** Changes the controls without starting a search. */
   private quietly(change: () => void): void {
     const before = this.autoFillLock;
     this.autoFillLock = 1;
@@ -90,7 +90,7 @@ export class SearchControls extends View {
 
   keyboard(event: JQuery.TriggeredEvent): void {
     const { key, isComposing } = event.originalEvent as KeyboardEvent;
-    // In a picker it takes an entry.
+    // In a picker, Enter chooses an entry.
     if (key === "Enter" && !isComposing && !event.isDefaultPrevented()) this.doSearch();
   }
 
@@ -98,7 +98,7 @@ export class SearchControls extends View {
     if (!this.autoFillLock) this.doSearch(1);
   }
 
-  /** The query behind "/search?q=". */
+  /** The text after "/search?q=" in the address. */
   private query(): string {
     const { form } = this;
     const { profile_form_id } = ZELTO.appSettings ?? {};
@@ -155,11 +155,11 @@ export class SearchControls extends View {
     hooks.trigger("preSearch", "search");
     const query = this.query();
     const go = (options?: { trigger: true }) => {
-      // A tray that has closed by now reads the search back when it opens again.
+      // If the tray has been closed, it must read the search from the address when it opens again.
       if (ZELTO.searchView.trayOpened) ZELTO.searchView.lastManualUrl = `?q=${query}`;
       appRouter.navigate(`/search?q=${query}`, options);
     };
-    // The list that goes asks for no further page.
+    // The present list must not load further pages.
     postList.allLoaded = 1;
     if (auto) {
       hooks.trigger("searchAuto", "search", query);
@@ -185,7 +185,7 @@ export class SearchControls extends View {
     const { lastSearchParams } = ZELTO.appRouter;
     const isOwn = decodeURIComponentSafe(ZELTO.searchView.lastManualUrl) === decodeURIComponentSafe(lastSearchParams);
     if (!keepForm && isOwn) return;
-    // From here on the tray shows the address, and no search of its own any more.
+    // The tray now shows the address, and no longer its own last search.
     if (!keepForm) ZELTO.searchView.lastManualUrl = "?";
     const terms = ZELTO.searchView.searchQSplit();
     const parameters = searchParameters(lastSearchParams);
@@ -198,7 +198,7 @@ export class SearchControls extends View {
     ZELTO.hooks.trigger("search", "render", this.form);
   }
 
-  /** Of several forms the first one; a form that the choice does not have counts as all. */
+  /** Of several forms, the first is chosen. If the select box does not have the form, "all" is chosen. */
   private chooseForm({ form_id_i, adv_in_attach }: Record<string, string>): void {
     const [form = ""] = decodeURIComponentSafe(form_id_i).split(",");
     const select = this.$("#searchFormType").val(form || (adv_in_attach ? String(insideAttachments) : "0"));
@@ -264,7 +264,7 @@ export class SearchControls extends View {
     if (isUsed || parameters.adv_include_archived) this.showAdvanced(true);
   }
 
-  /** A search within a room stays there when it is refined from its results. */
+  /** Keeps a search within a room when it is refined from its results. */
   private restoreRoom(id = ""): void {
     this.$("#searchLocalCheck").prop("checked", Boolean(id));
     if (!id) return;
@@ -286,9 +286,9 @@ export class SearchControls extends View {
     this.$("#searchFormType").append(String(html`${options}`));
   }
 
-  /** The tray opens: it offers the room and the folder where the member is. */
+  /** Called when the tray opens. It offers to search in the member's present room and folder. */
   prepare(): void {
-    // All of it follows the address, also where that is the tray's own last search.
+    // All controls must be set by the address, even if it is the tray's own last search.
     ZELTO.searchView.lastManualUrl = "?";
     this.quietly(() => this.modifyForContext());
     this.loadForm();
@@ -303,7 +303,7 @@ export class SearchControls extends View {
       this.lastPlace = currentLoop;
     }
     this.offerRoom(nameOfRoom(currentLoop));
-    // Beside a chat the folder of the place before it is still current.
+    // While a chat is open, the folder of the former room is still the current one.
     const folder = ZELTO.folders.get(currentFolder);
     const isHere = folder && looselyEqual(folder.get("loop_id"), currentLoop);
     const form = isHere && ZELTO.forms.get(folder.get("form_id") ?? 0);
@@ -312,7 +312,7 @@ export class SearchControls extends View {
     if (form) this.$("#searchTip .typeName").text(form.get("name") ?? "");
   }
 
-  /** To search nowhere else. A place without a name is no room. */
+  /** Offers to search only in this room. Without a name, the place is no room, and nothing is offered. */
   private offerRoom(name: string): void {
     this.$("#searchLoopName").text(name === "PM" ? t("search_pm") : name);
     this.$("#localSearchOption").toggle(name !== "");
@@ -352,7 +352,7 @@ export class SearchControls extends View {
     this.$("#searchAttachmentType").toggle(this.isTicked("#searchOnlyAttachments"));
   }
 
-  /** The tray is closed. */
+  /** Called when the tray closes. */
   forget(): void {
     this.$("#searchInput").val("");
     this.clearAdvanced();

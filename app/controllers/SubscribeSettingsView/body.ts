@@ -8,17 +8,17 @@ import type { Subscriptions } from "app/types/inbox";
 
 registerTemplates({ subscribeSettingsTemplate });
 
-/** Both have lists of their own, which nobody subscribes to. */
+/** Nobody can subscribe to these kinds of rooms: private messages and chats. */
 const withoutSubscription = ["private_posts", "realtime"];
 
-/** Old records lack some of what they should have. */
+/** Draws the subscriptions. Old records may lack some of the lists. */
 export function drawSubscriptions({ saved_searches = [], loops = [], members = [] }: Partial<Subscriptions>): string {
   return render("subscribeSettingsTemplate", {
     searches: saved_searches.map(({ name = "", params = "", ...search }) => {
       const terms = Object.values(ZELTO.searchView.searchQSplit(params));
       return {
         ...search,
-        // Its link bears the name, so a search without one is called by what it looks for.
+        // The name is the text of the link, so a search without a name is named after its words and filters.
         name: name.trim() || terms.map(({ name, nameVal }) => nameVal || name).join(", ") || t("search_results"),
         address: `/search?${params.replace("&q", "q")}`,
         terms,

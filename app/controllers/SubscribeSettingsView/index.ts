@@ -8,11 +8,12 @@ import jQuery from "jquery";
 
 const body = screenBody(() => import("./body"));
 
-/** What the member follows: saved searches, rooms with their folders, and other members. */
+/** The member's subscriptions: saved searches, rooms with their folders, and other members. */
 export class SubscribeSettingsView extends View {
   constructor() {
     super({ el: "#infoViewContent" });
-    // One tap can change many toggles, and the service can take all of it back.
+    // A single tap may change many toggles, and a refusal by the service changes them back. The titles are set once
+    // after all of these changes.
     const nameSoon = () => queueMicrotask(() => this.nameToggles());
     this.listenTo(ZELTO.loops, "change:subscribed_to_loop", nameSoon);
     this.listenTo(ZELTO.folders, "change:subscribed_to_folder", nameSoon);
@@ -34,7 +35,7 @@ export class SubscribeSettingsView extends View {
   override render(): this {
     const here = whileHere();
     body.into(this.el, ({ drawSubscriptions }) => {
-      // Whoever is elsewhere by now finds another screen here.
+      // The pane belongs to another screen if the member has moved on.
       if (here.aborted) return;
       this.takeOver();
       this.$el.html(drawSubscriptions(ZELTO.subscribed.data));
@@ -43,7 +44,7 @@ export class SubscribeSettingsView extends View {
     return this;
   }
 
-  /** Rooms and folders go by their own records, which may be older than what has just come. */
+  /** Updates the records of rooms and folders, which may be older than the subscriptions that have just arrived. */
   private takeOver(): void {
     for (const { loop_id, loop_subscribed, folders = [] } of ZELTO.subscribed.data.loops ?? []) {
       ZELTO.loops.get(loop_id)?.set("subscribed_to_loop", loop_subscribed);
@@ -96,7 +97,7 @@ export class SubscribeSettingsView extends View {
     saveChoice({ name, saved: !isOn, value: isOn, save, show });
   }
 
-  /** Its row is only gone when the search is. */
+  /** Deletes a search. Its row is only removed when the service has agreed. */
   private deleteSearch({ currentTarget }: JQuery.TriggeredEvent): void {
     const { id } = currentTarget.dataset;
     const row: HTMLElement = currentTarget.closest(".searchSubscribes");
