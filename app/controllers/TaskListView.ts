@@ -4,7 +4,7 @@ import taskListView from "app/_templates/post-view/loop/taskListView.html?raw";
 
 registerTemplates({ taskListView });
 
-/** Draws nothing; kept for plug-ins that name it. The tasks of a room are drawn by `ZELTO.loopView`. */
+/** Draws nothing; kept for plug-ins that use its name. `ZELTO.loopView` draws a room's tasks. */
 export class TaskListView extends View {
   constructor() {
     super({ el: "#postViewContent" });

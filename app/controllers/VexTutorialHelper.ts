@@ -14,26 +14,26 @@ registerTemplates({ VexTutorialsTemplate });
 type Flag = boolean | number;
 
 export interface TutorialDisplay {
-  /** Markup. */
+  /** Markup, like `body`. */
   title: string;
   body: string;
-  /** Selector of what stays uncovered. */
+  /** The selector of the element that stays uncovered. */
   focus?: string;
-  /** The whole page is dark. */
+  /** Whether the whole page is covered. */
   full?: Flag;
   closeButton?: Flag;
-  /** The post page scrolls to the element, which glows. */
+  /** Scrolls the post's page to the element, and highlights it. */
   scrollToEl?: Flag;
-  /** Runs before anything is shown. */
+  /** Called before anything is shown. */
   ex?: (tutorial: VexTutorialHelper) => void;
-  /** The box stands beside the element. */
+  /** Whether the box is placed beside the element. */
   adjustMsg?: Flag;
   hideMsg?: Flag;
 }
 
 interface Options {
   loopId?: number | string;
-  /** What the service has kept for the plug-in. */
+  /** The data that the service has saved for the plug-in. */
   data?: { excluded?: unknown }[];
   /** The plug-in's id. */
   pId: number | string;
@@ -42,8 +42,8 @@ interface Options {
 const middle = { top: "30%", left: "35%" };
 
 /**
- * A tour that a plug-in brings: its steps are functions that get this object and say what to show. Several can be in the
- * page, each with elements of its own.
+ * A plug-in's tour. Its steps are functions that get this object, and call it to show something. Several tours can be
+ * in the page, each with its own elements.
  */
 export class VexTutorialHelper {
   tutorials: ((tutorial: VexTutorialHelper) => void)[] = [];
@@ -74,7 +74,7 @@ export class VexTutorialHelper {
     return this.$tour.find(selector);
   }
 
-  /** Not on phones, and not for who has seen it. */
+  /** Starts the tour, but not on phones, and not for members who have seen it. */
   start(): void {
     if (flags.device === MOBILE || flags.isNative || this.saved_data?.[0]?.excluded) return;
     this.continueTutorials(0);
@@ -89,7 +89,8 @@ export class VexTutorialHelper {
     const target = jQuery(focus ?? "");
     ex?.(this);
     const name = this.$("#vTutTitle").html(title).text();
-    // Several tours have elements of the same ids.
+    // The label is set as text, because several tours have elements with the same ids, so a reference to the title
+    // could be ambiguous.
     this.$("#vexTutorialsContainer").attr("aria-label", name);
     this.$("#vTutBody").html(body);
     this.$("#vTutButton")
@@ -116,7 +117,7 @@ export class VexTutorialHelper {
     return this.spotlight.frame(target);
   }
 
-  /** Uncovers as much more below as the element is high. */
+  /** Enlarges the uncovered area downwards by the height of the element. */
   overrideFocus(element: JQuery | Element | string): void {
     this.spotlight.extend(jQuery(element as Element).outerHeight() ?? 0);
   }
@@ -137,7 +138,7 @@ export class VexTutorialHelper {
     target.glowOut(10, "#ffffd7");
   }
 
-  /** What stood around the last element is gone before the next one is shown. */
+  /** Hides the panels around the last element before the next one is shown. */
   transitionFade(scrolling?: Flag): void {
     if (!scrolling) this.spotlight.panels.hide();
   }
@@ -153,7 +154,7 @@ export class VexTutorialHelper {
     ZELTO.hooks.trigger("vexTutorials", "closed");
   }
 
-  /** For the plug-in's next start. Nobody waits for it. */
+  /** Saves data for the plug-in's next start. A failure is ignored. */
   save(exclude = 0, saved_data: object = {}): void {
     const url = `/save_data/0/plugins/${this.pId}`;
     jQuery.ajax({ url, method: "PUT", data: { exclude, saved_data }, error: markHandled });

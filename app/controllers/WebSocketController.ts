@@ -14,10 +14,10 @@ import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { SocketEvents } from "app/types/socket";
 
-/** Milliseconds after which the first menu is read again, for news may have come before the connection. */
+/** Milliseconds. If the connection takes longer, the menu is loaded again, because news may have been missed. */
 const patience = 1000;
 
-/** What the service announces while the page is open. The chat screen has a connection of its own. */
+/** Handles the events that the service sends while the page is open. The chat screen has its own connection. */
 export class WebSocketController {
   readonly store: AppStore;
   private readonly startedAt = performance.now();
@@ -42,9 +42,9 @@ export class WebSocketController {
     const { dispatch } = this.store;
     const on = <Event extends keyof SocketEvents>(event: Event, run: (news: SocketEvents[Event]) => void) =>
       socket.on(event, run);
-    // Also after the connection was lost.
+    // This is repeated after each lost connection.
     socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
-    // What was announced meanwhile is lost.
+    // Events during a lost connection are missed, so the menu is loaded again.
     socket.on("reconnect", () => dispatch(fetchMenuUpdates()));
     socket.once("connect", () => performance.now() - this.startedAt > patience && dispatch(fetchMenuUpdates()));
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));

@@ -7,24 +7,30 @@ import { flags, IOS } from "app/_helpers/y/platform";
 import jQuery from "jquery";
 import { FramedPane } from "./FramedPane";
 
-/** While a plug-in's page comes up, the tap that opened it must not reach what lies under the finger there. */
+/**
+ * Blocks taps while a plug-in's page opens on iOS. The tap that opened the page would otherwise also reach the element
+ * that appears at the same place.
+ */
 function blockTaps(): void {
   if (!flags.isNative || flags.native !== IOS) return;
   const blocker = jQuery("#iframeMobileClickBlocker").css("z-index", 2000).show();
   setTimeout(() => blocker.css("z-index", 0).hide(), 500);
 }
 
-/** What lies under the pane is not drawn again whenever something in the pane changes, and the keyboard does not find it. */
+/** Hides the covered panes from the keyboard. It also saves drawing them again whenever the pane changes. */
 const hidePanesBelow = (isHidden: boolean) =>
   document.getElementById("mainPanel")?.classList.toggle("covered", isHidden);
 
-/** The pane over the whole main panel: chats, dashboards, plug-ins. It closes when the member goes elsewhere. */
+/**
+ * The pane over the whole main panel, for chats, dashboards and plug-ins. It closes when the member opens another
+ * screen.
+ */
 export class WideScreenView extends FramedPane {
   visible: 0 | 1 = 0;
-  /** The page in the frame; empty while the client draws itself. */
+  /** The address of the page in the frame; empty if the pane shows content of the client. */
   rootUrl = "";
   private closing = 0;
-  /** Ends when the member leaves the place whose screen stands in the pane, shown or about to be. */
+  /** Aborted when the member leaves the screen whose content is in the pane, or is about to be shown there. */
   private stay?: AbortSignal;
 
   constructor() {
@@ -33,7 +39,7 @@ export class WideScreenView extends FramedPane {
 
   localView(markup?: string | Markup): void {
     this.showContent(markup);
-    // What is only arranged anew stays where it was read.
+    // Content that is only arranged anew keeps its scroll position.
     const isNew = markup !== undefined || this.stay?.aborted !== false;
     this.stay = whileHere();
     this.rootUrl = "";
@@ -56,7 +62,10 @@ export class WideScreenView extends FramedPane {
     });
   }
 
-  /** A plug-in's page closes by its own address: another one may have taken its place. */
+  /**
+   * Closes the pane. If it shows a plug-in's page, this needs the page's address, because another page may have
+   * replaced it.
+   */
   closeView(address = ""): void {
     this.page?.contentWindow?.postMessage("widePluginViewClosing", "*");
     if (!this.visible) return;
@@ -65,13 +74,14 @@ export class WideScreenView extends FramedPane {
       return;
     }
     this.visible = 0;
-    // The next screen may want the pane as well: then it stays.
+    // The next screen may use the pane as well, and then keeps it open.
     this.closing = window.setTimeout(() => {
       hidePanesBelow(false);
       this.disappear(() => {
         this.$el.css("z-index", 0);
         this.load();
-        // A chat that nobody sees would go on reading its messages. The next screen may stand there already, though.
+        // A hidden chat would go on marking its messages as read, so it is removed. If the member has already opened
+        // another screen in the pane, that one stays.
         if (!this.stay || this.stay.aborted) unmountComponent("#wideScreenViewContent");
       });
     }, 100);

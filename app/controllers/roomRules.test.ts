@@ -7,7 +7,10 @@ const onlyOwners = { only_admin_can_create_posts: 1 } as const;
 const silent = { prohibit_comments: 1 } as const;
 const keys = (rules: { key: string }[]) => rules.map(({ key }) => key);
 
-/** What is said beside "public_loop": to a member and to an administrator, on the room's page and in the greeting. */
+/**
+ * The phrases after "public_loop": for a member and for an administrator on the room's page, and then for both in the
+ * greeting.
+ */
 test.each<[Partial<Loop>, string[], string[], string[], string[]]>([
   [
     {},
@@ -66,7 +69,7 @@ test("all other rules of a room", () => {
     "loop_option_wiki_room",
     "request_loop",
   ];
-  // An administrator of the whole app is subscribed like everybody else.
+  // Administrators of the app who do not own the room are subscribed like all other members.
   expect(keys(rulesOf(room, true))).toEqual(said);
   expect(keys(rulesOf({ ...room, is_admin: 1 }, true))).toContain("members_are_autosubscribed");
   expect(rulesOf(room, true)[5]?.values).toEqual({ smart_count: 60 });

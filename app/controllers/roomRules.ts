@@ -1,6 +1,6 @@
 import type { Loop } from "app/types/rooms";
 
-/** How a room works, in words: an icon and a phrase. */
+/** A rule of the room in words: an icon and a phrase. */
 export interface Rule {
   icon: string;
   key: string;
@@ -8,10 +8,13 @@ export interface Rule {
 }
 
 type Room = Partial<Loop>;
-/** What is shown, its icon and its phrase. */
+/** A rule with the condition under which it is shown. */
 type Line = [isShown: unknown, icon: string, key: string, values?: Record<string, unknown>];
 
-/** Rooms sorted by title have no days. The room's editor writes 0 or 1, the service names the order. */
+/**
+ * Whether posts are sorted by time. Rooms sorted by title do not group posts by days. The room's editor stores 0 or 1,
+ * the service the name of the order.
+ */
 export const isSortedByTime = ({ loop_post_sort }: Room): boolean =>
   ["default", "0", "undefined", ""].includes(String(loop_post_sort));
 
@@ -21,7 +24,7 @@ const inWords = (lines: Line[]): Rule[] =>
 const visibilityOf = ({ visibility }: Room): Line =>
   visibility === "public" ? [true, "globe", "public_loop"] : [true, "lock", "private_loop"];
 
-/** Who writes posts and comments: administrators read what holds for the members, all others what they may do themselves. */
+/** The rules for posts and comments. Administrators read what applies to the members; members read what they may do. */
 function writersOf(room: Room, isAdministrator: boolean): Line[] {
   const say = (icon: string, forAdministrators: string, forMembers: string): Line => [
     true,
@@ -39,14 +42,15 @@ function writersOf(room: Room, isAdministrator: boolean): Line[] {
     : [say("bullhorn", "members_can_post", "room_settings_post_and_comment")];
 }
 
-/** For the room's page. */
+/** The rules on the room's page. */
 export function rulesOf(room: Room, isAdministrator: boolean): Rule[] {
   const { status, days } = room.meta?.auto_archive ?? {};
   return inWords([
     visibilityOf(room),
     [!room.users_can_leave_voluntarily, "sign-out", "members_cannot_leave"],
     [room.dont_allow_home_feed_removal, "eye", "members_cannot_hide"],
-    // The room's own administrators decide about it, those of the whole app are subscribed like everybody else.
+    // Only the room's own administrators can change the automatic subscription. Those of the app are subscribed like
+    // all other members.
     [room.auto_subscribe, "feed", room.is_admin ? "members_are_autosubscribed" : "room_settings_autosub"],
     [!isSortedByTime(room), "sort-alpha-asc", "posts_sorted"],
     [status === "active", "feed", "loop_setting_auto_archive_smart_count", { smart_count: days }],
@@ -56,7 +60,7 @@ export function rulesOf(room: Room, isAdministrator: boolean): Rule[] {
   ]);
 }
 
-/** For somebody who comes in for the first time: what he may do there. */
+/** The rules for members who open the room for the first time. */
 export function welcomeRulesOf(room: Room, isAdministrator: boolean): Rule[] {
   const { only_admin_can_create_posts, prohibit_comments, loop_post_sort } = room;
   const mayPost = isAdministrator || !only_admin_can_create_posts;

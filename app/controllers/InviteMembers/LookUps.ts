@@ -3,7 +3,7 @@ import { whileHere } from "app/_helpers/visit";
 import type { AddressRow } from "./AddressRow";
 import { isPhone } from "./addresses";
 
-/** The member who an address belongs to. */
+/** The member with an address. */
 export interface KnownMember {
   user_id: number;
   status: string;

@@ -6,11 +6,11 @@ import { attributeRow, attributesSection } from "app/_templates/admin/syncDashbo
 import type { SyncSetting, UserAttributeMapping } from "app/types/directorySync";
 import { sendSetting } from "./sendSetting";
 
-/** Names of the fields of members' profiles, in their order. */
+/** The names of the profile's fields, in their order. */
 const profileFields = (): string[] =>
   (ZELTO.forms.get(ZELTO.appSettings?.profile_form_id ?? 0)?.get("fields") ?? []).map(({ name }) => name);
 
-/** Which attributes of the directory a sync copies into members' profiles. Each change is sent at once. */
+/** The directory attributes that a sync copies into members' profiles. Each change is saved at once. */
 export class AttributeMappings extends View {
   private readonly syncId: number;
   private mappings: UserAttributeMapping[] = [];
@@ -47,7 +47,7 @@ export class AttributeMappings extends View {
     if (sync) this.draw(sync.user_attributes);
   }
 
-  /** Rejects when the service has not taken it. */
+  /** Adds a mapping. Rejects if the service has refused it. */
   add(mapping: UserAttributeMapping): Promise<void> {
     return this.change("POST", mapping);
   }

@@ -24,7 +24,7 @@ import { AttributeMappings } from "./AttributeMappings";
 import { drawFields, formOf, readList } from "./forms";
 import { sendSetting, settingsPath } from "./sendSetting";
 
-/** Why the service or the directory did not take the settings, or nothing. */
+/** The reason why the service or the directory refused the settings, or undefined if they were accepted. */
 async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promise<string | undefined> {
   try {
     const { invalid_ldap, ldap_message } = (await saving) ?? {};
@@ -36,8 +36,8 @@ async function refusalOf(saving: Promise<DirectorySyncReply | undefined>): Promi
 }
 
 /**
- * The organisation's directory: its servers and syncs, or the form of one of them. It lives as long as its element stands
- * in the page: what answers bring after that, nobody sees.
+ * The organisation's directory: the lists of its servers and syncs, or the form of one of them. It is used until its
+ * element is removed from the page; later answers have no visible effect.
  */
 export class SyncDashboard extends View {
   private servers: AuthServer[] = [];
@@ -45,14 +45,14 @@ export class SyncDashboard extends View {
   private readonly asking = new Latest();
   private loading = Promise.resolve();
 
-  /** What the open form is for. */
+  /** The kind of entry that the open form edits. */
   private list: ListName = "auth";
-  /** What the open form changes; it creates without. */
+  /** The id of the edited entry. Without one, the form creates a new entry. */
   private editedId?: number;
   private serverBox?: SelectBox;
-  /** Of the sync whose form is open. */
+  /** The attributes of the sync whose form is open. */
   private attributeMappings?: AttributeMappings | undefined;
-  /** The server that was created last: its sync comes next. */
+  /** The last server that was created. Its sync is offered as the next step. */
   private newServerId?: number;
 
   constructor(el: HTMLElement) {
@@ -74,7 +74,7 @@ export class SyncDashboard extends View {
     };
   }
 
-  /** Whoever opens a form next waits for it. */
+  /** Loads the lists. `loadSyncWithAuth` waits for this before it opens a form. */
   private load(): Promise<void> {
     this.loading = this.fetchLists(this.asking.next());
     return this.loading;
@@ -96,7 +96,7 @@ export class SyncDashboard extends View {
     this.load();
   }
 
-  /** With a type the form is there at once, and keeps it. */
+  /** Opens a form. If the type is known, its fields are drawn at once, and the type cannot be changed. */
   private openForm(list: ListName, type?: string, stored: Record<string, unknown> = {}, id?: number): void {
     this.asking.end();
     this.list = list;
@@ -123,7 +123,7 @@ export class SyncDashboard extends View {
     if (!field) return;
     const choices = this.servers.map(({ server_id, name, type }) => ({ id: String(server_id), text: name || type }));
     const { zelto_server_id: own } = stored;
-    // The service knows a sync by its server, also when that is gone.
+    // A sync keeps the id of its server, even if that server has been removed.
     const gone = own ? { id: String(own), text: `Removed server (${own})` } : undefined;
     const chosen = choices.find(({ id }) => looselyEqual(id, own)) ?? gone;
     this.serverBox = chooseOne(field, choices, chosen);
@@ -137,12 +137,12 @@ export class SyncDashboard extends View {
     else this.switchSync(currentTarget, id, action === "start" && type);
   }
 
-  /** A form that was opened meanwhile stays: whoever leaves it sees the lists anew. */
+  /** Loads the lists anew, unless a form has been opened by now: closing the form loads them, too. */
   private refreshLists(): void {
     if (this.$("#syncForm").length === 0) this.load();
   }
 
-  /** Whatever came of it, the lists then say how it is. */
+  /** Starts or pauses a sync. Even after a failure, the lists are loaded anew, so that they show its real state. */
   private async switchSync(button: HTMLButtonElement, id: number, startAs: string | false): Promise<void> {
     showBusy(button);
     try {
@@ -169,7 +169,10 @@ export class SyncDashboard extends View {
     }
   }
 
-  /** The form for the server that was created last. Where the lists could not be had, they offer to try again. */
+  /**
+   * Opens the sync's form for the server that was created last. If the lists could not be loaded, the button to try
+   * again stays instead.
+   */
   async loadSyncWithAuth(): Promise<void> {
     await this.loading;
     const server = this.servers.find(({ server_id }) => looselyEqual(server_id, this.newServerId));
@@ -193,7 +196,7 @@ export class SyncDashboard extends View {
     else this.save(fields).finally(done);
   }
 
-  /** Marks what is missing. */
+  /** Marks the empty fields. Returns whether there are none. */
   private isFilled(): boolean {
     const fields = this.$(".syncComponentContainer > input").get() as HTMLInputElement[];
     const missing = fields.filter((field) => field.value === "");
@@ -218,7 +221,7 @@ export class SyncDashboard extends View {
     const saving = sendSetting(list, isNew ? "POST" : "PUT", fields);
     const refusal = await refusalOf(saving);
     if (refusal !== undefined) {
-      // What was typed stays.
+      // After a refusal, the form stays with the typed values.
       if (list === "auth" || !form?.isConnected) errorMsg(refusal);
       else this.tell(refusal, false, isNew);
       return;

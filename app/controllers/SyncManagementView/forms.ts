@@ -1,7 +1,7 @@
 import { t } from "app/_helpers/translator";
 import type { FieldDescription } from "app/controllers/SyncTypeComponents";
 
-/** Descriptions of fields by their kind. */
+/** The descriptions of a form's fields, by the kind of field. */
 export type FormScheme = Record<string, FieldDescription[]>;
 
 const submit = () => t("submit");
@@ -24,7 +24,7 @@ const ldapServer = (): FormScheme => ({
   button: [{ sortOrder: 6, label: submit(), id: "authSubmit" }],
 });
 
-/** The password is asked for each time. */
+/** The password is never filled in, so it must be typed for each change. */
 const ldapSync = (): FormScheme => ({
   input: [
     { sortOrder: 0, label: "IP Address", id: "ad_host", type: "text", mapName: "ad_host" },
@@ -59,8 +59,8 @@ const forms: Record<string, () => FormScheme> = { "LDAP auth": ldapServer, "LDAP
 export const formOf = (type: string, list: "auth" | "sync"): FormScheme => (forms[`${type} ${list}`] ?? unavailable)();
 
 /**
- * A stored list stands in its field as JSON with single quotes, which is what administrators know and type. Those within
- * a name are written as their code, or `readList` would take them for its ends.
+ * Shows a stored list as JSON with single quotes, which administrators are used to. Single quotes within a name are
+ * written as their code, because `readList` would otherwise take them for the name's end.
  */
 const showList = (list: unknown[]) => JSON.stringify(list).replaceAll("'", "\\u0027").replaceAll('"', "'");
 
@@ -73,7 +73,9 @@ function isJson(text: string): boolean {
   }
 }
 
-/** The service wants JSON, which some type as it is; a text that is no list goes as it was typed. */
+/**
+ * Turns a typed list into JSON for the service. Texts that are JSON already, or no list, are sent as they were typed.
+ */
 export const readList = (text: string): string =>
   text.startsWith("[") && !isJson(text) ? text.replaceAll("'", '"') : text;
 

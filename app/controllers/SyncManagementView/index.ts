@@ -4,14 +4,14 @@ import type { SyncDashboard } from "./SyncDashboard";
 
 const body = screenBody(() => import("./SyncDashboard"), "administrators");
 
-/** Where administrators connect the organisation's directory: a tab of member management. */
+/** The tab of member management in which administrators connect the organisation's directory. */
 export class SyncManagementView {
   private dashboard?: SyncDashboard;
 
   load(): void {
     const [place] = ZELTO.memberManagement.contentContainer;
     if (!place) return;
-    // The next tab takes it away, with all that is still to be drawn there.
+    // The next tab removes this element, so that later drawings have no effect.
     const root = document.createElement("div");
     root.id = "syncDashboard";
     place.replaceChildren(root);
@@ -20,12 +20,12 @@ export class SyncManagementView {
     });
   }
 
-  /** Goes on to the sync of the server that has just been created. */
+  /** Opens the sync's form for the server that has just been created. */
   loadSyncWithAuth(): void {
     this.dashboard?.loadSyncWithAuth();
   }
 
-  /** Rejects when the service has not taken it. */
+  /** Rejects if the service has refused the attribute. */
   async addNewAttribute(mapping: UserAttributeMapping): Promise<void> {
     await this.dashboard?.addNewAttribute(mapping);
   }

@@ -1,15 +1,15 @@
 import { View } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
 
-/** One field of a form of the directory sync. */
+/** A field in a form of the directory sync. */
 export interface FieldDescription {
-  /** Its place in the form. */
+  /** The field's place in the form. */
   sortOrder: number;
   label?: string;
-  /** Under it the value is sent. */
+  /** The name under which the value is sent. */
   id?: string;
   type?: "text" | "number" | "password";
-  /** The stored value that fills it; without it the field always starts empty. */
+  /** The name of the stored value that fills the field. Without it, the field always starts empty. */
   mapName?: string;
   title?: string;
   body?: string;
@@ -35,7 +35,7 @@ class SyncTypeComponentsBase extends View {
     this.afterInit(options);
   }
 
-  /** For kinds of plug-ins. */
+  /** Plug-ins can override this method in their own kinds of fields. */
   afterInit(_options: Options): void {}
 
   getHTML(_value: unknown): Markup | string {
@@ -52,7 +52,7 @@ const help = html`<i class="fa fa-question-circle" aria-hidden="true"></i>`;
 class SyncTypeComponentsInput extends SyncTypeComponentsBase {
   override name = "input";
 
-  /** Neither browsers nor password managers fill it in. */
+  /** Browsers and password managers must not fill in the field. */
   override getHTML(value: unknown): Markup {
     const { label, id, type } = this.options.items;
     return this.wrap(html`<label for="${id}">${label} ${help}</label>
@@ -60,7 +60,7 @@ class SyncTypeComponentsInput extends SyncTypeComponentsBase {
   }
 }
 
-/** The form makes a select box of it. */
+/** An input that the form turns into a select box. */
 class SyncTypeComponentsDropdown extends SyncTypeComponentsBase {
   override name = "dropdown";
 
@@ -88,7 +88,7 @@ class SyncTypeComponentsMessage extends SyncTypeComponentsBase {
   }
 }
 
-/** The kinds of fields, for the forms of the directory sync. */
+/** The kinds of fields for forms of the directory sync. Plug-ins can add others. */
 export const SyncTypeComponents: Record<string, typeof SyncTypeComponentsBase> = {
   base: SyncTypeComponentsBase,
   input: SyncTypeComponentsInput,

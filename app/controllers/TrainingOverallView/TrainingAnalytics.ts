@@ -20,13 +20,13 @@ export interface Holder {
   data: TrainingSummary;
 }
 
-/** What the member of the global object holds. */
+/** The properties of `ZELTO.trainingOverallView` that are needed here. */
 export interface TrainingState extends Lockable {
-  /** Which list shows. */
+  /** The list that is shown. */
   type: TrainingList;
-  /** The room that was shown last, also beside an overview of the app. */
+  /** The room that was shown last. It is kept while an overview of the app is shown. */
   loopId: number | string | false;
-  /** 1 once an administrator has changed the tab. */
+  /** 1 after an administrator has switched between the lists. */
   admin: 1 | false;
   onAdminView: 0 | 1;
   model: Holder;
@@ -41,7 +41,10 @@ const filters = listFilters("training");
 const drawLessons = ({ training }: { training?: { lesson_completion: LessonProgress[] } }) =>
   training && lessonDetails(training);
 
-/** What stands in the wide pane, or in a room. Made once: its taps are heard on the whole page. */
+/**
+ * The screen in the wide pane or in a room's tab. There is only one instance, because it listens to taps on the whole
+ * page.
+ */
 export class TrainingAnalytics extends View {
   constructor(private readonly screen: TrainingState) {
     super({ el: document.body });
@@ -87,7 +90,7 @@ export class TrainingAnalytics extends View {
     const path = `/overall/1/training.json?admin=1&type=${screen.type}`;
     const signal = whileHere();
     fillPlace<Answer>(screen, content, path, ({ training }) => {
-      // Drawing opens the wide pane, which closes when the member goes on.
+      // Drawing opens the wide pane, which must stay closed if the member has moved on.
       if (!training || signal.aborted) return undefined;
       screen.model = { data: { ...training, onAdminView: 1 } };
       this.draw(screen.type);
@@ -170,7 +173,7 @@ export class TrainingAnalytics extends View {
     );
   }
 
-  /** The link stands on the view of a team too, which has no such report. */
+  /** Asks for a report. The button is also on the view of a team, which has no such report. */
   downloadCsvRequest(): void {
     if (!filters.isShown()) return;
     const { type, admin, loopId } = this.screen;

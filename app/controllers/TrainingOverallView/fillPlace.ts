@@ -4,16 +4,16 @@ import { requestOrThrow } from "app/_helpers/request";
 import { loadingAreaSection } from "app/_templates/client-main/training-overall/loadingAreaSection";
 import jQuery from "jquery";
 
-/** A screen that loads one thing at a time. */
+/** A screen that loads only one thing at a time. */
 export interface Lockable {
   loadLock: boolean;
-  /** Runs after each load, for what had to wait for its end. */
+  /** Called after each request, for anything that had to wait for its end. */
   onFree?: () => void;
 }
 
 /**
- * Asks the service for what belongs into a place, and draws it there; an answer that says nothing leaves it empty. Whatever
- * is asked for while the screen still loads is dropped.
+ * Loads data from the service, and draws it into an element. The element stays empty if the answer has no data. A
+ * request is ignored while another one is running.
  */
 export async function fillPlace<Answer>(
   screen: Lockable,
@@ -27,7 +27,7 @@ export async function fillPlace<Answer>(
   jQuery(place).html(String(loadingAreaSection()));
   try {
     const answer = await requestOrThrow<Answer>(path);
-    // The member may have gone on meanwhile: another screen stands there now.
+    // The element may have been replaced by another screen by now.
     if (place.isConnected) jQuery(place).html(String(draw(answer ?? ({} as Answer)) ?? ""));
   } catch {
     loadFailed(place, () => fillPlace(screen, place, path, draw));
@@ -35,11 +35,11 @@ export async function fillPlace<Answer>(
     screen.loadLock = false;
     screen.onFree?.();
   }
-  // The field or button that was used has been drawn anew.
+  // The focused field or button may have been drawn anew, and has then lost the focus.
   if (before && document.activeElement === document.body) document.getElementById(before)?.focus();
 }
 
-/** Shows what the button of a row opens, and closes it in all other rows. */
+/** Loads the details of a row below its button, and removes those of all other rows. */
 export async function fillDetails<Answer>(
   screen: Lockable,
   button: HTMLElement,

@@ -7,8 +7,8 @@ import type { Holder, TrainingAnalytics, TrainingList, TrainingState } from "./T
 const body = screenBody(() => import("./TrainingAnalytics"), "administrators");
 
 /**
- * The training of the app or of a room, as it looked before the dashboards. No screen opens it; kept for plug-ins. Only its
- * envelopes, which write to a learner, are those of the other classic training screens too.
+ * The training of the app or of a room, as it looked before the dashboards. No screen opens it; kept for plug-ins. Only
+ * its handler for the envelopes, which open a message to a learner, is also used by other classic training screens.
  */
 export class TrainingOverallView implements TrainingState {
   type: TrainingList = "course";
@@ -23,12 +23,12 @@ export class TrainingOverallView implements TrainingState {
     jQuery(document.body).on("tap", ".email-learner-btn", this.emailLearnerButtonListener);
   }
 
-  /** Answers the envelopes of all classic training screens. */
+  /** Handles the envelopes of all classic training screens. */
   emailLearnerButtonListener({ currentTarget }: JQuery.TriggeredEvent): void {
     contactMember(JSON.parse(currentTarget.dataset.user));
   }
 
-  /** "dashboard" is an administrator's overview, everything else the member's own. */
+  /** Shows an overview: the administrators' if `mode` is "dashboard", otherwise the member's own. */
   loadTrainingAnalytics(model: Holder, mode = "dashboard"): void {
     this.model = model;
     this.onAdminView = mode === "dashboard" ? 1 : 0;

@@ -2,7 +2,7 @@ import type { FilterName } from "app/_templates/client-main/training-overall/tra
 import type { Completeness } from "app/types/training";
 import jQuery from "jquery";
 
-/** Reads and sets the filters above a list of a classic training screen, as they stand in the page. */
+/** Reads and sets the filters above a list of a classic training screen. Their state is only in the page. */
 export function listFilters(name: FilterName) {
   const button = (choice: Completeness) => jQuery(`#${name}-filter-${choice}`);
   const field = () => jQuery<HTMLInputElement>(`#${name}-search-filter-input`);
@@ -29,7 +29,7 @@ export function listFilters(name: FilterName) {
     showClear,
     clear,
 
-    /** For every key in the field, before it changes the text: `search` runs with Enter. */
+    /** Called for every key in the field, before the text changes. Enter calls `search`. */
     onKey({ originalEvent }: JQuery.TriggeredEvent, search: () => void): void {
       const { key, isComposing } = originalEvent as KeyboardEvent;
       if (isComposing) return;

@@ -1,7 +1,7 @@
 import { unmountComponent } from "app/_helpers/y/page";
 import jQuery from "jquery";
 
-/** An empty place under the head of the room, which the room removes when another tab opens. */
+/** Creates an empty element below the room's header. The room removes it when another tab opens. */
 export function openRoomTab(): HTMLElement | undefined {
   unmountComponent("#loop-training-mount-node");
   jQuery("#component-learning").remove();

@@ -3,9 +3,12 @@ import type { Flag } from "app/types/flags";
 
 const seen = "tutorials.w1";
 
-/** The tour that greets a new member. It comes once, until he asks for it again; nobody else fetches it. */
+/**
+ * The tour for new members. It is shown once, and again if the member asks for it. Its code is loaded only for these
+ * members.
+ */
 export class TutorialPages {
-  /** The steps of the tour that runs. */
+  /** The steps of the running tour. */
   tutorials: TutorialStep[] = [];
   isRunning: Flag = 0;
   private running = new AbortController();
@@ -28,12 +31,12 @@ export class TutorialPages {
         this.tutorials = stepsForMember();
         begin(this.tutorials);
       },
-      // Without the network there is no tour: the next start offers it again.
+      // Without a connection there is no tour. It is offered again at the next start.
       () => {},
     );
   }
 
-  /** Remembers that the member knows the tour. */
+  /** Remembers that the member has seen the tour. */
   save(): void {
     if (!ZELTO.settings.get(seen)) ZELTO.settings.set(seen, 1).save();
   }

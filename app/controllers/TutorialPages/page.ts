@@ -5,11 +5,11 @@ import type { TutorialStep } from "app/controllers/ZeltoTutorials/TourBase";
 import jQuery from "jquery";
 
 interface Page extends TutorialStep {
-  /** Key of what the control says that ends the tour. */
+  /** The key of the phrase on the control that ends the tour. */
   close?: string;
-  /** Selector of what must be there for the step to make sense. */
+  /** The selector of an element without which the step is skipped. */
   needs?: string;
-  /** Whether the member has done already what the step asks for. */
+  /** Whether the member has already done what the step asks for. If so, the step is skipped. */
   isDone?(): boolean;
 }
 
@@ -20,7 +20,7 @@ export const page = ({ close = "tutorial_close", focus = "", needs = focus, isDo
     focus,
     init() {
       init?.();
-      // A tour that is taken again finds another page.
+      // This is checked each time that the step begins, because the page may have changed since an earlier tour.
       complete.skip = isDone?.() || (needs && !jQuery(needs).is(":visible")) ? 1 : 0;
       jQuery("#zTutX").text(t(close));
       const { tutorials } = ZELTO.tutorialPages;

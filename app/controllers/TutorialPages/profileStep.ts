@@ -30,7 +30,7 @@ function takeOver(user_settings: Partial<UserSettings>): void {
   ZELTO.headerView.updateUserInfo();
 }
 
-/** False: the service did not take the names. */
+/** Returns false if the service has not accepted the names. */
 function saveNames(): boolean {
   const own = member();
   const typedIn = (id: string) => String(jQuery(id).val() ?? "");
@@ -58,7 +58,7 @@ function fadeProgress(opacity: number, seconds: number): void {
   for (const part of jQuery("#upTutorialProgress, #upTutorialPercent")) tween(part, seconds, { opacity });
 }
 
-/** Shows how far a photo is. */
+/** Shows the progress of a photo's upload. */
 function follow({ uploadId }: UploadFile): void {
   const { DropView } = ZELTO;
   showProgress(t("uploading"), 0);
@@ -92,7 +92,7 @@ function prepareUploads(): void {
     autoProcess: 1,
     thumbWidth: 200,
     thumbHeight: 200,
-    // Also when the member has gone on meanwhile.
+    // This is done even if the member has gone on to another step.
     onSuccess(answer) {
       const { thumbnail_url } = answer as { thumbnail_url?: string };
       if (thumbnail_url) takeOver({ user_avatar_src: thumbnail_url });
@@ -109,7 +109,7 @@ function takePhoto(): void {
   DropView.nativeRequestFile(DropView.getReferenceNumber(uploads, "", { nativeFunction: "capturePhoto" }));
 }
 
-/** What a member's page lacks: others see who writes. */
+/** The step that asks for a missing name or photo, so that others can see who has written a post. */
 export const profile = () =>
   page({
     focus: "#headerAvatar",

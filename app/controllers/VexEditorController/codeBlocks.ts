@@ -1,15 +1,15 @@
 import type { Jodit } from "jodit/esm/jodit.js";
 
 /**
- * A block of code is `<pre><code>` around plain text: whoever reads it sees each tag in there as text, line breaks too. The
- * kit knows nothing of that, so what is typed and pasted there goes in here.
+ * A block of code is `<pre><code>` around plain text: readers see tags in it as text, and its line breaks as well. The
+ * editor kit does not support this, so typed and pasted text in a block is handled here.
  */
 function codeAt({ focusNode }: Selection): HTMLElement | null {
   const element = focusNode instanceof Element ? focusNode : focusNode?.parentElement;
   return element?.closest("code") ?? null;
 }
 
-/** The text of a block on both sides of what is selected. */
+/** The text of a block before and after the selection. */
 function textAround(code: HTMLElement, selection: Selection): [before: string, after: string] {
   const { startContainer, startOffset, endContainer, endOffset } = selection.getRangeAt(0);
   const [before, after] = [document.createRange(), document.createRange()];
@@ -17,14 +17,14 @@ function textAround(code: HTMLElement, selection: Selection): [before: string, a
   before.setEnd(startContainer, startOffset);
   after.selectNodeContents(code);
   after.setStart(endContainer, endOffset);
-  // The kit holds the caret's place with a character of its own.
+  // The kit marks the caret's place with this character.
   const text = (range: Range) => range.toString().replaceAll("\uFEFF", "");
   return [text(before), text(after)];
 }
 
 function typeInto(code: HTMLElement, selection: Selection, typed: string): void {
   const [before, after] = textAround(code, selection);
-  // A last line without anything in it shows only when it ends, too.
+  // Browsers show an empty last line only if it ends with a line break, too.
   const text = new Text(before + typed + (after || "\n"));
   code.replaceChildren(text);
   selection.collapse(text, before.length + typed.length);
@@ -38,8 +38,8 @@ function leave(block: Element, selection: Selection): void {
 }
 
 /**
- * Enter in a block of code: a new line, or after a blank one the way out. True: that is all. Behind the block the kit goes on
- * and begins a paragraph.
+ * Handles Enter in a block of code. It begins a new line; on a blank line, it leaves the block. Returns true if the key
+ * is done with. After the block was left, the kit must handle the key as well, to begin a paragraph.
  */
 export function hearCodeKey(editor: Jodit, event: KeyboardEvent): boolean {
   const selection = getSelection();
@@ -58,7 +58,7 @@ export function hearCodeKey(editor: Jodit, event: KeyboardEvent): boolean {
   return false;
 }
 
-/** Only the text of what is pasted into a block of code goes in. */
+/** Inserts only the text of a pasted content into a block of code. Returns false if the caret is in no block. */
 export function pasteIntoCode(editor: Jodit, { clipboardData }: Pick<ClipboardEvent, "clipboardData">): boolean {
   const selection = getSelection();
   const code = selection && codeAt(selection);
@@ -69,17 +69,17 @@ export function pasteIntoCode(editor: Jodit, { clipboardData }: Pick<ClipboardEv
   return true;
 }
 
-/** Puts a block around the code at the caret. */
+/** Puts the code at the caret, within a block. */
 export function insertBlockOf(editor: Jodit, code: HTMLElement): void {
   const block = document.createElement("pre");
   block.append(code);
   editor.s.insertNode(block, true, false);
-  // The kit's own character in front of it would take a line.
+  // The kit puts its own character in front of the block, which would add an empty line.
   const { previousSibling } = block;
   if (previousSibling instanceof Text && previousSibling.data === "\uFEFF") previousSibling.remove();
 }
 
-/** A block with a text, or an empty one to type into. */
+/** Inserts a block with a text, or an empty one to type into. */
 export function insertCodeBlock(editor: Jodit, text = ""): void {
   const code = document.createElement("code");
   code.textContent = text;

@@ -12,18 +12,18 @@ async function fetchSettings(): Promise<typeof import("./settings")> {
 }
 
 /**
- * Turns the text areas of posts and comments into rich-text editors, and keeps what is typed there between the editors, the
- * post editor and the post page. A text area always holds the same HTML as its editor.
+ * Turns the text areas of posts and comments into rich-text editors, and connects them with the post editor and the
+ * post's page. A text area always contains the same HTML as its editor.
  */
 export class VexEditorController {
-  /** Text fields of the post editor. */
+  /** The text fields of the post editor. */
   readonly target = "textarea.fieldEditTextarea";
-  /** Where comments are written. */
+  /** The text area for comments. */
   readonly commentTarget = "textarea#replyTextAreaNew";
-  /** Whose advanced options were opened last: the editor, and the kind of its text area. */
+  /** The editor whose advanced options were opened last, and the kind of its text area. */
   curEditor?: Jodit;
   curTarget = this.target;
-  /** The last HTML of each text field of the post editor, by its place among them. Kept for plug-ins. */
+  /** The last HTML of each text field in the post editor, by the field's number. Kept for plug-ins. */
   tempContent: Record<number, string> = {};
   private areas: HTMLTextAreaElement[] = [];
 
@@ -37,7 +37,7 @@ export class VexEditorController {
   }
 
   startEditors(selector: string): void {
-    // Screens draw their text areas anew, and so take them away from under their editors.
+    // Screens that draw their text areas anew leave behind the editors of the old ones.
     for (const area of this.areas) if (!area.isConnected) richTextEditorOf(area)?.remove();
     const fresh = this.areasOf(selector).filter((area) => !richTextEditorOf(area));
     this.areas = [...this.areas.filter((area) => area.isConnected), ...fresh];
@@ -50,12 +50,12 @@ export class VexEditorController {
     }
   }
 
-  /** Before the post editor reads its fields to publish them. */
+  /** Called before the post editor reads its fields to publish them. */
   syncTextAreas(): void {
     for (const { area } of this.textFields()) richTextEditorOf(area)?.closeSource();
   }
 
-  /** For drafts: with the texts of open source views just as they stand there. */
+  /** The values for a draft. Fields with an open source view have the text of that view, exactly as it is. */
   getCodeContents<Given extends Values>(values: Given): Given {
     const sources = this.textFields()
       .map(({ name, area }) => [name, richTextEditorOf(area)?.source()])
@@ -75,7 +75,7 @@ export class VexEditorController {
     this.editorOf(this.commentTarget)?.closeSource();
   }
 
-  /** A comment of the member's own comes back to be edited. */
+  /** Puts one of the member's own comments into the editor, to be changed. */
   loadCommentContents(): void {
     const comment = ZELTO.postView?.replyData.commentModel;
     if (comment) this.editorOf(this.commentTarget)?.setHtml(joinTags(comment.get("content")?.body ?? ""));
@@ -86,7 +86,7 @@ export class VexEditorController {
     this.editorOf(this.commentTarget)?.setHtml("");
   }
 
-  /** Puts a block of code where the caret is. Without a text it is there to be typed into. */
+  /** Inserts a block of code at the caret. Without a text, the block is empty, to type into. */
   insertCodeSnippet(area: HTMLTextAreaElement, text = ""): void {
     richTextEditorOf(area)?.run("insertCode", text);
   }
@@ -95,12 +95,12 @@ export class VexEditorController {
     this.tempContent = { ...this.areasOf(this.target).map(({ value }) => value) };
   }
 
-  /** A moment later, for the editor may be on its way to another place. */
+  /** Focuses an editor. It waits half a second, because the editor may still be moving to another place. */
   focusOnEditor(selector: string): void {
     setTimeout(() => this.editorOf(selector)?.focus(), 500);
   }
 
-  /** Runs a command in all editors of the kind whose options were opened last. */
+  /** Runs a command in all editors of the same kind as the one whose options were opened last. */
   runInAll(command: string): void {
     for (const area of this.areasOf(this.curTarget)) richTextEditorOf(area)?.run(command);
   }
@@ -112,7 +112,7 @@ export class VexEditorController {
     return area && richTextEditorOf(area);
   }
 
-  /** Of the form in the post editor. */
+  /** The text fields of the form in the post editor. */
   private textFields(): { name: string; area: HTMLTextAreaElement }[] {
     return ZELTO.postEditView.fields.flatMap(({ id, options }) =>
       this.areasOf(`#${id} ${this.target}`).map((area) => ({ name: options.settings.name, area })),

@@ -6,14 +6,14 @@ import { caretList } from "app/adapters/caretList";
 import type { MemberHit } from "app/types/lookup";
 import type { Jodit } from "jodit/esm/jodit.js";
 
-/** What is typed after "@", at the start of the text or after a blank, up to the caret. */
+/** The text between "@" and the caret. The "@" must be at the start of the text or follow a blank. */
 function typedName(): string {
   const { focusNode, focusOffset = 0 } = getSelection() ?? {};
   if (!(focusNode instanceof Text)) return "";
   return /(?:^|\s)@(\S+)$/.exec(focusNode.data.slice(0, focusOffset))?.[1] ?? "";
 }
 
-/** Whoever is called like that comes before those who merely have the letters in their name. */
+/** Sorts members first whose name or alias has a word that begins with the typed text. */
 function byName(hits: MemberHit[], typed: string): MemberHit[] {
   const isCalled = ({ display_user_name, alias }: MemberHit) =>
     `${display_user_name} ${alias}`
@@ -30,8 +30,8 @@ function drawMember({ user_id, alias, display_user_name, user_avatar_src_t }: Me
 }
 
 /**
- * Members for the "@" in a rich text. A mention is plain text, "@" with the alias; who is mentioned in a post also stands in
- * the post editor's list.
+ * Suggests members after "@" in a rich text. A mention is plain text, "@" with the alias. Members who are mentioned in
+ * a post are also added to the list in the post editor.
  */
 export function memberSuggestions({ areMentioned }: { areMentioned: boolean }) {
   const questions = new Latest();
@@ -73,9 +73,9 @@ export function memberSuggestions({ areMentioned }: { areMentioned: boolean }) {
     hear: (event: KeyboardEvent) => list.hear(event),
     attach(made: Jodit): void {
       editor = made;
-      // A failed look-up leaves the text to the member alone.
+      // If the look-up fails, the member can still type the name.
       made.editor.addEventListener("input", () => suggest().catch(() => {}));
-      // The kit keeps "blur" to itself.
+      // The kit stops the event "blur".
       made.editor.addEventListener("focusout", close);
     },
   };

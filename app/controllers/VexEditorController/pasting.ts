@@ -1,13 +1,16 @@
 const keptStyles = ["color", "font-weight"];
 
-/** Pictures become attachments: the page hears the same event. Word processors bring a picture of their text along. */
+/**
+ * Whether the clipboard has a picture. The page turns pasted pictures into attachments, by the same event. Word
+ * processors add a picture of their text, which does not count.
+ */
 export function isPicture(clipboard: DataTransfer | null): boolean {
   if (!clipboard || clipboard.types.includes("text/rtf")) return false;
   const items = [...clipboard.items];
   return items.length === 0 || items.some(({ type }) => type.includes("image"));
 }
 
-/** Pasted texts look like the others: of their own style only colour and weight stay. */
+/** Removes the style of a pasted text, except its colour and weight, so that it looks like other texts. */
 export function withoutForeignStyle(markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, "text/html");
   for (const mark of body.querySelectorAll("wbr")) mark.remove();

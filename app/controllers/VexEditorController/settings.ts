@@ -12,10 +12,13 @@ const tools = [
 ];
 const fewTools = ["bold", "italic", "underline", "|", "ol", "ul", "colour", "dropdown"];
 
-/** The entries of the advanced options. Under the names of the kit's own tools they would lose their text. */
+/**
+ * The entries of the advanced options, with the kit's commands. Their names must differ from those of the kit's own
+ * tools, or they would lose their text.
+ */
 const commands: Record<string, string> = { menuOutdent: "outdent", menuIndent: "indent", menuUndo: "undo" };
 
-/** The menu acts on all editors of its kind at once, but a block of code goes where the caret is. */
+/** The menu's commands apply to all editors of the same kind, but a block of code is inserted only at the caret. */
 const dropdown = {
   icon: "more",
   tooltip: "Advanced options",
@@ -42,11 +45,11 @@ function hearPaste(editor: Jodit, event: ClipboardEvent): void {
   if (!isCode && !isPicture(event.clipboardData)) return;
   event.preventDefault();
   editor.e.stopPropagation("paste");
-  // Further up the page makes attachments of pictures.
+  // The page must not turn pictures into attachments if the text has gone into a block of code.
   if (isCode) event.stopPropagation();
 }
 
-/** What the editors of posts and comments have in common, and their heights. */
+/** The common settings for the editors of posts and comments, with their different heights. */
 export function settingsFor(isComment: boolean): RichTextOptions {
   const isLow = isComment || flags.isNative;
   let kit: Jodit;

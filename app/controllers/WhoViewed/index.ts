@@ -2,7 +2,7 @@ import { View } from "app/_classes/View";
 import { t } from "app/_helpers/translator";
 import { openViewers } from "./openViewers";
 
-/** The views button shows how many there are, once somebody has asked. */
+/** Shows the number of views on the button, which is only known after the list was opened. */
 function showTotal(button: HTMLElement, smart_count: number): void {
   const text = t("views_smart", { smart_count });
   const [count, words] = [".viewsCountMobile", ".viewsCount"].map((name) => button.querySelector(name));
@@ -11,7 +11,7 @@ function showTotal(button: HTMLElement, smart_count: number): void {
   button.setAttribute("aria-label", text);
 }
 
-/** Who has read a post or a comment, and who has not, on whatever page shows it. */
+/** Lists who has read a post or a comment, and who has not. It works on all pages with such a button. */
 export class WhoViewed extends View {
   constructor() {
     super({ el: "#client" });

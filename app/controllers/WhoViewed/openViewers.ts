@@ -12,10 +12,13 @@ import { viewerRows, type WhoViewedReply } from "./viewerRows";
 export interface Viewed {
   postId: number;
   loopId: number;
-  /** When it was written, and when it was changed last. */
+  /** The times at which the text was created and last edited. */
   since: number;
   edit?: number | string;
-  /** Who may call the others has a button for it: for this comment, or for the post itself when 0. */
+  /**
+   * The id of the comment, or 0 for the post itself. If it is set, the member may notify those who have not read the
+   * text, and has a button for it.
+   */
   notifyFor?: number;
   onTotal?: (total: number) => void;
 }
@@ -37,7 +40,7 @@ async function notifyAll(button: HTMLButtonElement, postId: number, commentId: n
   }
 }
 
-/** Opens the list of those who have read something, and of those who have not, under its button. */
+/** Opens a list below the button, of the members who have read a text and of those who have not. */
 export function openViewers(button: HTMLElement, viewed: Viewed, suffix = ""): void {
   const { postId, loopId, since, edit, notifyFor, onTotal } = viewed;
   const csvName = `whoViewedCSV${suffix}`;

@@ -6,19 +6,19 @@ import type { PeopleRow } from "app/controllers/PostView/people/peopleTabs";
 
 export interface WhoViewedReply {
   views: { u: number | string; n: string }[];
-  /** From here on they were there before the last edit. */
+  /** The first member in the list who read the text before its last edit. */
   after_user?: number | string;
-  /** Of the whole list, of which only the beginning comes. */
+  /** The number of all readers. `views` may have only the first of them. */
   total: number;
 }
 
-/** The names that the service sends of a longer list; the rest can be mailed. */
+/** The service sends at most this number of names. The whole list can be sent by e-mail. */
 const mostNames = 99;
 
 const csvButton = (name: string) => html`
   <button type="button" class="peopleBoxAction ${name}"><i class="fa fa-cloud-download" aria-hidden="true"></i> csv</button>`;
 
-/** The readers without the member himself. Nobody at all gives no rows. */
+/** The rows of the readers, without the member. If there are no others, there are no rows. */
 export function viewerRows({ views, after_user, total }: WhoViewedReply, own: unknown, csvName: string): PeopleRow[] {
   if (views.every(({ u }) => looselyEqual(u, own))) return [];
   return views.map(({ u, n }, index) => ({

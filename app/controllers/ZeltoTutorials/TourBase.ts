@@ -4,32 +4,36 @@ import { View } from "app/_classes/View";
 import type { Markup } from "app/_helpers/html";
 import type { Flag } from "app/types/flags";
 
-/** What the tour says about one element of the page. Whatever a step leaves out gets its default when it starts. */
+/**
+ * A step of a tour, which explains an element of the page. Missing properties get their defaults when the step starts.
+ */
 export interface TutorialStep {
-  /** Selector of what stays uncovered. Without it, or where nothing matches, the whole page is dark. */
+  /**
+   * The selector of the element that stays uncovered. If it is missing or matches nothing, the whole page is covered.
+   */
   focus?: string;
-  /** Before the step is shown. It may still change everything else here. */
+  /** Called before the step is shown. It may still change the other properties. */
   init?(): void;
-  /** The member goes on, or ends the tour. */
+  /** Called when the member goes on to the next step, or ends the tour. */
   cleanup?(): void;
-  /** The member ends the tour. */
+  /** Called when the member ends the tour. */
   clear?(): void;
-  /** Markup. */
+  /** Markup, like `body`. */
   title?: string | Markup;
   body?: string | Markup;
-  /** What leads on: its text, or an element that is filled and takes its place. */
+  /** The control for the next step: the text of the button, or an element that replaces it, with its content. */
   button?: string | { container: Element | JQuery; innerEl: string | Markup };
   hideButton?: Flag;
-  /** 0: what is uncovered can be used. */
+  /** 0: the uncovered element can be used. */
   lock?: Flag;
-  /** 1: the step is over before anybody sees it. */
+  /** 1: the step is skipped. */
   skip?: Flag;
-  /** 1: `specialTask` runs when the step is shown, and the tour cannot be closed meanwhile. */
+  /** 1: `specialTask` is called when the step is shown, and the tour cannot be closed during the step. */
   special?: Flag;
   specialTask?(): void;
-  /** `do` runs when the step is shown; with the mark `lock` the step waits for something that moves. */
+  /** `do` is called when the step is shown. If it has the property `lock`, the step first waits for an animation. */
   options?: { do?: ((this: TourBase) => void) & { lock?: unknown } };
-  /** False: what was typed could not be saved. */
+  /** Returns false if the typed values could not be saved. */
   // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to say
   saveProfile?(): boolean | void;
   uploadImage?(): void;
@@ -37,20 +41,20 @@ export interface TutorialStep {
   mobileGallery?(): void;
 }
 
-/** What a tour knows. All of its state stands here: the rest comes later, as methods of the same object. */
+/** The state of a tour. The other methods are added to the same object when the first tour starts. */
 export class TourBase extends View {
-  /** Steps that wait for their turn. */
+  /** The steps that are still to come. */
   tutorials: TutorialStep[] = [];
   /** The step that was started last. */
   currentTutorial?: TutorialStep;
-  /** 1 as soon as a step was started, until the member ends the tour. */
+  /** 1 from the start of the first step until the member ends the tour. */
   active: Flag = 0;
 
-  /** There once the first step is shown. */
+  /** Set when the first step is shown. */
   protected spotlight?: Spotlight;
-  /** Runs until the step is in the page. */
+  /** The timer until the step is shown. */
   protected showing?: ReturnType<typeof setTimeout>;
-  /** Selector or element that is uncovered now. */
+  /** The element that is uncovered. */
   protected uncovered?: JQuery | undefined;
   protected giveFocusBack?: (() => void) | undefined;
 
@@ -58,18 +62,18 @@ export class TourBase extends View {
     super({ el: document.body });
   }
 
-  /** Adds a step. With the number of all steps, the last one starts the tour. */
+  /** Adds a step. If the number of all steps is given, the tour starts when the last one has been added. */
   register(step: TutorialStep, total?: number): void {
     this.tutorials.push(step);
     if (total && this.tutorials.length === total) this.start();
   }
 
-  /** Tours speak English only. */
+  /** There are English tours only. */
   protected mayStart(): boolean {
     return ZELTO.___.locale() === "en" && this.tutorials.length > 0;
   }
 
-  /** All methods are there now. */
+  /** Called when all methods have been added. */
   protected begin(): void {}
 
   /** Shows the next step. */

@@ -35,13 +35,15 @@ const newStep = () =>
     options: {},
   }) satisfies TutorialStep;
 
-/** A tap on them does something already. */
+/** Taps on these elements have their own effect. */
 const controls = "button, a, input, .fieldEditInput, #zTutAltBttns";
 
-/** Panes beside each other leave room next to what is explained; in front of a single one the box comes below the header. */
+/**
+ * Whether there is only one pane. The tour's box is then placed below the header, and not beside the explained element.
+ */
 const hasOnePane = () => flags.isNative || flags.device === MOBILE;
 
-/** Shows the steps, one after the other: the page is dark but for what the step explains. */
+/** Shows the steps one after the other. The page is covered except for the element that the step explains. */
 export class TourRunner extends TourBase {
   override handlers(): Handlers {
     return {
@@ -71,7 +73,7 @@ export class TourRunner extends TourBase {
     });
     this.delegateEvents();
     const follow = () => void (this.uncovered && this.adjustBox(this.uncovered));
-    // The panes move to their new places first.
+    // The position is calculated after the panes have moved to their new places.
     jQuery(window).on("resize", debounce(follow, 400));
   }
 
@@ -85,7 +87,7 @@ export class TourRunner extends TourBase {
     else this.display(step);
   }
 
-  /** The step is over: the next one begins, or the page is as before. */
+  /** Ends the step, and starts the next one if there is any. */
   private goOn(): void {
     this.fadeOut();
     if (this.tutorials.length === 0) this.closeArea();
@@ -130,13 +132,13 @@ export class TourRunner extends TourBase {
         .append(jQuery(button.container as Element).html(String(button.innerEl)));
   }
 
-  /** The last step and those with a task of their own are left by their buttons. */
+  /** Whether the cross is shown. The last step and steps with a task can be left only by their buttons. */
   private get mayClose(): boolean {
     const { special, button } = this.currentTutorial ?? {};
     return !special && button !== t("finish_tutorial");
   }
 
-  /** Uncovers another element, with the same words beside it. */
+  /** Uncovers another element, with the same text beside it. */
   override adjustBox(target: JQuery, shown = () => {}): Hole | undefined {
     const { spotlight } = this;
     if (!spotlight) return undefined;
@@ -153,7 +155,7 @@ export class TourRunner extends TourBase {
     return this.spotlight?.frame(target);
   }
 
-  /** Tab stays in the box, and Escape leaves the step as its own buttons do. */
+  /** Keeps the focus in the box. Escape ends the tour, or only the step if the tour cannot be closed. */
   private takeKeyboard(): void {
     const [box] = this.$("#zTutInfo");
     if (!box) return;
@@ -164,7 +166,7 @@ export class TourRunner extends TourBase {
 
   complete(event: JQuery.TriggeredEvent): void {
     event.stopPropagation();
-    // Whoever skips goes on whatever becomes of what he typed.
+    // Skipping continues the tour even if the typed values could not be saved.
     if (event.currentTarget.id === "zTutSpecialSkip") this.leave();
     else if (this.save() !== false) this.goOn();
   }
@@ -178,7 +180,7 @@ export class TourRunner extends TourBase {
     return this.currentTutorial?.saveProfile?.();
   }
 
-  /** The member has seen enough: none of the steps that wait is shown. */
+  /** Ends the tour. The remaining steps are not shown. */
   skipTutorials(): void {
     this.fadeOut();
     this.closeArea();
@@ -200,11 +202,11 @@ export class TourRunner extends TourBase {
     this.spotlight?.panels.fadeOut(130);
     this.giveFocusBack?.();
     this.giveFocusBack = undefined;
-    // The tour has opened by itself: nothing had the keyboard before.
+    // A tour that opened by itself has no earlier focus to go back to, so the focus moves to the title.
     if (document.activeElement?.closest("#zTutInfo")) focusTitle();
   }
 
-  /** A tap beside the buttons shows which one leads on. */
+  /** A tap beside the buttons highlights the one that continues the tour. */
   focusGo({ target }: JQuery.TriggeredEvent): void {
     if (target.closest(controls)) return;
     const glow = (size: string) => `0 0 ${size} var(--theme-color-a)`;

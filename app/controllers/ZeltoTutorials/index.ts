@@ -1,7 +1,7 @@
 import { growsInto } from "app/_classes/growsInto";
 import { TourBase } from "./TourBase";
 
-/** Guided tours. Only who takes one fetches what they are drawn with. */
+/** Guided tours. Their code is loaded when the first tour starts. */
 export class ZeltoTutorials extends TourBase {
   private isLoading = false;
 
@@ -12,7 +12,7 @@ export class ZeltoTutorials extends TourBase {
       ({ TourRunner }) => {
         grow(this, TourRunner);
         this.begin();
-        // Not a plug-in's method in its place, which has had its turn.
+        // A plug-in may have replaced `start`, and its version has already been called.
         TourRunner.prototype.start.call(this);
       },
       () => {
