@@ -21,7 +21,7 @@ function cardsFor(highlights: object) {
   ]);
 }
 
-it("shows a card for what there is, with a line for each count", () => {
+it("shows a card for each kind of waiting work, with a line for each count", () => {
   expect(cardsFor({})).toEqual([]);
   expect(cardsFor({ training: { recommended: 2, required: 0 }, tasks: 0, policies: 1 })).toEqual([
     ["/search?q=&adv_training=incomplete&form_id_i=13", ["2 highlights_recommended"]],

@@ -29,10 +29,7 @@ function tell(failure: unknown): void {
   if (!isForbidden(failure)) tellFailure(failure);
 }
 
-/**
- * A member's e-mail addresses: a box on the member's page, which also changes the addresses shown elsewhere on the
- * page.
- */
+/** A member's e-mail addresses: a box on the member's page. The page sets its element. */
 export class EmailAddresses extends EmailSettingsBase {
   override handlers() {
     return {

@@ -11,7 +11,7 @@ beforeEach(() => {
     <div id="modalViewGenBody"><div id="modalViewGenContent"></div></div></div></div>`;
 });
 
-it("a dialog takes another one's place with its own measures", () => {
+it("a dialog that replaces another one has its own size", () => {
   const dialog = new ModalView();
   dialog.open("<b>Tall</b>", "600px", true);
   expect([id("modalViewGenBody").style.width, id("modalViewGenContainer").style.minHeight]).toEqual(["600px", "100%"]);
@@ -31,7 +31,7 @@ it("Escape closes the dialog and gives the keyboard back", () => {
   expect(document.activeElement).toBe(id("opener"));
 });
 
-it("dialogs of plug-ins hear the taps of their whole line, and keep what they name anew", () => {
+it("dialogs of plug-ins inherit the handlers of their base classes, and can replace them", () => {
   const heard: string[] = [];
   const hear = (name: string) => () => heard.push(name);
   const Parent = ModalView.extend({ events: { "tap .one": hear("parent one"), "tap .two": hear("parent two") } });

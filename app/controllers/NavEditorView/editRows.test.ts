@@ -19,7 +19,7 @@ const rows = flatten([
 ]);
 const keys = (list: EditRow[]) => list.map(({ uid }) => uid).join(" ");
 
-it("lists what sections hold between them and their ends", () => {
+it("lists the entries of sections between the sections and their ends", () => {
   expect(keys(rows)).toBe("home S1 l1 S2 l2 S2End S1End last");
 });
 
@@ -33,20 +33,20 @@ it.each([
   expect(keys(move(rows, uid, parent, after))).toBe(result);
 });
 
-it("moves a row below a folded section, past what it hides", () => {
+it("moves a row below a folded section, after its hidden entries", () => {
   const folded = rows.map((row) => (row.uid === "S1" ? { ...row, expand: "0" as const } : row));
   expect([...hiddenIn(folded)].join(" ")).toBe("l1 S2 l2 S2End S1End");
   const { parent, after } = placeBehind(folded, "S1");
   expect(keys(move(folded, "home", parent, after))).toBe("S1 l1 S2 l2 S2End S1End home last");
 });
 
-it("keeps what a removed section held", () => {
+it("keeps the entries of a removed section", () => {
   const left = removeSection(rows, "S1");
   expect(keys(left)).toBe("home l1 S2 l2 S2End last");
   expect(left[1]?.parent).toBe("0");
 });
 
-it("stores an order up to the last row that was placed", () => {
+it("stores the order up to the last row that was moved", () => {
   const { order, parents, extend } = arrangementOf(move(rows, "l2", "S1", "l1"), true);
   expect(order).toEqual(["l1", "l2"]);
   expect(parents).toEqual({ S1: ["l1", "l2"] });

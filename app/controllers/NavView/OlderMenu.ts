@@ -80,7 +80,7 @@ export class OlderMenu extends View {
     setTimeout(() => navView.replaceMenu(markup), drawDelay);
   }
 
-  /** The phone app has no lock for the menu. Without the lock or the pencil, the filter gets more room. */
+  /** The phone app has no lock for the menu. Without the pencil, the filter gets more room. */
   private fitHead(): void {
     if (flags.isNative) jQuery("#menuLock").hide();
     const mayEdit = ZELTO.userSettingsUtils.isSuperAdmin() || ZELTO.appSettings?.zelp_id === settings.openMenuEditorApp;

@@ -34,7 +34,7 @@ function build(): string[] {
   return ZELTO.navItems.map((item) => [item.get("parent"), item.id].filter((key) => key !== "0").join("/"));
 }
 
-it("lists the member's rooms and what he may open", () => {
+it("lists the member's rooms, and the screens that the member may open", () => {
   const rooms = ["loops/l2", "loops/l1", "loops/loopsUnsorted"];
   const sections = ["loops", "chatsSection", "directMessagesSection"];
   expect(build()).toEqual([

@@ -43,7 +43,7 @@ it("a sync never shows its password", () => {
   });
 });
 
-it("fields stand in their order, those of an equal one by their kinds, and unknown kinds are left out", () => {
+it("fields with the same place are in the order of their kinds, and unknown kinds are left out", () => {
   const field = (id: string, sortOrder: number) => ({ id, label: id, sortOrder });
   draw({ button: [field("c", 2), field("a", 0)], input: [field("d", 2), field("b", 1)], plan: [field("e", 0)] }, {});
   expect([...document.querySelectorAll("input, button")].map(({ id }) => id)).toEqual(["a", "b", "c", "d"]);

@@ -11,14 +11,14 @@ beforeEach(() => {
   globalThis.ZELTO = { ___: { t: (key: string) => key } } as unknown as Zelto;
 });
 
-it("names everybody but the member himself, as text", () => {
+it("lists all readers but the member, with their names as text", () => {
   const [first, second] = rows({ views: people([7, own]), total: 2 });
   expect(first).toContain('href="/members/7/profiles"><span>&lt;b&gt;M7');
   expect(second).toBe("");
   expect(rows({ views: people([own]), total: 1 })).toEqual([]);
 });
 
-it("parts those who came before the last edit, also where the member himself was the first of them", () => {
+it("marks the readers from before the last edit, even if the member was the first of them", () => {
   const [, second, third] = rows({ views: people([7, own, 8]), after_user: String(own), total: 3 });
   expect([second?.includes("who_views_before_edit"), third?.includes("who_views_before_edit")]).toEqual([true, false]);
   expect(second).not.toContain("M5");

@@ -3,7 +3,7 @@ import { type FieldShown, fieldFrame, labelledValue, labelOf, rich } from "./fie
 
 export const fieldViewDefault = (field: FieldShown): Markup => labelledValue(field, rich);
 
-/** A text between the fields. A label with markup is inserted without a frame around it. */
+/** A text between the fields. Markup is inserted as it is, plain text as a label. */
 export const fieldViewLabelField = (field: FieldShown): Markup => {
   const label = labelOf(field);
   const isMarkup = label.text.lastIndexOf(">") > 0;

@@ -39,6 +39,6 @@ it.each([
     { done: "In%20Progress", priority: "High" },
     { status: "In Progress", priority: "high" },
   ],
-])("tells how %j stands", (values, standing) => {
+])("the state of the task %j", (values, standing) => {
   expect(standingOf(task(values), 1_000_000)).toMatchObject(standing);
 });

@@ -39,6 +39,6 @@ it.each([
   ["all", "all"],
   ["In Progress", "In Progress"],
   ["blocked", "all"],
-])("knows three answers to a group task: %s", (currentSelectedStatus, done) => {
+])("group tasks are only searched by their three answers: %s", (currentSelectedStatus, done) => {
   expect(asked({ currentSelectedStatus }, true)).toEqual({ done });
 });

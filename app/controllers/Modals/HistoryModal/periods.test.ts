@@ -20,6 +20,6 @@ it.each([
   ["its own edit", [version(100, 150), version(200)], 150],
   ["the second version, where it has none", history, "200"],
   ["nothing, where there was no edit", [version(100)], undefined],
-])("readers of a version are parted by %s", (_, versions, edit) => {
+])("the readers of a version are divided by %s", (_, versions, edit) => {
   expect(viewsPeriod(versions, 0)).toEqual({ since: 100, edit });
 });
