@@ -89,8 +89,7 @@ export class VexTutorialHelper {
     const target = jQuery(focus ?? "");
     ex?.(this);
     const name = this.$("#vTutTitle").html(title).text();
-    // The label is set as text, because several tours have elements with the same ids, so a reference to the title
-    // could be ambiguous.
+    // A reference to the title would be ambiguous, because several tours have elements with the same ids.
     this.$("#vexTutorialsContainer").attr("aria-label", name);
     this.$("#vTutBody").html(body);
     this.$("#vTutButton")

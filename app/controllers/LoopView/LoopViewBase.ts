@@ -53,7 +53,7 @@ export class LoopViewBase extends View {
     this.count = 0;
     this.folders = (recordsIn(room.get("folders")) as unknown as Folder[]).map(toEntry);
     if (!silent) {
-      // The list of rooms selects the room after all of its record has arrived, so this drawing is the last one.
+      // `ZELTO.loops` selects the room right after this call, which draws the page a second and last time.
       this.listenToOnce(room, "change:selected", this.render);
       this.showInBar();
     }
