@@ -17,7 +17,7 @@ import {
 import type { Atom as AtomRecord } from "app/types/posts";
 import jQuery from "jquery";
 
-/** An attachment that can be changed, or a file on its way to become one. */
+/** An attachment that can be changed, or a file that is being uploaded to become one. */
 type Attributes = Partial<AtomRecord & UploadRow>;
 
 /** The service takes one change at a time. */
@@ -25,28 +25,28 @@ type Change = Partial<
   Record<"note" | "make_required" | "make_cover" | "thumbnail_url" | "sort_before" | "sort_after", string | number>
 >;
 
-/** A connection that says nothing for so long is gone: nobody waits for it before he publishes. */
+/** Milliseconds until a request without an answer is given up, since publishing waits for it. */
 const patience = 30_000;
 
-/** One panel is open at a time. */
+/** Closes the options of all attachments, because only one attachment shows its options at a time. */
 function closeOptions(): void {
   jQuery(".atomOptions:visible").slideUp(250);
   jQuery('.aEDotDot[aria-expanded="true"]').attr("aria-expanded", "false");
 }
 
-/** A row of a list of attachments. What is changed in it is saved at once. */
+/** A row of a list of attachments. Each change is saved at once. */
 export class Atom extends ListItem<Attributes> {
   static {
     Atom.prototype.idAttribute = "atom_id";
   }
 
-  /** While it is on its way. */
+  /** The file, while it is being uploaded. */
   file?: UploadFile | undefined;
-  /** The member has removed it, and can still change his mind. */
+  /** The member has removed the attachment, and can still bring it back. */
   isLeaving = false;
-  /** How many of its changes the service does not have yet. */
+  /** How many changes of this attachment the service does not have yet. */
   unsaved = 0;
-  /** Makes the removal final, while it is not. */
+  /** Makes the removal final. Set only while the member can still undo it. */
   settleRemoval?: (() => void) | undefined;
 
   get atomType(): string {
@@ -55,7 +55,7 @@ export class Atom extends ListItem<Attributes> {
     return module_type === "urls" ? "data" : module_type;
   }
 
-  /** Only these can be a cover. */
+  /** Only pictures and videos can be a post's cover. */
   get isPicture(): boolean {
     return /^(image|video)/.test(this.file?.type ?? this.atomType);
   }
@@ -88,7 +88,7 @@ export class Atom extends ListItem<Attributes> {
     return String(this.file ? uploadingAtom(attributes as UploadRow) : atomRow(attributes as AtomRecord));
   }
 
-  // On its way
+  // Uploading
 
   /** Follows the file until the service has made an attachment of it. */
   follow(file: UploadFile): void {
@@ -114,7 +114,7 @@ export class Atom extends ListItem<Attributes> {
     const address = `/files/0/atoms/${atom_id}`;
     const { files } = await requestOrThrow<{ files: AtomRecord[] }>(address).catch(() => ({ files: [] }));
     const [record] = files;
-    // By now its list may show another post.
+    // The list may show the attachments of another post by now.
     if (!record || !this.collection) return;
     this.stopListening();
     this.file = undefined;
@@ -125,7 +125,7 @@ export class Atom extends ListItem<Attributes> {
   }
 
   private cancelUpload(): void {
-    // It has arrived a moment ago.
+    // The file arrived a moment ago, so there is an attachment to remove.
     if (!this.isNew()) {
       void this.leave();
       return;
@@ -141,7 +141,7 @@ export class Atom extends ListItem<Attributes> {
     return this.$el.find(selector);
   }
 
-  /** Says whether the service has taken it. */
+  /** Returns whether the service accepted the change. */
   async saveChange(change: Change): Promise<boolean> {
     const body = new URLSearchParams(Object.entries(change).map(([name, value]) => [name, String(value)]));
     this.unsaved += 1;
@@ -178,7 +178,7 @@ export class Atom extends ListItem<Attributes> {
     }
     const { post_id, thumbnail_url } = this.attributes;
     ZELTO.postEditView.hasCover = 1;
-    // The list may have been read before the service had made the smaller picture.
+    // The list of posts may be loaded before the service has made the cover's smaller picture.
     ZELTO.postEditView.setCoverOnPublish = () => {
       setTimeout(() => {
         const cover = postThumb({ thumbnail_url }, 50, 50, "postListImg");
@@ -236,7 +236,7 @@ export class Atom extends ListItem<Attributes> {
 
   // Removing
 
-  /** The next press anywhere else makes it final. */
+  /** Offers to undo the removal. The next press anywhere else makes it final. */
   private offerRemoval(): void {
     const { $el } = this;
     const bar = jQuery(String(undoBar()));
@@ -279,7 +279,7 @@ export class Atom extends ListItem<Attributes> {
     }
     this.tellChange();
     if (!this.collection) return;
-    // The next picture becomes the cover.
+    // Without a cover, the next picture or video that is uploaded becomes it.
     if (Number(this.get("cover"))) ZELTO.postEditView.hasCover = false;
     this.remove();
   }

@@ -11,27 +11,27 @@ import { Atom } from "./Atom";
 import "app/_css/post-edit/atoms.css";
 
 interface AtomListOptions extends ListOptions {
-  /** Where its files go; see `ZELTO.DropView`. */
+  /** The name of the list's upload settings in `ZELTO.DropView`. */
   settingsName: string;
   dropZone?: string;
-  /** Ends the addresses of uploads: what the files belong to. */
+  /** The end of an upload's address, which names the post or comment that the files belong to. */
   atomUrlExtra: () => string;
-  /** Ready when that is on the service. Files wait for it. */
+  /** Resolves when the service has that post or comment. Files are not sent before. */
   needHome: () => Promise<unknown>;
 }
 
-/** What the phone is asked for. */
+/** Which of the phone's pickers to open, and for which kind of media. */
 type PhoneRequest = Pick<UploadFile, "nativeFunction" | "mediaType">;
 
 const notAdded = "There was an error adding an attachment";
 
-/** Milliseconds. */
+/** In milliseconds. */
 const untilNextTry = 10_000;
 const patience = 100;
 
 /**
- * Attachments as they are edited, with the files that are on their way. "dirty" tells of every change, "unsent" that files
- * have to wait because what they belong to could not be saved.
+ * The attachments of a post or comment while they are edited, with the files that are being uploaded. "dirty" tells of
+ * every change, "unsent" that files have to wait because the post or comment could not be saved.
  */
 export class AtomList extends List<Atom> {
   static {
@@ -40,10 +40,10 @@ export class AtomList extends List<Atom> {
   }
 
   readonly fileSettingsName: string;
-  /** What the files belong to, as the end of an address; known once it is on the service. */
+  /** The end of an upload's address. Empty until the service has the post or comment. */
   home = "";
   private readonly needHome: () => Promise<void>;
-  /** Another one after each flush: what was waited for is gone. */
+  /** Identifies the current wait for `needHome`. A wait that began before the list was flushed has no effect. */
   private waiting?: object | undefined;
   private nextTry?: ReturnType<typeof setTimeout>;
 
@@ -72,45 +72,45 @@ export class AtomList extends List<Atom> {
     });
     this.listenTo(DropView, `${settingsName}:added`, this.addFile);
     this.listenTo(DropView, `${settingsName}:incomplete`, () => errorMsg(notAdded));
-    // The framework says the same of its own sorting.
+    // The framework also triggers "sort", with other arguments, whenever it sorts the collection itself.
     this.on("sort", (moved: unknown) => moved instanceof Atom && this.keepOrder(moved));
     this.on("arrived", this.keepPlace);
     this.show(records);
   }
 
-  /** Takes stored attachments. What the service could not read has no content. */
+  /** Adds stored attachments. Files that the service could not read have no content, and are left out. */
   show(records: AtomRecord[]): void {
     this.add(records.filter(({ content }) => !isEmpty(content)) as never);
   }
 
-  /** 1: something was removed, and the service still has it. */
+  /** 1 while the service still has an attachment that was removed here. */
   get deleteWait(): Flag {
     return this.some(({ isLeaving }) => isLeaving) ? 1 : 0;
   }
 
-  /** Whether there is something in it, or on its way. */
+  /** Whether the list has an attachment, or a file that is being uploaded. */
   get isFilled(): boolean {
     return this.some(({ isLeaving, file }) => !isLeaving && file?.status !== "error");
   }
 
-  /** Nobody can bring back any more what was removed. */
+  /** Makes all removals final: they cannot be undone any more. */
   private settleRemovals(): void {
     for (const atom of this.models) atom.settleRemoval?.();
   }
 
-  /** No file waits or is on its way. */
+  /** True when no file waits or is being uploaded. */
   private get isSent(): boolean {
     return ZELTO.DropView.queueFileCount(this.fileSettingsName) === 0;
   }
 
-  /** Whether the service has all of it as it stands here. What is still missing is sent. */
+  /** Whether the service has the attachments as they are shown here. Files that still wait are sent. */
   isSettled(): boolean {
     this.settleRemovals();
     if (!this.isSent) void this.sendFiles();
     return this.isSent && this.deleteWait === 0 && !this.some(({ unsaved }) => unsaved > 0);
   }
 
-  /** Resolves when it is settled. Rejects when what it belongs to could not be saved. */
+  /** Resolves when the service has all changes. Rejects when the post or comment could not be saved. */
   async settle(): Promise<void> {
     const unsent = new AbortController();
     const giveUp = () => unsent.abort();
@@ -132,7 +132,7 @@ export class AtomList extends List<Atom> {
 
   override flushList(): void {
     this.settleRemovals();
-    // What comes next has another address: all that waits goes out now, or never.
+    // The list is about to show another post's attachments, so files that still wait are sent now or never.
     if (this.home) ZELTO.DropView.processQueue(this.fileSettingsName, Number.POSITIVE_INFINITY);
     else if (!this.isSent) errorMsg(notAdded);
     this.home = "";
@@ -165,7 +165,7 @@ export class AtomList extends List<Atom> {
     void this.sendFiles();
   }
 
-  /** Files wait until what they belong to is on the service. */
+  /** Sends the waiting files as soon as the service has the post or comment that they belong to. */
   private async sendFiles(): Promise<void> {
     if (this.waiting) return;
     clearTimeout(this.nextTry);
@@ -178,18 +178,18 @@ export class AtomList extends List<Atom> {
       ZELTO.DropView.processQueue(this.fileSettingsName);
       return;
     }
-    // Whoever publishes meanwhile does not wait for it.
+    // Publishing does not wait for the next try: "unsent" stops it.
     this.nextTry = setTimeout(() => this.isSent || void this.sendFiles(), untilNextTry);
     this.trigger("unsent");
   }
 
-  /** Opens the phone's camera or library. What is taken there is uploaded at once. */
+  /** Opens the phone's camera or library. Files that are chosen there are uploaded at once. */
   async askPhone(variant: string, request: PhoneRequest): Promise<void> {
     const sayWait = setTimeout(() => modalMsg(t("please_wait")), patience);
     try {
       await this.needHome();
     } catch {
-      // It has been said that it could not be saved.
+      // The member was already told that saving failed.
       return;
     } finally {
       clearTimeout(sayWait);
@@ -207,7 +207,7 @@ export class AtomList extends List<Atom> {
 
   // Order
 
-  /** The page has the new order: only the place of what was moved is sent. */
+  /** Takes over the new order from the page. Only the place of the attachment that was moved is sent. */
   private keepOrder(moved: Atom): void {
     const shown = this.$el.children(".dropListItem").toArray();
     const order = shown.flatMap(({ dataset }) => this.get(dataset.cid ?? "") ?? []);
@@ -217,7 +217,7 @@ export class AtomList extends List<Atom> {
     this.sendPlace(moved);
   }
 
-  /** The service puts each file behind those that it has: one that came later than those below it has to go before them. */
+  /** The service puts each new file last. If files further down arrived before this one, it has to be moved up. */
   private keepPlace(arrived: Atom): void {
     if (this.neighbours(arrived).next) this.sendPlace(arrived);
   }

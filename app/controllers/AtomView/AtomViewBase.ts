@@ -5,11 +5,11 @@ import type { FieldOptions } from "app/types/forms";
 
 export interface AtomViewOptions {
   data: AtomShown;
-  /** Of the field that holds it. */
+  /** The settings of the field that has the attachment. */
   fieldOptions?: FieldOptions;
 }
 
-/** How one attachment reads. The page of the post is made of what `getHTML` gives, and hears the taps on it. */
+/** Draws one attachment of a post. The post page inserts the markup of `getHTML`, and handles the taps on it. */
 export class AtomViewBase extends View {
   readonly name: string = "atomViewDefault";
   readonly options: AtomViewOptions;
@@ -31,6 +31,6 @@ export class AtomViewBase extends View {
     return this.template(data, fieldOptions).text;
   }
 
-  /** Its markup is in the page. */
+  /** Called once the markup is in the page. */
   afterRender(): void {}
 }

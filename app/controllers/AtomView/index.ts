@@ -36,7 +36,7 @@ export class AtomViewVideos extends AtomViewBase {
   }
 }
 
-/** How attachments read, by type. A type without a view is not shown. */
+/** The views of attachments, by type. A type without a view is not shown. */
 export const AtomView: Partial<Record<Atom["module_type"] | "base" | "uploading", typeof AtomViewBase>> = {
   base: AtomViewBase,
   images: AtomViewImages,

@@ -6,14 +6,14 @@ import type { Atom } from "app/types/posts";
 import type { UserSettings } from "app/types/userSettings";
 import jQuery from "jquery";
 
-/** By then the page stands. */
+/** Milliseconds after which the drawn post is in the page. */
 const delay = 50;
 const windowFeatures =
   "location=no, menubar=no, resizable=no, status=no, titlebar=no,toolbar=no, top=0, left=0, width=900, height=700";
 
 type Student = Partial<Pick<UserSettings, "first_name" | "last_name" | "alias" | "user_id">>;
 
-/** The service's player for a course. It keeps the member's result, and so needs his keys. */
+/** The address of the service's player for a course. It saves the member's result, and so needs their keys. */
 export function courseAddress(
   { atom_id, content }: Atom,
   { first_name = "", last_name = "", alias, user_id }: Student,
@@ -33,7 +33,7 @@ export function courseAddress(
 
 function openWindow(atomId: number, address: string): void {
   if (flags.isNative) phoneShell.openWindow(address, "_system", windowFeatures);
-  // By its name the same course comes back to the window that it has.
+  // The name of the window lets a course that is opened again use the same one.
   else window.open(address, `VEX_scormWindow${atomId}`, windowFeatures);
 }
 

@@ -4,15 +4,15 @@ import type { VideoPlaybackInfo } from "app/types/video";
 import jQuery from "jquery";
 import { lookUpFile } from "./lookUpFile";
 
-/** Names the field that holds the video: its file is looked for in another place than that of a post's own. */
+/** The field that has the video. The service keeps such files in another place than those of the post itself. */
 interface FieldOfVideo {
   form_video: string;
   type: "private";
 }
 
 /**
- * Asks where this device finds the video, and puts its player into the page. Its download is offered from then on, where
- * there is one.
+ * Asks for the video's address for this device, and puts its player into the page. The button to download the video
+ * appears if there is a file to download.
  */
 export function showVideo({ atom_id, post_id, thumbnail_url, content }: Atom, field?: FieldOfVideo): void {
   if (content.processing) return;
