@@ -8,21 +8,20 @@ import { AtomList } from "app/controllers/AtomList";
 import type { Atom } from "app/types/posts";
 import { FieldEditBase } from "./FieldEditBase";
 
-/** Said of a required field without a file. */
+/** Tells the member that a required field has no file. */
 export function tellMissing(kind: "file" | "video"): false {
   errorMsg(t("err_uploading", { type: t(kind) }));
   return false;
 }
 
 /**
- * Attachments of one field, of any kind. They belong to it by the address that they were sent to: the post itself says
- * nothing of them.
+ * Attachments of one field, of any kind. The address of each upload names the field, so the post is saved without them.
  */
 export class FieldEditAtoms extends FieldEditBase {
   override readonly name: string = "fieldEditFiles";
   override readonly hasFiles = true;
   protected override readonly template = fieldEditFiles;
-  /** The variant for the file dialog and the phone. */
+  /** The variant of the upload settings that the file dialog and the phone use. */
   protected readonly subType: string = "atoms";
   protected atomList?: AtomList;
 
@@ -35,12 +34,12 @@ export class FieldEditAtoms extends FieldEditBase {
     };
   }
 
-  /** The name under which its files are uploaded. */
+  /** The name of the field's upload settings. */
   protected get objName(): string {
     return `inlineFiles${this.settings.field_id}`;
   }
 
-  /** Not those of another form's field of the same name: the service leaves them there. */
+  /** The value can still have attachments of another form's field of the same name. They are left out. */
   private get stored(): Atom[] {
     const { fieldVal } = this.options;
     const atoms: Atom[] = Array.isArray(fieldVal) ? fieldVal : [];
@@ -116,7 +115,7 @@ export class FieldEditImages extends FieldEditAtoms {
   protected override readonly subType = "images";
 }
 
-/** Files go to an address of their own, also those that are dropped. */
+/** A field for files. All of them are sent to the address for files, also those that are dropped. */
 export class FieldEditFiles extends FieldEditAtoms {
   protected override readonly subType = "files";
 

@@ -10,7 +10,7 @@ import type { Field } from "app/types/forms";
 export interface FieldEditOptions {
   /** A copy of the field's record: editors may add to it. */
   settings: Field;
-  /** As the service stores it; an empty text for none. */
+  /** The value as the service stores it, or an empty text without one. */
   fieldVal: unknown;
 }
 
@@ -35,7 +35,7 @@ export class FieldEditBase extends View {
   readonly options: FieldEditOptions;
   /** What is sent in place of an input that `validate` refuses. */
   readonly originalValue: string = "";
-  /** It holds files: on their way they need it, also while the post has another form. */
+  /** Whether the field holds files. Their uploads need its editor even while the post has another form. */
   readonly hasFiles: boolean = false;
   /** The stored value as it was drawn. */
   initValue: unknown;
@@ -51,14 +51,16 @@ export class FieldEditBase extends View {
     return this.options.settings;
   }
 
-  /** A value that is a record: some posts bring it as JSON text. Any other text is none. */
+  /**
+   * The stored value of a field that stores a record. Some posts have it as JSON text; any other text counts as empty.
+   */
   protected storedRecord<Value extends object>(): Partial<Value> {
     const { fieldVal } = this.options;
     const value = typeof fieldVal === "string" && isJsonString(fieldVal) ? JSON.parse(fieldVal) : fieldVal;
     return value && typeof value === "object" ? value : {};
   }
 
-  /** Only a field without a kind is drawn by the organisation's own template, where the page has one. */
+  /** Each kind has its own template. This one is the organisation's, and draws nothing if the page does not have it. */
   protected readonly template: (field: FieldDrawing) => Markup = (field) =>
     new Markup(document.getElementById(this.name) ? render(this.name, field) : "");
 
@@ -67,19 +69,19 @@ export class FieldEditBase extends View {
     return this.input;
   }
 
-  /** From here on `val` reads the page. */
+  /** Draws the field. `val` reads what is drawn, so it needs this first. */
   override render(): this {
     const { fieldVal } = this.options;
     this.initValue = typeof fieldVal === "string" ? decoded(fieldVal) : fieldVal;
     const inputId = `${this.id}Input`;
     this.$el.html(this.template({ inputId, value: this.initValue, ...this.settings }).text);
-    // One that was in the page before has lost them.
+    // An editor that was taken out of the page has lost its listeners.
     this.delegateEvents();
     this.start = setTimeout(() => this.afterRender(), 1);
     return this;
   }
 
-  /** The editor stands in the page: pickers and boxes can be put over its inputs. */
+  /** Called when the editor is in the page, and pickers and select boxes can replace its inputs. */
   afterRender(): void {}
 
   markDirty(): void {
@@ -94,12 +96,12 @@ export class FieldEditBase extends View {
     return Boolean(this.$editElement.val());
   }
 
-  /** The post cannot be published without its value. */
+  /** Whether the post cannot be published without a value of this field. */
   get isNeeded(): boolean {
     return Boolean(this.settings.required);
   }
 
-  /** Asked of needed fields before the post is published. */
+  /** Whether a needed field has its value, asked before the post is published. Tells the member if it has none. */
   passRequired(): boolean {
     if (this.isFilled()) return true;
     errorMsg(t("err_empty_fields"));
@@ -107,15 +109,15 @@ export class FieldEditBase extends View {
     return false;
   }
 
-  /** What is sent under the field's name; undefined leaves it out. */
+  /** The value that is sent under the field's name. Undefined leaves the field out. */
   val(): unknown {
     const value = this.$editElement.val();
     return value === undefined || this.validate(value) ? value : this.originalValue;
   }
 
   /**
-   * The same in the form in which the service stores it, for the editor of the same field in another form. Where the
-   * two forms differ the kind says how.
+   * The present value as the service would store it. When the post gets another form, a field of the same name there
+   * starts with it. Kinds that store something else than they send override this.
    */
   typedValue(): unknown {
     return this.val();
@@ -125,7 +127,7 @@ export class FieldEditBase extends View {
     return true;
   }
 
-  /** Another form takes the place, or the post is closed: nothing of the editor stays. */
+  /** Called when the post is closed or gets another form. Removes all that the editor has added to the page. */
   cleanup(): void {
     clearTimeout(this.start);
   }

@@ -11,7 +11,7 @@ import { FieldEditPicker } from "./FieldEditPicker";
 
 type Contact = Omit<ContactValue, "button_label">;
 
-/** The record itself is the id: it is all that the service keeps of a contact. */
+/** The id of a choice is its whole record as text, which is all that the service stores of a contact. */
 const toChoice = ({ id, image, type, name }: Contact): Choice => ({
   id: JSON.stringify({ id, image, type, name }),
   text: name,
@@ -27,7 +27,7 @@ function contactOf(hit: MemberHit | RoomHit): Contact {
   return { type: "users", id: hit.user_id, image: hit.user_avatar_src_t, name };
 }
 
-/** One person or room that readers can turn to, by a button. */
+/** One person or room that readers can contact by a button. */
 export class FieldEditContact extends FieldEditPicker {
   override readonly name = "fieldEditContact";
 

@@ -7,10 +7,10 @@ import { FieldEditBase } from "./FieldEditBase";
 
 const format = "DD MMMM, YYYY";
 
-/** Of Unix seconds; nothing for none. */
+/** The day of a time in Unix seconds, or an empty text without one. */
 const dayText = (seconds: unknown) => (Number(seconds) ? dayjs.unix(Number(seconds)).format(format) : "");
 
-/** Stored as Unix seconds, shown as the member's own day. */
+/** A day. It is stored as Unix seconds, and shown in the member's time zone. */
 export class FieldEditDate extends FieldEditBase {
   override readonly name = "fieldEditDate";
   protected override readonly template = (field: FieldDrawing) =>
@@ -38,13 +38,13 @@ export class FieldEditDate extends FieldEditBase {
     if (input && !input.disabled) this.picker = datePicker(input, { format });
   }
 
-  /** Midnight of the day as text; false for none. */
+  /** Midnight of the day in Unix seconds, as text, or false without a day. */
   override val(): string | false {
     const day = readDay(this.typedText());
     return day ? String(day.unix()) : false;
   }
 
-  /** A day that could not be read must not be lost. */
+  /** A text that names no day keeps the post from being published, so that it is not lost unnoticed. */
   override get isNeeded(): boolean {
     return super.isNeeded || Boolean(this.typedText());
   }

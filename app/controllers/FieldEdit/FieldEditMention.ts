@@ -7,7 +7,7 @@ import type { GroupHit, MemberHit } from "app/types/lookup";
 import type { MentionEntry } from "app/types/posts";
 import { FieldEditPicker } from "./FieldEditPicker";
 
-/** What was typed and names nobody goes along as it is. */
+/** A typed text that names no member and no group is stored as it is. */
 type Entry = MentionEntry | Choice | null;
 
 function toChoice(entry: Entry): Choice[] {
@@ -35,15 +35,17 @@ function drawEntry({ id, text, avatar }: Choice) {
   return html`${picture}${selectName(text)}`;
 }
 
-/** A long list without any other separator is one of addresses with blanks between them. */
+/**
+ * Splits a pasted text into names. A long one without other separators is a list of addresses with blanks between them.
+ */
 const split = (text: string) => text.split(text.length > 150 && !/[,;\r\n]/.test(text) ? /\s+/ : /[,;\r\n]+/);
 
-/** Members, groups, addresses, and whatever else somebody is called by. */
+/** Names people: members, groups, addresses, or any other text. */
 export class FieldEditMention extends FieldEditPicker {
   override readonly name = "fieldEditMention";
 
   override handlers() {
-    // A picture that is pasted here belongs nowhere.
+    // Pictures that are pasted into this field must not become attachments of the post.
     const dropHere = (isHere: boolean) => () => {
       ZELTO.DropView.disabled = isHere;
     };

@@ -7,13 +7,13 @@ import type { FieldOptions } from "app/types/forms";
 import { FieldEditBase } from "./FieldEditBase";
 import "app/_css/post-edit/pickers.css";
 
-/** How an entry is drawn that has nothing but a text. */
+/** Draws an entry that has nothing but a text. */
 export const drawText = ({ id, text }: Choice): Markup =>
   html`<span class="selectName" data-val="${id}">${text}</span>`;
 
 /**
- * A field whose value lives on the service and is found by typing. A kind of it says what is chosen at first, how the box
- * works, and in which form the service stores the choice.
+ * A field whose values are looked up on the service while the member types. Each kind says what is chosen at first, how
+ * the box works, and in which form the service stores the choice.
  */
 export abstract class FieldEditPicker extends FieldEditBase {
   protected override readonly template = (field: FieldDrawing) => this.draw({ ...field, value: this.storedIds() });
@@ -27,7 +27,7 @@ export abstract class FieldEditPicker extends FieldEditBase {
     return fieldEditPicker(field, this.name);
   }
 
-  /** From `options.fieldVal`. */
+  /** What was chosen before, read from `options.fieldVal`. */
   protected abstract stored(): Choice[];
   protected abstract boxOptions(): SelectBoxOptions;
   protected abstract toStored(chosen: Choice[]): unknown;

@@ -15,7 +15,7 @@ async function findPostIds(q: string, page: number) {
   return { choices: hits.map(({ altpostid }) => toChoice(altpostid)), isFull };
 }
 
-/** The id by which other posts name this one: a new one, or that of a post it stands in for. */
+/** The id by which other posts refer to this one: a new id, or that of a post which this one replaces. */
 export class FieldEditAltPostId extends FieldEditPicker {
   override readonly name = "fieldEditAltPostId";
 

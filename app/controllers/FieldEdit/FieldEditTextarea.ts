@@ -3,10 +3,13 @@ import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fiel
 import { type RichTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
 import { FieldEditBase } from "./FieldEditBase";
 
-/** Holds markup. `ZELTO.vexEditor` makes it a rich-text editor once all fields stand in the page, and hears its changes. */
+/**
+ * A text with markup. `ZELTO.vexEditor` makes a rich-text editor of it once all fields are in the page, and hears its
+ * changes.
+ */
 export class FieldEditTextarea extends FieldEditBase {
   override readonly name = "fieldEditTextarea";
-  /** As it is stored: with "&lt;" decoded, what somebody wrote about tags would become tags. */
+  /** The value is drawn as it is stored: if "&lt;" were decoded, a text about tags would turn into tags. */
   protected override readonly template = (field: FieldDrawing) =>
     fieldEditTextarea({ ...field, value: this.options.fieldVal });
 

@@ -17,16 +17,18 @@ interface UploadAnswer {
   thumbnail_url?: string;
 }
 
-/** One video. It goes the way of the post's own attachments, as a variant that shows itself here and not in their list. */
+/**
+ * A field for one video. It is uploaded with the post's own attachments, but the field shows it in place of their list.
+ */
 export class FieldEditVideos extends FieldEditBase {
   override readonly name = "fieldEditVideos";
   override readonly hasFiles = true;
   protected override readonly template = (field: FieldDrawing) => fieldEditVideos({ ...field, video: this.video });
 
-  /** The video that is on its way. */
+  /** The video that is being uploaded. */
   private file?: UploadFile | undefined;
 
-  /** The video that the field holds: another one takes its place. */
+  /** The video that the service has. The next upload replaces it. */
   private get video(): Atom | undefined {
     const { fieldVal } = this.options;
     return Array.isArray(fieldVal) ? fieldVal[0] : undefined;
@@ -136,7 +138,7 @@ export class FieldEditVideos extends FieldEditBase {
     this.$(".videoFieldHint").empty().append(picture).show();
   }
 
-  // Its picture
+  // The video's picture
 
   private thumb(): void {
     const thumbs = this.$(".atomThumbs");

@@ -20,7 +20,7 @@ export class FieldEditViewerInput extends FieldEditBase {
     return (this.options.fieldVal || {}) as ViewerInputValue;
   }
 
-  /** Readers fill it, not the author. */
+  /** Readers fill in this field, not the author. */
   override passRequired(): boolean {
     return true;
   }
@@ -35,7 +35,7 @@ export class FieldEditViewerInput extends FieldEditBase {
     };
   }
 
-  /** The author's own answer stands beside the settings. */
+  /** The stored value holds the author's own answer beside the settings, and must keep it. */
   override typedValue(): ViewerInputValue {
     const { max_responses, require_approval, ...answer } = this.stored;
     return { ...answer, ...this.val() };

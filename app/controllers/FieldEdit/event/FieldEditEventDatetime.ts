@@ -46,7 +46,9 @@ function secondsAt(day: string | undefined, minutes: number | undefined, seconds
   return String(time.second(seconds).unix());
 }
 
-/** When an event begins and ends, and what is settled for those who attend. */
+/**
+ * When an event begins and ends, and for those who attend: reminders, and whether they can withdraw on the last day.
+ */
 export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   override readonly name = "fieldEditDatetime";
   protected override readonly template = (field: FieldDrawing) => fieldEditEventDatetime(field, this.drawing());
@@ -92,7 +94,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
 
   // Days and times
 
-  /** What is chosen so far. What cannot be read counts as nothing. */
+  /** The days and times that are chosen so far. Texts that cannot be read count as missing. */
   private plan(): EventPlan {
     const text = (name: EventInput) => String(this.$(`.${name}`).val() ?? "");
     const day = (name: EventInput) => readDay(text(name))?.format(format);
@@ -107,7 +109,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   private settle(chosen: EventInput): void {
     const now = currentMoment();
     const plan = settled(this.plan(), chosen, now);
-    // What could not be read stays, for its author to mend.
+    // A text that could not be read stays, so that the author can correct it.
     for (const [name, text] of Object.entries(textsOf(plan))) if (text) this.$(`.${name}`).val(text);
     this.limitChoices(plan, now);
   }
@@ -146,7 +148,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
     };
   }
 
-  /** While it is written, a post keeps the times that it had until there are others. */
+  /** While a day or time is missing, drafts are saved without this field: the stored times stay. */
   override val(): string | false | undefined {
     const event = this.typedValue();
     if (event.start_datetime && event.end_datetime) return JSON.stringify({ reminders: [], ...event });

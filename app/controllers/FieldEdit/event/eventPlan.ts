@@ -1,6 +1,6 @@
 /**
- * When an event is to take place: days as "YYYY/MM/DD", times in minutes since midnight. What nobody has chosen yet is
- * missing.
+ * When an event is to take place: days as "YYYY/MM/DD", times in minutes since midnight. Parts that are not chosen yet
+ * are missing.
  */
 export interface EventPlan {
   startDate?: string;
@@ -17,7 +17,7 @@ export interface Moment {
 const lastMinute = 24 * 60 - 1;
 const usualLength = 30;
 
-/** The other choices give way to the latest one: an event lies ahead, and ends after it has begun. */
+/** Adapts the other choices to the latest one, so that an event is in the future and ends after its start. */
 export function settled(plan: EventPlan, chosen: keyof EventPlan, now: Moment): EventPlan {
   let { startDate = "", startTime = 0, endDate = "", endTime } = plan;
   if (chosen === "startDate") {
@@ -32,7 +32,7 @@ export function settled(plan: EventPlan, chosen: keyof EventPlan, now: Moment): 
   return { startDate, startTime: plan.startTime === undefined ? undefined : startTime, endDate, endTime };
 }
 
-/** From when on each can be chosen. An event can begin today at the earliest. */
+/** The earliest times and the earliest last day that can be chosen. An event can begin today at the earliest. */
 export function earliestChoices({ startDate, startTime, endDate }: EventPlan, now: Moment) {
   return {
     startTime: startDate === now.day ? now.time : undefined,

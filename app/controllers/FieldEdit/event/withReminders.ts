@@ -24,17 +24,17 @@ export const withReminders = <Base extends Mixable<FieldEditBase>>(base: Base) =
       };
     }
 
-    /** Only those who have answered can be reminded. */
+    /** Only members who have answered are reminded, so the post needs a field for answers. */
     hasAttendees(): boolean {
       return ZELTO.postEditView.fields.some(({ options }) => options.settings.type === "viewer_input");
     }
 
-    /** A published post without reminders was meant to have none. */
+    /** New events start with a reminder. A published event without reminders was meant to have none. */
     firstReminders(): Reminders {
       return ZELTO.postEditView.editing ? [] : [usualReminder];
     }
 
-    /** A preset as the text of its option, others as a number; the same one only once. */
+    /** The chosen reminders without repetitions: a preset as the text of its option, others as a number of minutes. */
     readReminders(): Reminders {
       const rows = this.$(".remindSelectWrapper").get();
       const reminders = rows.map((row) => {
@@ -51,7 +51,7 @@ export const withReminders = <Base extends Mixable<FieldEditBase>>(base: Base) =
       this.countHours(event);
     }
 
-    /** Until its row is changed a stored reminder keeps its minutes. */
+    /** A stored reminder keeps its exact minutes until its row is changed. From then on the typed hours count. */
     private countHours(event: Event): void {
       rowOf(event).find(".customReminderSelect").removeAttr("data-minutes");
     }
