@@ -9,7 +9,7 @@ import type { Atom } from "app/types/posts";
 import { isEmpty } from "underscore";
 import { FieldViewBase, type FieldViewOptions } from "./FieldViewBase";
 
-/** Attachments that belong to a field. Films, courses and documents open by themselves once the page stands. */
+/** Attachments that belong to a field. Films, courses and documents open by themselves once they are in the page. */
 export class FieldViewAtoms extends FieldViewBase {
   override readonly name = "fieldViewAtoms";
   private readonly atoms = ((this.options.value || []) as Atom[]).filter(({ content }) => !isEmpty(content));

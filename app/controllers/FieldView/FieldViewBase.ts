@@ -11,7 +11,7 @@ import type { Field, FieldOptions } from "app/types/forms";
 
 export interface FieldViewOptions {
   settings: Field;
-  /** As the post has it. */
+  /** The value as the post stores it. */
   value: unknown;
   postId: number;
   /** The post's room. */
@@ -23,18 +23,18 @@ export interface FieldViewOptions {
 
 type TextFunction = (value: unknown) => unknown;
 
-/** What a field's filter can name: functions that make a text of a value, and can do nothing else. */
+/** The functions that a field's filter can name. They make a text of a value, and can do nothing else. */
 const textFunctions = new Map(Object.entries({ ...format, ...richText } as unknown as Record<string, TextFunction>));
 
 /**
- * How one field of a post reads. A kind of field says with which template it is drawn:
+ * Shows one field of a post. Each kind of field names the template that draws it:
  *
  *     export class FieldViewDate extends FieldViewBase {
  *       override readonly name = "fieldViewDate";
  *       protected override readonly template = fieldViewDate;
  *     }
  *
- * The page of the post is made of what `getHTML` gives, and hears the taps on it.
+ * The post page inserts the markup of `getHTML`, and handles the taps on it.
  */
 export class FieldViewBase extends View {
   readonly name: string = "fieldViewDefault";
@@ -45,7 +45,7 @@ export class FieldViewBase extends View {
     this.options = options;
   }
 
-  /** Only a field without a kind is drawn by the organisation's own template, where the page has one. */
+  /** Each kind has its own template. This one is the organisation's, and draws nothing if the page does not have it. */
   protected readonly template: (field: FieldShown) => Markup = (field) =>
     new Markup(document.getElementById(this.name) ? render(this.name, field) : "");
 
@@ -63,7 +63,7 @@ export class FieldViewBase extends View {
     return this.draw(this.doMod(raw), raw);
   }
 
-  /** The value as the organisation wants it to read. */
+  /** The value with the filter, prefix and suffix that the form sets for the field. */
   doMod(value: unknown): unknown {
     const { filter, prefix = "", suffix = "" } = this.fieldOptions;
     if (value === undefined || value === null) return value;
@@ -87,7 +87,7 @@ export class FieldViewBase extends View {
     return this.template({ post_id, loop_id, user_id, model, value, raw, parent: this, ...settings }).text;
   }
 
-  /** A field can store the texts of its values, and show their keys. */
+  /** If the field has a table of values, the post stores one of the values, and readers see its key. */
   private mapped(value: unknown): unknown {
     const { values } = this.options.settings as { values?: unknown };
     if (!values || typeof values !== "object") return value;

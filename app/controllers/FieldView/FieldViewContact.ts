@@ -4,7 +4,7 @@ import { fieldViewContact } from "app/_templates/post-view/fields/fieldViewConta
 import type { ContactValue } from "app/types/posts";
 import { FieldViewBase } from "./FieldViewBase";
 
-/** A room can be turned to by those who may post there. */
+/** Only members who may post in a room can contact it. */
 const isReachable = ({ type, id }: ContactValue): boolean =>
   type === "users" || (type === "loop" && ZELTO.loops.loopsCanPostIn().some((room) => looselyEqual(room.id, id)));
 

@@ -9,7 +9,9 @@ export class FieldViewDropdown extends FieldViewBase {
   protected override readonly template = (field: FieldShown) =>
     this.isSetHere ? fieldViewChips(field) : fieldViewDropDown(field);
 
-  /** Some fields are set on the page itself, by those who may change the post. */
+  /**
+   * Whether the choice can be changed on the post page. Some fields allow that to the author and the administrators.
+   */
   private get isSetHere(): boolean {
     const { userId, loopId, model } = this.options;
     const isPast = ["history", "archived"].includes(model?.get("status") ?? "");

@@ -4,7 +4,7 @@ import { concernsMember } from "app/controllers/postListItemView/RowDetails";
 import type { MentionEntry } from "app/types/posts";
 import { FieldViewBase } from "./FieldViewBase";
 
-/** Whoever was named by a mere text is nobody to go to. */
+/** Entries without an id have no page, and are left out. */
 const isNamed = (entry: MentionEntry) => "user_id" in entry || "group_id" in entry;
 
 export class FieldViewMention extends FieldViewBase {

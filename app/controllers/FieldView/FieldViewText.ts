@@ -8,7 +8,7 @@ import {
 import { drawPastedCode } from "app/controllers/PostView/postFrames/frames";
 import { FieldViewBase } from "./FieldViewBase";
 
-/** Texts and numbers. Code that members pasted gets a frame of its own. */
+/** Texts and numbers. Code that members pasted is shown in a frame. */
 export class FieldViewInput extends FieldViewBase {
   protected override readonly template = (field: FieldShown) => {
     const { value, model } = field;
@@ -17,7 +17,7 @@ export class FieldViewInput extends FieldViewBase {
   };
 }
 
-/** A ticked box reads as its label, the others as nothing. */
+/** Shows the label of a ticked box, and nothing for the others. */
 export class FieldViewCheckbox extends FieldViewBase {
   protected override readonly template = fieldViewDefault;
 

@@ -6,7 +6,7 @@ import type { Atom } from "app/types/posts";
 import { isEmpty } from "underscore";
 import { FieldViewBase, type FieldViewOptions } from "./FieldViewBase";
 
-/** Videos that belong to a field. Their players come once the page stands. */
+/** Videos that belong to a field. Their players are added once the post is in the page. */
 export class FieldViewVideo extends FieldViewBase {
   override readonly name = "fieldViewVideo";
   private readonly videos = ((this.options.value || []) as Atom[]).filter(({ content }) => !isEmpty(content));

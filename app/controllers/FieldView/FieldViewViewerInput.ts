@@ -3,13 +3,15 @@ import { fieldViewViewerInput } from "app/_templates/post-view/fields/fieldViewV
 import { FieldViewBase } from "./FieldViewBase";
 import { questionOf } from "./question";
 
-/** Where a reader answers the post. The page of the post hears the taps. */
+/** The buttons by which a reader answers the post. The post page handles the taps. */
 export class FieldViewViewerInput extends FieldViewBase {
   override readonly name = "fieldViewViewerInput";
   protected override readonly template = (field: FieldShown) =>
     fieldViewViewerInput(field, questionOf(field.model?.attributes ?? {}, this.fieldOptions, this.answer));
 
-  /** After a tick the page keeps the answer alone, and beside it that it needs an approval. */
+  /**
+   * Once a reader has ticked the post off, its value is the answer alone, and `require_approval` is beside the value.
+   */
   private get answer(): unknown {
     const { value, model } = this.options;
     const { require_approval } = model?.get("content")?.form[this.field_name] ?? {};

@@ -11,7 +11,7 @@ import { FieldViewCheckbox, FieldViewInput, FieldViewLabel, FieldViewRelational 
 import { FieldViewVideo } from "./FieldViewVideo";
 import { FieldViewViewerInput } from "./FieldViewViewerInput";
 
-/** How the fields of a post read, by type. A type without a viewer is not shown. */
+/** The views of a post's fields, by type. A type without a view is not shown. */
 export const FieldView: Partial<Record<FieldType | "base", typeof FieldViewBase>> = {
   base: FieldViewBase,
   label: FieldViewLabel,

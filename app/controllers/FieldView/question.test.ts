@@ -51,7 +51,7 @@ it("the default stands for a missing answer only", () => {
 
 it.each<[string, object[] | undefined, boolean]>([
   ["the reader", [{ user_id: 5, alias: "peter" }], true],
-  ["one of his groups", [{ group_id: 4, group_name: "R&D" }], true],
+  ["one of their groups", [{ group_id: 4, group_name: "R&D" }], true],
   ["others", [{ user_id: 7, alias: "jdoe" }], false],
   ["nobody", undefined, false],
 ])("a task of %s", (_, value, isAsked) => {

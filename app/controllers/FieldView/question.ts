@@ -6,19 +6,19 @@ import { concernsMember, fieldValue, type Row } from "app/controllers/postListIt
 import type { FieldOptions } from "app/types/forms";
 import type { EventTimes, ViewerAnswer, ViewerInputValue } from "app/types/posts";
 
-/** Plug-ins know it by this number. */
+/** The limit of an event that has none. Plug-ins expect this number. */
 const withoutLimit = 7_199_254_740_991;
 
 /** An old version of a post, in its history. */
 const isVersion = ({ status }: Row) => (status as string) === "history";
 
-/** Some posts bring the answer alone, others with what the author settled about answers. */
+/** Some posts have the answer alone, others in a record with the author's settings for answers. */
 function answerIn(value: unknown): ViewerInputValue {
   if (value === "no_value") return {};
   return typeof value === "object" && value !== null ? value : { viewer_input: value as ViewerAnswer };
 }
 
-/** What the button of a post that is ticked off says. */
+/** The text of the button by which a reader ticks a post off. */
 export function tickCaption(
   { values = [], label = [] }: FieldOptions,
   { viewer_input: answer, require_approval }: ViewerInputValue,
@@ -40,7 +40,7 @@ function closedText({ start_datetime, end_datetime }: Partial<EventTimes>, now: 
   return Number(end_datetime) * 1000 > now ? "This event has already started." : t("event_closed_warning");
 }
 
-/** Tasks can name their statuses apart. */
+/** The answers that a post offers. Tasks can have a separate list of statuses. */
 const answersTo = ({ form_type_name }: Row, { values = [], list_label }: FieldOptions): string[] =>
   form_type_name === "task" ? (list_label ?? values) : values;
 
@@ -64,7 +64,7 @@ export function reminderText(minutes: number): string {
   return hours % 24 ? `${days}, ${t("smart_reminder_hours", hours % 24)}` : days;
 }
 
-/** Lessons are only looked after where their completion needs an approval. */
+/** What the author and administrators see of the answers. Lessons have it only if their completion needs approval. */
 function administrationOf(post: Row, options: FieldOptions, answer: ViewerInputValue): Administration | undefined {
   const { form_type_name: kind, user_id, loop_id = 0 } = post;
   const isAuthor = looselyEqual(user_id, ZELTO.store.getState().userSettings.user_id);
