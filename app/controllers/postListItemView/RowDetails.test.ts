@@ -61,7 +61,7 @@ test.each([
 test.each([
   [{ done: "in%20progress", due_date: inHours(-1) }, "in progress", true, true],
   [{ done: "completed", due_date: inHours(-1) }, "completed", false, true],
-  // An administrator changes tasks, but gives no answers for those whom a group task is assigned to.
+  // Administrators can change the status of a task, but not the answers of those whom a group task is assigned to.
   [{ viewer_input: { viewer_input: "In Progress" }, due_date: inHours(-1) }, "In Progress", true, false],
   [{ viewer_input: "Completed", assigned_to: [undefined, { group_id: 4 }] }, "Completed", false, true],
 ])("task %j: %s", (values, status, isOverdue, mayChange) => {

@@ -11,7 +11,7 @@ export type Row = Partial<Post>;
 export const fieldValue = <Name extends keyof KnownValues>(post: Row, name: Name): KnownValues[Name] | undefined =>
   post.content?.form?.[name]?.value as KnownValues[Name] | undefined;
 
-/** The member's answer: some posts bring it alone, others with what the author settled about answers. */
+/** The member's answer. Some posts have it alone, others in a record with the author's settings for answers. */
 export function answerOf(post: Row): ViewerInputValue {
   const value = fieldValue(post, "viewer_input");
   return typeof value === "object" && value !== null ? value : { viewer_input: value };
@@ -22,7 +22,7 @@ const isTicked = (post: Row) => looselyEqual(answerOf(post).viewer_input, 1);
 const hasOpenPrerequisite = (post: Row) =>
   fieldValue(post, "prereq_ids")?.some((prerequisite) => !prerequisite.completed) === true;
 
-/** Whether a mention field names the signed-in member, or one of his groups. */
+/** Whether a mention field names the signed-in member or one of their groups. */
 export function concernsMember(entries: (MentionEntry | undefined)[] | undefined): boolean {
   const { user_id, groups_allowed = "" } = ZELTO.store.getState().userSettings;
   const groups = String(groups_allowed).split(",");
@@ -38,7 +38,7 @@ export function concernsMember(entries: (MentionEntry | undefined)[] | undefined
 /** Group tasks ask each assigned member for an answer; the others have one status for all. */
 export const isGroupTask = (post: Row) => !fieldValue(post, "done");
 
-/** The statuses that a field of a task offers: its own one, or each assignee's answer. */
+/** The statuses that a field of a task offers: for the task itself ("done"), or as each assignee's answer. */
 export function statusesOf(field: Field): string[] {
   if (field.name === "done") return DropdownValues.read(field.values);
   const { list_label, values = [] } = fieldOptions(field);
@@ -52,7 +52,7 @@ export function taskChoices(post: Row): string[] {
   return field ? statusesOf(field) : [];
 }
 
-/** Notes a status where the task keeps it. What the author settled about the answers stays. */
+/** Writes a status into a task's record. The author's settings for answers stay. */
 export function storeStatus(post: Row, status: string, isAnswer = isGroupTask(post)): void {
   const form = post.content?.form;
   if (!form) return;
@@ -70,7 +70,7 @@ const urgencies: Record<string, string> = {
   "Not time sensitive": "NotTimeSensitive",
 };
 
-/** What the rows of special posts say about their post. Templates call what they need. */
+/** What the rows of events, tasks and other special posts say about them. Templates call the methods that they need. */
 export class RowDetails {
   private readonly post: Row;
   private readonly now: number;

@@ -26,7 +26,7 @@ export class RowParts {
     return postThumb(this.post, 50, 50, "postListImg");
   }
 
-  /** Room and folder. */
+  /** The post's room and folder. */
   get place(): Markup {
     const { loop_id, loop_name, folder_id, folder_name, status } = this.post;
     const archived = status === "archived" && html`<div class="postListArchivedBadge">${t("archived")}</div>`;
@@ -35,13 +35,13 @@ export class RowParts {
     return html`<div class="postListCategory"><div class="postListCategoryInner">${room}<span>&nbsp;&raquo; </span>${folder}</div>${archived}</div>`;
   }
 
-  /** The same, but that private messages have no such place. */
+  /** The post's room and folder. Private messages have neither, and are marked as private. */
   get category(): Markup {
     if (this.post.loop_visibility !== "private_posts") return this.place;
     return html`<div class="postListCategory">${t("private_post")}</div>`;
   }
 
-  /** The title without its markup. Where nothing is left, what else tells the row from others. */
+  /** The title without its markup. If nothing is left of it, another text that distinguishes the row. */
   get text(): string {
     return this.orElse(stripTags(this.post.title));
   }
@@ -56,7 +56,7 @@ export class RowParts {
     return html`<div class="postListTitle">${this.text}</div>`;
   }
 
-  /** The same as the post's page shows it: addresses of posts and rooms by their names. */
+  /** The title as the post page shows it, with names in place of the addresses of posts and rooms. */
   get namedText(): string {
     return this.orElse(stripTags(richText(this.post.title)));
   }

@@ -11,8 +11,8 @@ import { concernsMember, fieldValue, type Row, RowDetails } from "./RowDetails";
 import { RowParts } from "./RowParts";
 
 /**
- * "/posts/7-Hello-World": the number alone counts, the words are for those who read the address. A backslash would become
- * a slash there, and the address another one.
+ * "/posts/7-Hello-World": only the number counts, the words are for those who read the address. Backslashes are left
+ * out, because browsers turn them into slashes.
  */
 export function postLink({ post_id, title }: Row): string {
   const words = stripTags(title).replace(/[^ \w[\]^`]/g, "");
@@ -25,7 +25,9 @@ export function addressOfRow(row: HTMLElement): string {
   return `${row.querySelector<HTMLElement>(".postListInner")?.dataset.href ?? row.dataset.href}${room}`;
 }
 
-/** Rooms of private messages are no rows; targeted posts are news for those only whom they name. */
+/**
+ * Rooms of private messages are never listed. The home feed lists targeted posts only for the members whom they name.
+ */
 function isListed(post: Row): boolean {
   if (post.title === "PM" && post.form_type_name === "loop") return false;
   const isAtHome = looselyEqual(ZELTO.appRouter.currentLoop, 0);
@@ -42,10 +44,10 @@ function searchPassages({ search_highlight }: Row) {
 /** Rooms and members are neither read nor unread. */
 const isForReading = ({ form_type_name = "" }: Row) => !["loop", "profile"].includes(form_type_name);
 
-/** The row's look says it to those who see it. */
+/** Tells screen readers what others see by the look of the row. */
 const unreadWord = () => html`<span class="unreadWord onlyHeard">${t("unread")}</span>`;
 
-/** A row of the list. */
+/** A row of a list of posts, or of the list of notifications. */
 export class postListItemView {
   private readonly model: Post | Notification;
   private readonly template: (data: object) => string;
@@ -57,7 +59,7 @@ export class postListItemView {
     this.template = ZELTO.postListView.getTemplate(kind, "ListItemTemplate");
   }
 
-  /** A new element; an empty one when the record is not to be listed. */
+  /** Makes the element of the row. It is empty if the record is not to be listed. */
   generateDOM(): HTMLElement {
     const row = document.createElement("div");
     row.setAttribute("role", "listitem");
@@ -67,7 +69,7 @@ export class postListItemView {
   }
 
   private fillPost(row: HTMLElement): void {
-    // Drawing an author writes into the record.
+    // Templates get a copy, because drawing the author's picture writes into the record.
     const post: Row = { ...(this.model as Post).attributes };
     const { post_id, read, featured_post } = post;
     const link = postLink(post);
