@@ -41,37 +41,37 @@ registerTemplates({
 type Id = number | string;
 export type Kind = ListPlace["loopId"];
 
-/** The next page is asked for while this much is still to be scrolled. */
+/** The next page is requested when fewer pixels than this remain to be scrolled. */
 const reserve = 2000;
-/** Rows that are drawn in one go, and laid out together when they come near. */
+/** How many rows are drawn at once. The browser lays them out together when they come near the view. */
 const groupSize = 6;
-/** Milliseconds after a failure in which scrolling asks for nothing. */
+/** Milliseconds after a failure during which scrolling does not request the page again. */
 const pauseAfterFailure = 1000;
 const rowHeight = 83;
 
 /** Draws the list that the collection fetches: a header, pages of rows with a marker before each day, the end. */
 export class PostListViewBase extends View {
   override readonly collection = ZELTO.postList;
-  /** The scrolling element, and what lies above the list in it. */
+  /** The scrolling element, and below it the signs that appear over the list. */
   readonly $list = jQuery("#postListScroll");
   readonly $pull = jQuery("#postRefreshList");
   readonly $pullI = jQuery("#postRefreshListIcon");
   readonly $updateEl = jQuery("#postListUpdates");
-  /** Turns while a page is on its way. */
+  /** The sign below the rows that more are being loaded. */
   loadDot = jQuery();
   postList = jQuery();
 
   /** What the list shows now: a room, or a kind of list. */
   lastListType: Kind | undefined;
-  /** The old rows stay until the first page of the new list is there. */
+  /** Whether the old rows stay until the first page of the new list replaces them. */
   replaceInnerHTMLNext = false;
-  /** Whether this list tells read from unread. */
+  /** Whether this list distinguishes read and unread posts. */
   showUnreadButton: 0 | 1 = 0;
-  /** A whole place: news may be announced above it. */
+  /** 1 if the list shows a whole place, not a single folder. Only then new posts are announced above it. */
   onAllFolders: 0 | 1 = 0;
-  /** 1 while the notice about news is shown. */
+  /** 1 while the notice about new posts is shown. */
   updateNeeded: 0 | 1 = 0;
-  /** Whether the last search showed the passages in which the words were found. The next one keeps to it. */
+  /** Whether the last search showed the passages in which its words were found. The next search does the same. */
   searchHighlight: 0 | 1 = 1;
   inPull: 0 | 1 = 0;
   readonly profileRegex = new RegExp(`form_id_i=${ZELTO.appSettings?.profile_folder_id}(&|$)`);
@@ -79,7 +79,7 @@ export class PostListViewBase extends View {
   /** Which place and kind of list the header was drawn for. */
   private header = "";
   private markerFor: ReturnType<typeof dayMarkers> | undefined;
-  /** When the page that is to come next could not be had. */
+  /** The time at which the next page could not be loaded. */
   private failedAt: number | undefined;
 
   constructor() {
@@ -92,7 +92,7 @@ export class PostListViewBase extends View {
     this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.$list.on("scroll", () => this.scrollList());
-    // Some browsers give the keyboard to the scrolling element itself.
+    // In some browsers the scrolling element itself has the focus.
     this.$list.on("keydown", (event) => this.updownKeys(event));
     this.$list.on("panstart pandown panend", (event, gesture) => this.pullList(event.type, gesture?.deltaY ?? 0));
     this.$updateEl.on("tap", () => this.fetchNews());
@@ -100,7 +100,10 @@ export class PostListViewBase extends View {
 
   // A new list
 
-  /** Without a kind the list that is shown starts anew: its first page has changed since it was remembered. */
+  /**
+   * Prepares the pane for a new list. Without a kind it is the same list again, whose stored first page was out of
+   * date.
+   */
   newList(kind: Kind = this.collection.loopId): void {
     const place = ZELTO.appRouter.currentLoop;
     this.showUnreadButton = 0;
@@ -110,7 +113,7 @@ export class PostListViewBase extends View {
     const special = this.specialHeader(kind);
     const shown = special === undefined ? place : kind;
     const header = `${place} ${shown}`;
-    // The inbox and search results say in their header what of them is shown.
+    // The headers of the inbox and of search results show which part of them is listed, so they are always drawn anew.
     const isRedrawn = ["searchResults", "notifications"].includes(String(place));
     this.replaceInnerHTMLNext = !isRedrawn && header === this.header;
     this.header = header;
@@ -128,7 +131,7 @@ export class PostListViewBase extends View {
     ZELTO.hooks.trigger("listHeaderLoaded");
   }
 
-  /** The header of a list that is no list of a place; undefined for all others. */
+  /** The header of search results, members, rooms, drafts and the inbox. Undefined for the posts of a place. */
   private specialHeader(kind: Kind): string | undefined {
     const { currentLoop: place } = ZELTO.appRouter;
     const address = location.href;
@@ -163,7 +166,7 @@ export class PostListViewBase extends View {
     return room > 0 ? folderOptions(room) : "";
   }
 
-  /** What an empty list says, and the sign that the list is being fetched. */
+  /** Prepares the text for an empty list, and the sign that more rows are being loaded. */
   private prepareHolder(kind: Kind): void {
     const isSearch = kind === "searchResults" || ZELTO.appRouter.currentLoop === "searchResults";
     const all = html`<div>${t("no_unread")}</div><button type="button" id="emptyShowAllPosts" class="button">${t("view_all")}</button>`;
@@ -174,7 +177,9 @@ export class PostListViewBase extends View {
     this.clearFailure();
   }
 
-  /** Below the rows again the sign that more is on its way: the last one has faded out. */
+  /**
+   * Replaces the message about a failure by the loading sign, which is made anew because the last one has faded out.
+   */
   private clearFailure(): void {
     this.failedAt = undefined;
     this.$("#postListFailure").empty();
@@ -184,7 +189,7 @@ export class PostListViewBase extends View {
 
   // Rows
 
-  /** Draws what has a template a kind; see `renderKind`. */
+  /** Returns a function that draws a record with the template of its kind; see `renderKind`. */
   getTemplate(kind: string, name: string): (data: object) => string {
     return (data) => renderKind(kind, name, data);
   }
@@ -213,9 +218,9 @@ export class PostListViewBase extends View {
     else this.fillPage(page, groups, number);
   }
 
-  /** Further pages come while the member scrolls, long before he sees them: one group at a time leaves him undisturbed. */
+  /** Draws a further page one group at a time, so that scrolling stays smooth. Members see these rows only later. */
   private fillPage(page: HTMLElement, groups: Iterator<HTMLElement>, number: number): void {
-    // Another list has begun.
+    // Another list has replaced this one.
     if (!page.isConnected) return;
     const { done, value } = groups.next();
     if (done) {
@@ -233,7 +238,10 @@ export class PostListViewBase extends View {
     ZELTO.hooks.trigger("listPageLoaded", number);
   }
 
-  /** Rows with a marker before each day. Which days begin where is settled at once: the next page may come meanwhile. */
+  /**
+   * Draws rows, with a marker before each day. All markers are chosen first, because the next page may arrive
+   * meanwhile.
+   */
   private groupsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
     const markers = records.map((model) => this.markerFor?.(timeOf(model)));
     return (function* () {
@@ -254,13 +262,13 @@ export class PostListViewBase extends View {
     })();
   }
 
-  /** New rows, for those who mark some. */
+  /** Called when rows have been drawn. Mixins override it to mark some of them. */
   pageDrawn(_page: HTMLElement): void {}
 
-  /** A key that was pressed in the list, for the arrows that open its posts. */
+  /** Called for each key that is pressed in the list. `withRowActions` opens posts by the arrow keys. */
   updownKeys(_event: JQuery.TriggeredEvent): void {}
 
-  /** Draws a post's row anew, in its place. The inbox has rows about news, which stay as they are. */
+  /** Draws a post's row anew, in its place. The rows of the inbox are notifications, which stay as they are. */
   redrawRow(post: Post): void {
     if (ZELTO.appRouter.currentLoop === "notifications") return;
     const row = document.getElementById(`p${post.id}`);
@@ -300,7 +308,7 @@ export class PostListViewBase extends View {
     ZELTO.tweens.postListStopLoad();
   }
 
-  /** What was there stays. Rows that only waited for those of another list are not part of it. */
+  /** Tells that a page could not be loaded. Rows above it stay, unless they belong to the list before. */
   private showFailure(reason?: string): void {
     if (this.replaceInnerHTMLNext) this.$(".listPage").remove();
     this.replaceInnerHTMLNext = false;
@@ -340,19 +348,19 @@ export class PostListViewBase extends View {
     this.updateNeeded = on;
   }
 
-  /** The member wants to see them: wherever he was in the list, the newest post comes into view. */
+  /** Loads the new posts and scrolls to the newest one, wherever the member is in the list. */
   private fetchNews(): void {
     const events = "updated page-failed";
     const settle = () => {
       this.stopListening(this.collection, events, settle);
-      // The list is complete a moment later.
+      // The rows are complete only a moment after the event.
       setTimeout(() => this.$(".postListItem[data-id]")[0]?.scrollIntoView({ block: "center" }));
     };
     this.listenTo(this.collection, events, settle);
     this.collection.refreshList();
   }
 
-  /** The window has come back. */
+  /** Called when the window gets the focus again. */
   appFocus(): void {
     if (this.updateNeeded && this.$list.scrollTop() === 0) this.collection.refreshList();
   }
@@ -381,12 +389,12 @@ export class PostListViewBase extends View {
       tween(indicator, 0.25, { top: -20 }, { onComplete: () => ZELTO.tweens.loaderKill(this.$pullI) });
     };
     this.collection.refreshList();
-    // The arrow under the finger turns already.
+    // The sign that was pulled down already turns, so the one in the list is not needed.
     ZELTO.tweens.loaderStop(this.$("#listRefreshing"), true);
     this.listenTo(this.collection, "updated done-loading page-failed", settle);
   }
 
-  // What `withFilters` does
+  // Overridden by `withFilters`
 
   toggleListFilter(_kind?: string): void {}
   offerUnread(_kind: Kind): void {}
@@ -398,7 +406,7 @@ export class PostListViewBase extends View {
   }
 }
 
-/** Undefined for a record of an unexpected kind: the others are there all the same. */
+/** Undefined if the record cannot be drawn, so that the other rows are shown all the same. */
 function drawRow(model: Post | Notification): HTMLElement | undefined {
   try {
     const row = new postListItemView({ model }).generateDOM();

@@ -17,7 +17,7 @@ test.each([
   ["nothing today", at(4, 15), [at(3, 9), at(3, 8)], [2, none]],
   ["clocks go forward", at(30, 12), [at(30, 1), at(29, 1)], ["today", 0]],
   ["no time", at(4, 15), [Number.NaN, at(4, 8)], [none, "today"]],
-  // A post that got its comment after the page began to load stands where it stands.
+  // A post can get a comment while the page is loaded. Its row is then newer than the one above it.
   ["out of order", at(4, 15), [at(3, 9), at(4, 8), at(2, 8)], [2, none, 1]],
 ])("%s", (_, now, times, expected) => {
   const markerFor = dayMarkers(now);

@@ -2,12 +2,12 @@ const day = 86_400_000;
 
 const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
 
-/** Index in the marker names: 0 stands for everything before this week's Monday. */
+/** A number is the index of the marker's name: 0 for everything before this week's Monday, 1 for Monday. */
 export type Marker = "today" | 0 | 1 | 2 | 3 | 4 | 5 | 6;
 
 /**
- * Says before which rows a marker stands: rows come newest first, each day of this week has its marker, and so has all
- * before it together. Times are Unix seconds.
+ * Returns a function that takes the times of the rows in Unix seconds, the newest first, and gives the marker that
+ * belongs above the row. Each day of this week has a marker; all earlier days share one.
  */
 export function dayMarkers(now = Date.now()): (time: number) => Marker | undefined {
   const today = midnight(now);

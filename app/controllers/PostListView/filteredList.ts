@@ -1,21 +1,21 @@
 import type { ListPlace } from "app/_collections/PostList/address";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 
-/** What is chosen above the list. */
+/** What the member has chosen and typed above the list. */
 export interface ListChoice {
-  /** A folder's id, 0 for all of them, or the name of a typed list. */
+  /** A folder's id, 0 for all folders, or the name of a special list such as "upcomingEvents". */
   optionValue: string;
   optionType?: string | undefined;
   optionId?: string | undefined;
   filterValue?: string | undefined;
-  /** The kind of a typed list. */
+  /** The kind of the special list, such as "events". */
   formType?: string | undefined;
   quickSearchInputValue: string;
 }
 
 type NewList = [kind: ListPlace["loopId"], folder: ListPlace["folderId"], query: string];
 
-/** The list that shows it. `shown` is the kind of the list before. */
+/** The list that shows what was chosen. `shown` is the kind of the present list. */
 export function getNewListParams(choice: ListChoice, room: number | string, shown: ListPlace["loopId"]): NewList {
   const { optionValue, optionType, optionId, filterValue = "", formType, quickSearchInputValue } = choice;
   const words = quickSearchInputValue;

@@ -2,16 +2,16 @@ import { html, type Markup } from "app/_helpers/html";
 import { t } from "app/_helpers/translator";
 import { decodeEntities } from "app/_helpers/y/format";
 
-/** A choice that is no folder: what of a room, or of one of its folders, is listed. */
+/** An option that lists only some posts of a room or folder, such as its upcoming events. */
 type Choice = [value: string, filter: string | undefined, phrase: string];
 
 interface Family {
-  /** How the names of its forms' types begin. */
+  /** The form types of the family begin with this text. */
   prefix: string;
-  /** The kind of list. */
+  /** The kind of list that the options open. */
   kind: "events" | "tickets" | "tasks" | "targeted";
   room: Choice[];
-  /** Left out: the folder is offered like any other. */
+  /** The options for each folder of the family. Without them the folder is offered like any other. */
   folder?: Choice[];
 }
 
@@ -81,7 +81,7 @@ function folderOption(id: number, name: string, text: string): Markup {
   return html`<option value="${id}" data-loopfolder="true" title="${name}">${text}</option>`;
 }
 
-/** What the folder select offers for a room, behind "all folders". */
+/** The options of the folder select for a room, except the first one, "all folders". */
 export function folderOptions(roomId: number): Markup {
   const ofRoom = families
     .filter(({ prefix }) => ZELTO.loopView.isTypeLikeEnable(roomId, prefix))

@@ -6,7 +6,7 @@ import { isIE9 } from "app/_helpers/y/platform";
 import { getNewListParams, type ListChoice } from "./filteredList";
 import type { Kind, PostListViewBase } from "./PostListViewBase";
 
-/** One request for several keys in a row. */
+/** Milliseconds from the last key to the request, so that quick typing makes only one. */
 const pause = 150;
 
 const typedKinds: unknown[] = ["events", "tickets", "tasks", "targeted", "searchResults"];
@@ -37,7 +37,7 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
         "tap #highlightToggle": this.loadHighlights,
         "input #memberAutoField": this.filterMembers,
         "input #loopAutoField": this.filterLoops,
-        // Not every key: those that only move within the text would search again.
+        // "input" and not "keyup": keys that only move the cursor must not search again.
         "input #listSearch input": this.filterPosts,
         "change #curLoopFolder": this.filterPostList,
         "tap #addMbrHeadBtn": this.addMember,
@@ -84,16 +84,16 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       clearTimeout(this.filterTimer);
       const place = ZELTO.appRouter.currentLoop;
       this.filterTimer = window.setTimeout(() => {
-        // Whoever went elsewhere meanwhile wants the list of that place.
+        // A member who has gone elsewhere meanwhile wants the list of that place.
         if (place === ZELTO.appRouter.currentLoop) this.collection.newList(...list());
       }, pause);
     }
 
-    /** For who opens a place, and starts its list. What was chosen or typed there before gives way. */
+    /** Called when a place is opened and its list begins. Resets the folder select and the quick filter. */
     setFolderFilter(folder: unknown = 0, alternative?: string): void {
       const select = this.$("#curLoopFolder")[0] as HTMLSelectElement | undefined;
       const options = [...(select?.options ?? [])];
-      // A folder of events or tickets is offered by what of it is listed; all of it comes first.
+      // Folders of events or tickets have several options, of which the first one lists the whole folder.
       const offering = (value?: string) =>
         options.find((option) => option.value === value) ??
         options.find(({ dataset }) => dataset.type === "folders" && dataset.id === value);
@@ -155,10 +155,10 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       ZELTO.posts
         .markAllRead()
         .done(() => {
-          // The records as well: they draw the list when it is opened again.
+          // The records have to be marked too, because they draw the list when it is opened again.
           for (const record of postPages.flat()) record.set({ read: 1, viewed: 1 });
           this.$(".postListItem").addClass("postListRead");
-          // The notice about news stands below the header, which is lower now.
+          // The notice about new posts is placed below the header, which has just become smaller.
           this.$("#listFilterFirstRow").fadeOut(200, () => this.showUpdateNotice(this.updateNeeded));
         })
         .fail(tellFailure)

@@ -10,10 +10,10 @@ import type { PostListViewBase } from "./PostListViewBase";
 type Id = number | string;
 type Tap = JQuery.TriggeredEvent & { $funcParent?: JQuery };
 
-/** Rows of records. What else stands in the list leads elsewhere. */
+/** Rows of posts, rooms and the like. Other rows of the list have no id, and lead elsewhere. */
 const recordRow = ".postListItem[data-id]";
 
-/** The next row in a direction, past day markers and from page to page. */
+/** The next row in a direction, across day markers and the ends of pages. */
 function neighbour(row: Element, isForward: boolean): HTMLElement | undefined {
   const rows = [...jQuery(`#postList ${recordRow}`)];
   return rows[rows.indexOf(row as HTMLElement) + (isForward ? 1 : -1)];
@@ -24,7 +24,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
   class extends base {
     /** The row of the open post. */
     selectedPost: 0 | { obj: JQuery; pid: Id } = 0;
-    /** The open post: its row is marked whenever it is drawn. */
+    /** The id of the open post, whose row is marked whenever it is drawn. */
     openPostId: Id = 0;
 
     override handlers(): Handlers {
@@ -38,7 +38,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       };
     }
 
-    /** 0: no post is open. */
+    /** Marks the row of the open post. With 0 no post is open, and no row is marked. */
     showSelectedPost(postId: Id): void {
       this.openPostId = postId;
       if (this.selectedPost) this.selectedPost.obj.removeClass("postListSelected");
@@ -62,12 +62,15 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       if (this.runRowAction(event)) return;
       const row = jQuery(event.currentTarget as HTMLElement);
       const address = addressOfRow(row[0] as HTMLElement);
-      // A row of the inbox carries the id of its notice.
+      // Rows of the inbox have the id of a notification, not of a post.
       if (ZELTO.appRouter.currentLoop !== "notifications") this.showSelectedPost(row.attr("data-id") ?? 0);
       setTimeout(() => ZELTO.appRouter.navigate(address, { trigger: true }), 1);
     }
 
-    /** What the row's markup names for the tapped element, or for one around it. */
+    /**
+     * Calls the method that the markup names for the tapped element, or for one around it. Returns whether there was
+     * one.
+     */
     runRowAction(event: Tap): boolean {
       let target = jQuery(event.target as HTMLElement);
       if (target.hasClass("fa-pencil")) target = target.parent();
@@ -93,7 +96,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
     override updownKeys(event: Tap): void {
       const isForward = event.key === "ArrowDown";
       if (!isForward && event.key !== "ArrowUp") return;
-      // There the arrows move between letters and choices.
+      // In fields the arrow keys move between letters and choices.
       if ((event.target as Element).matches("input, select, textarea")) return;
       event.preventDefault();
       this.nav(isForward);

@@ -9,9 +9,9 @@ const postIdOf = (row: Element) => row.id.slice(1);
 export const withSelection = <Base extends Mixable<PostListViewBase>>(base: Base) =>
   class extends base {
     selectActive: 0 | 1 = 0;
-    /** Post ids; "all" while everything is chosen, also what is not drawn yet. */
+    /** The ids of the chosen posts, and "all" while everything is chosen, including rows that are not drawn yet. */
     selectedPosts: Record<string, 1> = {};
-    /** What was taken out again while everything is chosen. */
+    /** The ids of posts that were taken out of the choice while everything is chosen. */
     selectAllExclusion: Record<string, 1> = {};
 
     override handlers(): Handlers {

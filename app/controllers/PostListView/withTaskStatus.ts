@@ -10,7 +10,7 @@ import { isGroupTask, storeStatus } from "app/controllers/postListItemView/RowDe
 import jQuery from "jquery";
 import type { PostListViewBase } from "./PostListViewBase";
 
-/** Group tasks take each member's own answer, the others have one status. */
+/** In group tasks the status is each member's own answer. Other tasks have one status for all. */
 function requestFor(post: Post, status: string): JQuery.AjaxSettings {
   const { post_id, loop_id, form_id = 0 } = post.attributes;
   if (!isGroupTask(post.attributes)) {
@@ -24,7 +24,7 @@ function requestFor(post: Post, status: string): JQuery.AjaxSettings {
   return { url, data: { value: status, loop_id, form_id } };
 }
 
-/** A task's status is changed in its row. */
+/** Lets members change the status of a task in its row. */
 export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
