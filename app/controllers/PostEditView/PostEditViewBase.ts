@@ -18,7 +18,7 @@ export type Id = number | string;
 export interface NewPostOptions {
   /** The room that is chosen at first. */
   setLoopId?: Id;
-  /** After publishing the member stays where he is. */
+  /** 1: after publishing, the member stays where they are. */
   fromContactButton?: Flag;
 }
 
@@ -26,8 +26,8 @@ const trayWidth = 600;
 const isPhone = () => flags.device === MOBILE;
 
 /**
- * What the post editor knows, and how its tray moves. All of its state stands here: the rest of its code comes later, as
- * methods of the same object, and can bring no fields along.
+ * The state of the post editor, and the movements of its tray. All fields are declared here, because the rest of the
+ * code is loaded later and can only add methods to the same object.
  */
 export class PostEditViewBase extends View {
   /** The post in the tray, also after it has been closed. */
@@ -36,29 +36,31 @@ export class PostEditViewBase extends View {
   saver?: DraftSaver<Writing>;
   curLoopId = 0;
   curFolderId = 0;
-  /** A published post is being edited: its form stays, and others read the old text until it is published again. */
+  /**
+   * Whether a published post is being edited. Its form stays, and others read the old text until it is published again.
+   */
   editing: boolean | Flag = false;
-  /** A private message. The records of all posts have another address meanwhile. */
+  /** 1 while a private message is in the tray. The records of all posts have another address meanwhile. */
   isPM: Flag = 0;
   fromContactButton: Flag = 0;
-  /** Runs while the post is being published. */
+  /** Set while the post is being published, and aborted to stop that. */
   publishing?: AbortController | undefined;
   trayOpened = false;
-  /** What had the keyboard when the tray opened. */
+  /** The element that had the focus when the tray opened. */
   opener: Element | null = null;
-  /** Something was changed since the post was opened. */
+  /** Whether something was changed since the post was opened. */
   dirty: boolean | Flag = false;
   /** The editors of the form's fields, in the form's order. */
   fields: FieldEditBase[] = [];
-  /** Those that hold files, by field: also of a form that another one took the place of. */
+  /** The editors of fields with files, by the fields' ids. They stay when the post gets another form. */
   readonly fileFields = new Map<number, FieldEditBase>();
-  /** What was typed into fields, by their names: also those of a form that another one took the place of. */
+  /** What was typed into fields, by the fields' names. It stays when the post gets another form. */
   readonly typed = new Map<string, { type: FieldType; value: unknown }>();
-  /** As it was loaded or typed last. */
+  /** The title as it was loaded, or typed last. */
   title = "";
-  /** The form that a private message took the place of. */
+  /** The form that the post had before it became a private message. */
   previousFormId: Id = 0;
-  /** Attachments are saved by themselves: the post has to be read again when the tray closes. */
+  /** Whether attachments were changed. They are saved separately, so the post is read again when the tray closes. */
   fetch: boolean | Flag = false;
   atomList?: AtomList;
   hasCover: boolean | number = false;
@@ -67,7 +69,7 @@ export class PostEditViewBase extends View {
   /** What was chosen in the boxes for recipients, mentions and hashtags, by their inputs. */
   audience: Record<string, Choice[] | undefined> = {};
   lastNotificationType: Notice = "normal";
-  /** The attachment that is to be the cover says so when the post is published. */
+  /** Called when the post is published. A new cover is then shown in the list of posts. */
   setCoverOnPublish: () => void = () => {};
 
   constructor() {
@@ -78,28 +80,28 @@ export class PostEditViewBase extends View {
     return { ...super.handlers(), keydown: this.closeByKey };
   }
 
-  /** 0 until a new post has been saved. */
+  /** The id of the post in the tray, or 0 until a new post has been saved. */
   get curPostId(): number {
     return this.saver?.id ?? 0;
   }
 
-  /** All methods are there now. What a subject would do in its constructor it does here. */
+  /** Called once all methods are there. Mixins do here what they would otherwise do in their constructors. */
   begin(): void {
     this.delegateEvents();
   }
 
   // The tray
 
-  /** Without an argument: opens what is closed, and the other way round. */
+  /** Opens or closes the tray. Without an argument an open tray closes, and a closed one opens. */
   toggleTray(open: unknown = !this.trayOpened): void {
     if (open) this.openPTab();
     this.slide(Boolean(open), Boolean(open));
   }
 
-  /** Where the tray's tab stays, the tray is minimised. */
+  /** Moves the tray in or out. A closed tray whose tab is still shown is minimised. */
   protected slide(isOpen: boolean, isTabShown: boolean): void {
     if (isOpen && !this.trayOpened) this.opener = document.activeElement;
-    // It covers what had the keyboard.
+    // The tray covers the element that has the focus, so it takes the focus over.
     if (isOpen) setTimeout(() => this.takeKeyboard());
     this.trayOpened = isOpen;
     this.$("#postEditTab").toggle(isTabShown).attr("aria-expanded", String(isOpen));
@@ -117,7 +119,7 @@ export class PostEditViewBase extends View {
     tween(this.el, 0.2 * ZELTO.tweens.speed, { x: isOpen ? -trayWidth : 0 }, { onComplete });
   }
 
-  /** The window has got room for one pane only (0), or for several. */
+  /** Adapts the open tray to a window that has room for one pane only (0), or for several (1). */
   fixPostEditor(wide: Flag, force: Flag = 0): void {
     if (!force && !this.trayOpened) return;
     this.$el.toggleClass("fillsWindow", !wide);
@@ -127,15 +129,15 @@ export class PostEditViewBase extends View {
   private takeKeyboard(): void {
     const { activeElement } = document;
     if (!this.trayOpened || this.el.contains(activeElement)) return;
-    // A list of actions has closed by now, and has given back to its button.
+    // If the tray was opened from a list of actions, the list is closed by now, and its button has the focus.
     this.opener = activeElement;
     const [box] = this.$("#postEditTrayBox");
-    // On touch screens a field would bring their keyboard up, which covers half of the tray.
+    // On phones a field would open the keyboard, which covers half of the tray.
     const field = isPhone() ? undefined : this.$("#postEditorMain").find("input, textarea").filter(":visible").get(0);
     (field ?? box)?.focus({ preventScroll: true });
   }
 
-  /** What is open in the editor itself has heard the key before. */
+  /** Closes the editor by Escape, unless something that is open inside the editor has already used the key. */
   private closeByKey(event: JQuery.TriggeredEvent): void {
     if (event.key === "Escape" && !event.isDefaultPrevented() && this.trayOpened) this.closeEditor();
   }
@@ -149,7 +151,7 @@ export class PostEditViewBase extends View {
     if (document.activeElement !== this.opener) focusTitle();
   }
 
-  /** Ready when the service has the post. Files can be added to no other. */
+  /** Resolves when the service has the post. Files can only be added then. */
   async needPost(): Promise<void> {
     await this.saver?.needId();
   }
@@ -162,31 +164,31 @@ export class PostEditViewBase extends View {
     return !this.trayOpened && this.curPostId > 0;
   }
 
-  // What the subjects do for each other, and what others call at any time: without a post there is nothing to do it to.
+  // Overridden by the mixins. Others may call these methods before the editor is complete: then they do nothing.
 
   loadEditorNew(_isPrivate?: unknown, _options?: NewPostOptions): void {}
   loadEditorExisting(_postId: Id, _post?: unknown, _bannerTitle?: string): void {}
   openOnlyLoopTab(): void {}
   openPTab(): void {}
   resetEditor(): void {}
-  /** What was typed and not saved yet is sent, whatever happens to the tray meanwhile. */
+  /** Sends what was typed and not saved yet, whatever happens to the tray meanwhile. */
   keepUnsent(): void {}
-  /** What the service has of the post is what the tray shows now. */
+  /** Notes that the service has the post as the tray shows it now. */
   rememberSaved(): void {}
-  /** The member has changed something. The delay is for the first save. */
+  /** Call it when the member has changed something. The delay is the time until the first save. */
   markDirty(_delay?: number): void {}
-  /** Of the member whose page is in the tray: as they are, and as they are typed. */
+  /** The stored names of the member whose page is in the tray. `typedNames` gives them as they are typed. */
   memberNames(): ProfileNames {
     return { first_name: "", last_name: "" };
   }
   typedNames(): ProfileNames {
     return this.memberNames();
   }
-  /** Reads a post from the service whose attachments were changed here. */
+  /** Fetches a post again whose attachments were changed here. */
   readAgain(_post: Post): void {}
-  /** The list shows the attachments of the post. */
+  /** Fills the list of attachments with those of the post. */
   takeAtoms(): void {}
-  /** Files of this name belong to the post, wherever it shows them. */
+  /** Follows the files of the upload settings with this name. They belong to the post, or to one of its fields. */
   expectFiles(_name: string): void {}
   get coverMaker(): Partial<UploadSettings> {
     return {};
@@ -201,7 +203,7 @@ export class PostEditViewBase extends View {
   initPostMentions(): void {}
   initPostHashtags(): void {}
   handleNotifyAll(): void {}
-  /** One more recipient of a private message. */
+  /** Adds a recipient to a private message. */
   addToPM(_userId: Id, _name: string, _avatar?: string): void {}
   addToMention(_userId: Id, _name: string, _avatar?: string): void {}
   addToHashtags(_word: string): void {}

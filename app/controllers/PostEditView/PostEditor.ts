@@ -14,7 +14,7 @@ import "app/_css/post-edit/post-editor.css";
 
 registerTemplates({ postEditorTemplate });
 
-/** Writes one post at a time, in the tray at the right. */
+/** The complete post editor. It has one post at a time, in the tray on the right. */
 export class PostEditor extends withTray(
   withPluginCalls(withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase))))))),
 ) {}

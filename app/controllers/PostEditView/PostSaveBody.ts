@@ -5,24 +5,24 @@ import { isEqual } from "es-toolkit";
 
 type Id = number | string;
 
-/** A post as it is sent. Beside these stand the values of its form's fields, under the fields' names. */
+/** A post as it is sent. It also has the values of its form's fields, under the fields' names. */
 export interface PostSaveBody {
   loop_id: Id | null;
   form_id: Id;
   folder_id: Id;
-  /** Everybody in the room hears of it, or nobody. */
+  /** `loop_mention` notifies everybody in the room, `loop_silence` nobody. */
   loop_mention: Flag;
   loop_silence: Flag;
   form_type_name: FormTypeName;
-  /** As markup. */
+  /** The names of folder and room are markup. */
   folder_name?: string;
   loop_name?: string;
-  /** Joined by ",", as are the ids of members below. */
+  /** The hashtags, joined by ",", as are the ids of members in `users` and `mentions`. */
   tags: string;
   /** "edit_draft": others go on reading what was published. */
   status: "draft" | "edit_draft" | "visible";
   title: string;
-  /** To whom a private message goes: also addresses of people outside. */
+  /** The recipients of a private message: members, and e-mail addresses of people outside. */
   users?: string;
   mentions: string;
   [field: string]: unknown;
@@ -33,19 +33,24 @@ export interface ProfileNames {
   last_name: string;
 }
 
-/** A post as it stands at one moment. When it is sent the tray may hold another one. */
+/** A post as it is at one moment. When it is sent, the tray may already have another one. */
 export interface Writing {
   post: Post;
   address: "/posts" | "/private_posts";
   body: PostSaveBody;
-  /** Of the member whose page the post is. */
+  /** The names of the member, if the post is a member's page. */
   names?: ProfileNames;
 }
 
-/** Said with every update, and only when the post is made or published. */
+/**
+ * These alone are no reason for an update: the status is part of each one, and the recipients only count when the post
+ * is created or published.
+ */
 const noChange = ["status", "users"];
 
-/** What an update of a saved post carries: what has changed since, and what the service always wants to know. */
+/**
+ * The update of a saved post: what has changed since, and what the service always needs. Undefined without a change.
+ */
 export function changesSince(body: PostSaveBody, saved: Partial<PostSaveBody>): Partial<PostSaveBody> | undefined {
   const isChanged = ([name, value]: [string, unknown]) => !noChange.includes(name) && !isEqual(value, saved[name]);
   const changed = Object.entries(body).filter(isChanged);

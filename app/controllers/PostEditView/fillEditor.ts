@@ -4,10 +4,10 @@ import { richTextEditorOf } from "app/adapters/richTextEditor";
 import jQuery from "jquery";
 import type { NewPostOptions } from "./PostEditViewBase";
 
-/** The editor has set itself up by then. */
+/** Milliseconds after which the fields of the editor are ready. */
 const openingTime = 250;
 
-/** Begins the post that is being opened in the tray. The title is one of another post, the body is markup. */
+/** Fills in the post that is being opened in the tray. The title comes from another post, the body is markup. */
 export function fillEditor(title: string, body: string): void {
   setTimeout(() => {
     jQuery("#postEditTitle")
@@ -16,7 +16,7 @@ export function fillEditor(title: string, body: string): void {
     const [area] = jQuery<HTMLTextAreaElement>("#editFieldsBox .fieldEditTextarea");
     if (!area) return;
     const editor = richTextEditorOf(area);
-    // An editor that is still on its way begins with what stands in its text area.
+    // A rich-text editor whose code is still being loaded starts with the value of its text area.
     if (editor) editor.setHtml(body);
     else area.value = body;
     editor?.focus();
@@ -24,8 +24,8 @@ export function fillEditor(title: string, body: string): void {
 }
 
 /**
- * Opens a new post in the tray, and begins it once it stands there. One that is minimised comes back as it was left. Where
- * the member may not write nothing opens: then the next post that he edits must not get the words.
+ * Opens a new post in the tray, and calls `begin` once it is drawn. A minimised post comes back as it was left instead.
+ * If the member may not create posts, none opens, and the next post that they edit must not get the words.
  */
 export function beginPost(isPrivate: 0 | 1, options: NewPostOptions, begin: () => void): void {
   const { hooks, postEditView } = ZELTO;

@@ -6,7 +6,7 @@ import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBa
 const unsent = keptWords("unsent_posts");
 const body = screenBody(() => import("./PostEditor"), "soon");
 
-/** The post editor as it starts: it can be opened, and then becomes a `PostEditor`. */
+/** The post editor before its code is loaded. It can be opened, and then becomes a `PostEditor`. */
 export class PostEditView extends PostEditViewBase {
   override handlers() {
     return { ...super.handlers(), "tap #postEditClose": this.closeEditor };
@@ -14,7 +14,7 @@ export class PostEditView extends PostEditViewBase {
 
   constructor() {
     super();
-    // What the last page or a closed window could not save comes back with the editor.
+    // The complete editor saves what the last page or a closed window could not, so it is loaded at once in that case.
     this.listenToOnce(ZELTO.hooks, "enter:finishedRun", () => {
       unsent.takeLeft();
       if (Object.keys(unsent.all()).length > 0) this.complete(() => {});
@@ -38,7 +38,7 @@ export class PostEditView extends PostEditViewBase {
     super.closeEditor();
   }
 
-  /** Opens with the editor's own methods: those of this object may be a plug-in's, which has had its turn. */
+  /** `open` gets the editor's own methods: those of this object may be a plug-in's, which have already run. */
   private whenComplete(open: (editor: PostEditViewBase) => void): void {
     if (!this.complete(open)) this.toggleTray(1);
   }

@@ -8,20 +8,23 @@ import { findLostPost, type LostPost } from "./lostPosts";
 import type { Writing } from "./PostSaveBody";
 import { wordsOf, wordsOfRecord } from "./words";
 
-/** What waits in this window until the service has it. */
+/** A post that waits in this window until the service has it. */
 interface KeptPost extends Pick<Writing, "address" | "body"> {
-  /** Nothing but its creation can have made it. */
+  /** The post's id. Missing as long as no request to create the post was answered. */
   id?: number | undefined;
   lost?: LostPost | undefined;
-  /** The words that the service may have of it. */
+  /** The texts that the service may have of this post. */
   sent: string[];
-  /** The last request did not bring it. */
+  /** Whether the last request to save the post failed. */
   hasFailed?: boolean | undefined;
-  /** It stood in the tray. */
+  /** Whether the post was open in the tray. */
   isOpen: boolean;
 }
 
-/** No request that is on its way brings these words, and neither may the one that a closing window sends. */
+/**
+ * Whether the words have to outlive a closed window: saving them has failed, or they were changed while the post was
+ * being created, when a closing window cannot send an update.
+ */
 const isStranded = ({ body, lost, hasFailed = false }: KeptPost): boolean =>
   hasFailed || (lost !== undefined && wordsOf(lost.body) !== wordsOf(body));
 
@@ -48,7 +51,7 @@ export function keepPost({ post, address, body }: Writing, id: number | undefine
   kept.keep(key, isNothing ? undefined : { address, body, id, isOpen, ...rest });
 }
 
-/** The service has all of it. */
+/** Removes the stored words of a post, once the service has all of them. */
 export const forgetPost = (post: Post): void => kept.keep(knownOf(post).key);
 
 async function readPost(id: number): Promise<Record<string, unknown> | undefined> {
@@ -56,15 +59,15 @@ async function readPost(id: number): Promise<Record<string, unknown> | undefined
     const { posts } = await requestOrThrow<{ posts: Record<string, unknown>[] }>(`/posts/${id}`);
     return posts[0];
   } catch (failure) {
-    // It was deleted meanwhile.
+    // The post was deleted meanwhile.
     if (isRefusal(failure)) return undefined;
     throw failure;
   }
 }
 
 /**
- * Brings the service what the last page could not, as a draft. What has changed elsewhere since stays as it is, and the words
- * become a post of their own. Gives nothing when they had been published after all.
+ * Sends a post that the last page could not save, as a draft, and returns its id. If the post was changed elsewhere
+ * meanwhile, it stays as it is, and the words become a new post. Returns nothing if they were published after all.
  */
 async function deliver(key: string, one: KeptPost): Promise<number | undefined> {
   const { address, body, sent } = one;
@@ -85,7 +88,10 @@ async function deliver(key: string, one: KeptPost): Promise<number | undefined> 
   return (await patientRequest<{ post_id: number }>("POST", address, whole)).post_id;
 }
 
-/** Once a page, for the member who wrote it. Gives the post that stood in the tray. What is refused holds up no other. */
+/**
+ * Sends all posts that the last page could not save, and returns the id of the one that was open in the tray. A post
+ * that is refused does not hold up the others.
+ */
 export async function deliverKept(): Promise<number | undefined> {
   let open: number | undefined;
   let refusal: unknown;

@@ -15,13 +15,16 @@ function listWith({ address, body }: LostPost): string {
   return address === "/posts" ? `/loops/${body.loop_id}/posts` : address;
 }
 
-/** Looks for it, so that there is no second one. It is known by its words: another draft may be just as young. */
+/**
+ * Looks for the post on the service, so that it is not created twice. It is recognised by its words, because another
+ * draft may be just as new.
+ */
 export async function findLostPost(creation: LostPost): Promise<number | undefined> {
   const { body, asked } = creation;
   const answer = await requestOrThrow<{ t?: number; posts?: unknown }>(listWith(creation));
   const { user_id } = ZELTO.store.getState().userSettings;
   const words = wordsOf(body);
-  // By the service's clock, with a second for rounding.
+  // The time of the request by the service's clock, less a second for rounding.
   const earliest = Number(answer.t) - (Date.now() - asked) / 1000 - 1;
   const found = recordsIn(answer.posts).find(
     (one) =>

@@ -1,17 +1,20 @@
 import { t } from "app/_helpers/translator";
 import type { Loop } from "app/types/rooms";
 
-/** How a post tells of itself: as everybody has asked for, to the whole room, or not at all. */
+/**
+ * Whom a post notifies: the subscribers of the room, the whole room, nobody, or once it is published its own
+ * subscribers.
+ */
 export type Notice = "normal" | "all" | "silence" | "postPublished";
 
 interface Reach {
   room: Partial<Loop>;
-  /** Of the post, once it is published. */
+  /** The number of members who have subscribed to the post, once it is published. */
   subscribers?: number;
   hasMentions: boolean;
 }
 
-/** Who will hear of the post. In a question box only its owners do. */
+/** Tells whom the post may notify. In a question box these are only its owners. */
 export function notifyMessage(notice: Notice, { room, subscribers = 0, hasMentions }: Reach): string {
   const people = (smart_count = 0) => t("smart_count_people", { smart_count });
   if (notice === "silence") return "This post will not notify anyone in this room";

@@ -5,7 +5,7 @@ import type { Post } from "app/_models/Post";
 import { AtomList } from "app/controllers/AtomList";
 import type { PostEditViewBase } from "./PostEditViewBase";
 
-/** What the phone's own pickers are asked for: the kind of attachment, and the function of the shell. */
+/** The phone's pickers: the kind of attachment, and the function of the shell that opens the picker. */
 const phonePickers = {
   photo: ["images", "capturePhoto"],
   video: ["videos", "captureVideo"],
@@ -45,7 +45,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
     override begin(): void {
       super.begin();
       this.atomList = new AtomList([], {
-        // The post page has one of the same name.
+        // The post page has an element with the same id.
         el: "#postEditTray #postAtoms",
         settingsName: "postAtoms",
         dropZone: "#postEditTrayBox",
@@ -71,7 +71,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       this.atomList.show(own);
     }
 
-    /** An organisation's own template may have a button for it. */
+    /** Shows or hides the buttons for attachments. Only an organisation's own template has a button for that. */
     private toggleAttaching(): void {
       this.$("#attachTypes, #dragNDropReminder").slideToggle();
       this.$("#postAtomsBox").show();
@@ -89,7 +89,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       this.$("#postEditTrayBox").removeClass("hatchBacked");
       this.stopListening(this.atomList, "arrived");
       ZELTO.DropView.clearQueue("postAtoms");
-      // What had the keyboard may be gone without a word.
+      // A field that has switched uploads off may have been removed without losing the focus first.
       ZELTO.DropView.disabled = false;
     }
 
@@ -116,7 +116,7 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       });
     }
 
-    /** The picture that was to be the cover has not arrived: the first one that has takes its place. */
+    /** Makes the first picture that has arrived the cover, because the one that was to be it could not be uploaded. */
     private replaceCover(): void {
       if (this.hasCover) return;
       const next = this.atomList.find((atom) => atom.isPicture && !atom.isNew());
@@ -136,13 +136,13 @@ export const withAttachments = <Base extends Mixable<PostEditViewBase>>(base: Ba
       homes.set(file, this.model);
     }
 
-    /** It may come after the tray has been closed: then the post is read once more. */
+    /** A file may arrive after its post was closed. Then the post is fetched once more. */
     private hearArrival(_answer: unknown, file: UploadFile): void {
       const post = homes.get(file);
       if (post && (post !== this.model || !this.curPostId)) this.readAgain(post);
     }
 
-    /** What is dropped beside the post must not open in place of the app. */
+    /** A file that is dropped beside the form must not open in place of the app. */
     private dragFiles(event: JQuery.TriggeredEvent): void {
       if (!event.target.closest("#postEditorMain")) event.preventDefault();
       this.$("#dragNDropReminder").toggleClass("dragging", event.type === "dragover");

@@ -21,7 +21,7 @@ const drawMember =
   ({ text, avatar }: Choice) =>
     html`${userAvatar({ display_user_name: text, user_avatar_src: avatar }, size, size, "selectResultImg")}${selectName(text)}`;
 
-/** These look-ups have always sent their text encoded once more. */
+/** The text to look up, without its sign. These look-ups have always sent it encoded twice. */
 const asked = (text: string, sign: string) => encodeURIComponent(text.startsWith(sign) ? text.slice(1) : text);
 
 async function findMembers(text: string, page: number, loop_id?: Id) {
@@ -38,11 +38,11 @@ const withoutSign = (text: string) => text.replace("#", "");
 const isHashtag = (text: string) => hashRegex.test(`#${withoutSign(text)}`);
 const drawHashtag = ({ text }: Choice) => selectName(`#${text}`);
 
-/** Who gets the post, whom and what it names, and who hears of it. */
+/** The recipients of the post, its mentions and hashtags, and whom it notifies. */
 export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
-      // A picture that is pasted there belongs nowhere.
+      // Pictures that are pasted into the field for mentions must not become attachments.
       const choosing = (isHere: boolean) => () => {
         ZELTO.DropView.disabled = isHere;
       };
@@ -107,7 +107,7 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       });
     }
 
-    /** What was chosen outlives the drawing of another form. */
+    /** Makes a select box. It keeps what was chosen in it when another form is drawn. */
     private makeBox(name: string, stored: Choice[], options: SelectBoxOptions): void {
       const [field] = this.$(name) as JQuery<HTMLInputElement>;
       if (!field || selectBoxOf(field)) return;
@@ -136,13 +136,13 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       this.mentionsChange();
     }
 
-    /** Typed words bring along what follows them, such as a comma. */
+    /** Adds a hashtag. The word comes from a typed text, so characters after it, such as a comma, are cut off. */
     override addToHashtags(word: string): void {
       const [tag] = /^[a-z\d]+[a-z\-._]+[a-z\d_]+/i.exec(word) ?? [];
       if (tag) this.addToBox("#postHashtags", hashtagChoice(tag));
     }
 
-    // Who hears of it
+    // Notifications
 
     override handleNotifyAll(): void {
       const room = ZELTO.loops.get(this.curLoopId)?.attributes;
@@ -151,10 +151,10 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       this.$("#roomInfo").text(`${decoded(room.name)} is a ${room.visibility} room`);
       const isFree = Boolean(room.can_loop_notify) && this.isDraft();
       this.$("#notifyAll, #notifyNormally").toggle(isFree);
-      // Without the others it can only be taken or left.
+      // As the only option, "silence" is a check box, which can be cleared again.
       const silence = this.$("#notifySilenceCheck").attr("type", isFree ? "radio" : "checkbox");
       if (isFree) this.$("#notifyNormallyCheck").prop("checked", true);
-      // What was ticked for another room still counts.
+      // The option may still be chosen from the room before.
       this.updateNotifyMessage(silence.is(":checked") ? "silence" : this.usualNotice());
     }
 

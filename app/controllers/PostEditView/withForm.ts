@@ -21,7 +21,7 @@ import { visibilityNote } from "./visibilityNote";
 
 const decoded = decodeEntities();
 
-/** An option of a picker. What its entry shows beside the text travels in "data-" attributes. */
+/** An option of a picker. The entry reads the icon from a "data-" attribute of the option. */
 interface PickerOption {
   id: Id | "";
   text: string;
@@ -44,7 +44,7 @@ const loopListTemplate = ({ text, icon }: Choice): Markup => {
 
 const folderListTemplate = ({ text }: Choice): Markup => selectName(text);
 
-/** The form of the post and its fields; the room and the folder that it goes to. */
+/** The form of the post and its fields, and the room and folder in which it is published. */
 export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -65,7 +65,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       return this.chosenIn("#postTypeId") || folder?.get("form_id") || ZELTO.forms.getDiscussionId();
     }
 
-    /** Draws the post with a form; with `includeLists` also where it goes to. What was typed goes along. */
+    /** Draws the post with a form, and with `includeLists` also the choice of room and folder. What was typed stays. */
     override loadEditorForm(formId: Id, includeLists: unknown = 0): void {
       const { attributes: form } = ZELTO.forms.get(formId) ?? {};
       const { atoms, mentions, hashtags, title_label } = form?.options ?? {};
@@ -95,7 +95,10 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       });
     }
 
-    /** What was typed in a field of the same name, else what the post has. The first text goes along under any name. */
+    /**
+     * The values for the fields of a form: what was typed in a field of the same name, else what the post has. The
+     * first text area keeps its text even if it has another name in the new form.
+     */
     private valuesFor(fields: Field[]): (field: Field) => unknown {
       const shown = this.fields.map((editor) => editor.options.settings);
       for (const editor of this.fields) {
@@ -160,7 +163,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         text: form.get("name") ?? "",
         icon: form.get("form_type_name"),
       }));
-      // Rooms and folders go on following it.
+      // The form stays chosen, because the rooms and folders that are offered depend on it.
       const chosen = this.chosenIn("#postTypeId");
       this.fillPicker("#postTypeId", [{ id: 0, text: "" }, ...options], chosen, typeListTemplate);
     }
@@ -176,7 +179,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         .sort((one, other) => (one.text < other.text ? -1 : 1));
       const isListed = options.some(({ id }) => looselyEqual(id, this.curLoopId));
       if (!this.editing && options.length > 1) options.unshift({ id: 0, text: "" });
-      // Who may edit a post need not be one who may post there: it stays where it is.
+      // Members who may edit a post may not be allowed to create posts in its room. The post stays there all the same.
       if (this.editing && !isListed) options.unshift(this.ownRoom());
       this.fillPicker("#postEditToLoops", options, this.curLoopId, loopListTemplate);
       this.generateFoldersList(1);
@@ -193,26 +196,28 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.placeChanged();
     }
 
-    /** Where it goes to is worth saving only with something in it. */
+    /** Saves another room or folder only if something was written, or the post is already saved. */
     private placeChanged(): void {
       if (this.dirty || this.curPostId) this.markDirty();
     }
 
-    /** `isLoading`: the room was not picked by the member, and the form stays. */
+    /**
+     * Offers the folders of the chosen room. With `isLoading` the member has not picked the room, and the form stays.
+     */
     generateFoldersList(isLoading?: unknown): void {
       const chosenForm = this.formOfFolders();
       this.curLoopId = this.chosenIn("#postEditToLoops");
       this.handleNotifyAll();
       const room = ZELTO.loops.get(this.curLoopId);
       this.$("#loopVisibilityNote").toggle(Boolean(room));
-      // Also of no room, else those of the last one stayed.
+      // Without a room the list is emptied, else it would still have the folders of the last one.
       this.listFolders(room ? ZELTO.folders.foldersInLoopOfType(this.curLoopId, chosenForm) : []);
       if (!room) return;
       this.sayWhoReads(room);
       if (!chosenForm && !isLoading) this.takeFormOfRoom(this.curLoopId);
     }
 
-    /** 0: folders with any form can be chosen. */
+    /** The form that the offered folders have. With 0 they can have any form. */
     private formOfFolders(): Id {
       return this.editing ? (this.model.get("form_id") ?? 0) : this.chosenIn("#postTypeId");
     }
@@ -229,15 +234,16 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         text: decoded(folder.get("name")),
       }));
       const isChoice = options.length > 1;
-      // Its label leads to the form that was chosen: without it no other one could be.
+      // The label has the button that changes the form, so a chosen form needs it even if there is only one folder.
       this.$("#postEditFolderTo").toggle(isChoice || (!this.editing && Boolean(this.chosenIn("#postTypeId"))));
       const own = this.editing ? (this.model.get("folder_id") ?? 0) : this.curFolderId;
       this.fillPicker("#postEditToFolder", [...(isChoice ? [blankFolder] : []), ...options], own);
-      // The folders of a room that the member only looks after are not known here: the post stays in its own.
+      // If the member administers the room without being in it, its folders are not loaded. The post stays in its
+      // folder.
       this.curFolderId = this.editing && options.length === 0 ? own : this.chosenIn("#postEditToFolder");
     }
 
-    /** The room that was picked may have no folder for the post's form. */
+    /** Changes the form if the picked room has no folder for the post's present one. */
     private takeFormOfRoom(room: Id): void {
       const form = this.model.get("form_id");
       const first = ZELTO.folders.firstFormTypeInLoop(room, form);

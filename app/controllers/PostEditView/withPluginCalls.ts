@@ -19,7 +19,10 @@ export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
       if (this.saver) this.saver.onIdle = () => ZELTO.hooks.trigger("postEdit", "saveCalled", this.curPostId);
     }
 
-    /** A new post is made even before something is written. False: there is none in the tray. */
+    /**
+     * Saves the post, and creates a new one even before something is written. Returns false if there is no post in the
+     * tray.
+     */
     save({ publish, fetch }: SaveOptions = {}): boolean {
       const { model: post } = this;
       if (!post || !(this.trayOpened || this.isMinimised())) return false;
@@ -27,7 +30,7 @@ export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
       else
         this.saver?.save(!this.curPostId).then(
           () => fetch && this.readAgain(post),
-          // It has been said that it could not be saved.
+          // The member was already told that saving failed.
           () => {},
         );
       return true;

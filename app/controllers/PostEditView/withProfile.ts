@@ -8,12 +8,12 @@ import type { PostEditViewBase } from "./PostEditViewBase";
 import type { ProfileNames } from "./PostSaveBody";
 import { splitName } from "./splitName";
 
-/** The place of a member's picture in the upload manager. */
+/** The name of the upload settings for a member's picture. */
 const avatar = "userAvatar";
 
 /**
- * A member's page is a post too. Its title is his name, which is kept among his settings. An organisation's own template may
- * have buttons for his picture as well.
+ * A member's page is a post too. Its title is the member's name, which is stored in their settings. An organisation's
+ * own template may also have buttons for their picture.
  */
 export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -34,7 +34,10 @@ export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) 
       this.listenTo(ZELTO.DropView, `${avatar}:added`, (file: UploadFile) => this.isProfile() && this.showUpload(file));
     }
 
-    /** The guided tour has the same place. */
+    /**
+     * Writes the upload settings for the picture. The guided tour uses the same name, so they are written at each
+     * drawing.
+     */
     private expectPicture(): void {
       ZELTO.DropView.addSettings(avatar, {
         ...onePicture,

@@ -10,24 +10,24 @@ import jQuery from "jquery";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { Writing } from "./PostSaveBody";
 
-/** Milliseconds until it is looked again whether all files are there. */
+/** Milliseconds between two checks whether all files have arrived. */
 const pause = 200;
 
-/** Pixels from the tray's upper edge to what is missing. */
+/** How many pixels below the tray's upper edge the first missing field is after scrolling to it. */
 const belowTabs = 150;
 
 interface Saving extends PostEditViewBase {
   collect(status?: "visible"): Writing;
 }
 
-/** Checks the post, waits for what belongs to it, and shows it to its readers. */
+/** Checks the post, waits for its files, and publishes it. */
 export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return { ...super.handlers(), "tap #postSave": this.publishPost };
     }
 
-    /** One at a time: a second tap would publish twice. It ends with the post in the tray. */
+    /** Publishes the post. A second tap meanwhile has no effect. Stops when the tray gets another post. */
     async publishPost(): Promise<void> {
       if (this.publishing) return;
       if (ZELTO.tutorials.active) {
@@ -67,7 +67,7 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
 
     // Checks
 
-    /** Marks all that is missing, and says so once. */
+    /** Marks all missing fields and tells the member once. Returns whether nothing is missing. */
     private passesChecks(): boolean {
       this.removeRequired();
       const missing = [...this.missingPlace(), ...this.missingTexts()];
@@ -99,7 +99,7 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
       return [...(hasTitle ? [] : ["postEditTitle"]), ...fields.map((editor) => String(editor.id))];
     }
 
-    /** The select box over an input shows the mark in its place. */
+    /** Marks a missing field. If a select box replaces the input, the box is marked. */
     applyRequired(id: string): void {
       const name = `#${id.replace("#", "")}`;
       const box = jQuery(`${name} + .ts-wrapper`);
@@ -126,16 +126,16 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
         await this.saver?.save(true, () => this.collect("visible"));
         return true;
       } catch {
-        // It has been said that it could not be saved.
+        // The member was already told that saving failed.
         return false;
       }
     }
 
-    /** The service has the post: the member goes to where he can read it. */
+    /** Called when the service has the post. Leads the member to its page. */
     atomsDoneMoveAlong(): void {
       const { model: post, fromContactButton } = this;
       if (this.isProfile()) {
-        // His name stands everywhere.
+        // The member's name is shown in many places, so the whole page is loaded anew.
         reload();
         return;
       }

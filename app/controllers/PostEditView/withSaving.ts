@@ -17,11 +17,11 @@ import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
 import { wordsOf } from "./words";
 
-/** Milliseconds from the first change to its save, and from one look for changes to the next. */
+/** Milliseconds from the first change to its save, and from then on between two saves. */
 const firstAfter = 6000;
 const thenEvery = 10_000;
 
-/** Milliseconds without a key in which somebody has paused. */
+/** Milliseconds without a key after which the words are stored in this window. */
 const pause = 300;
 const keepInPause = debounce((keep: () => void) => keep(), pause);
 
@@ -47,7 +47,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     declare saver: DraftSaver<Writing>;
 
     override handlers(): Handlers {
-      // A field says nothing of a change while somebody types in it.
+      // Fields tell of a change only when they are left, so typing is heard as well.
       const hearTyping = () => keepInPause(() => this.trayOpened && this.keepWords(true, true));
       return { ...super.handlers(), "input #postEditorMain": hearTyping };
     }
@@ -65,7 +65,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       void this.bringBack();
     }
 
-    /** A field tells of its change only when it is left. */
+    /** Lets the field that has the focus tell of its change, which it would otherwise do only when it is left. */
     private hearOpenField(): void {
       const field = document.activeElement;
       if (!(field instanceof HTMLInputElement) || !this.el.contains(field)) return;
@@ -79,14 +79,14 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       keepInPause(() => this.keepWords());
     }
 
-    /** What the service does not have yet outlives the page. */
+    /** Stores what the service does not have yet, so that it outlives the page. */
     private keepWords(isOpen = true, isChanged = this.saver.isChanged): void {
       if (isChanged) keepPost(this.collect(), this.saver.id, isOpen);
     }
 
     /**
-     * What the last page could not save any more goes to the service, and the post that was open stands in the tray again. Where
-     * the member writes something else by now, it waits among his drafts.
+     * Sends what the last page could not save, and opens the post that was in the tray. If the member is already
+     * writing something else, that post waits among their drafts.
      */
     private async bringBack(): Promise<void> {
       try {
@@ -112,11 +112,11 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         this.keepWords(false);
         this.keepTyped();
         leaving.add(post);
-        // What could not be saved has been said.
+        // A failure is not handled here, because the member was already told.
         this.saver.leave().then(
           () => {
             leaving.delete(post);
-            // He may have opened it again, and gone on.
+            // The member may have opened the post again and changed it.
             if (this.model !== post || !this.saver.isChanged) forgetPost(post);
             readAgain();
           },
@@ -132,7 +132,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
     }
 
-    /** Whoever opens the post again before the service has it finds his own words. */
+    /** Writes what was typed into the post's record, for members who open the post again before it is saved. */
     private keepTyped(): void {
       const entries = this.fields.map((editor): [string, FieldEntry] => {
         const { name } = editor.options.settings;
@@ -189,7 +189,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       return `${first_name} ${last_name}`.trim();
     }
 
-    /** A draft without a room stands where the next post of its form would. */
+    /** The room and folder to save. A draft without a room gets the first ones that take posts of its form. */
     private placeToSave(form: number, status: PostSaveBody["status"]): Pick<PostSaveBody, "loop_id" | "folder_id"> {
       if (this.isProfile()) return { loop_id: null, folder_id: 0 };
       const place = { loop_id: this.curLoopId, folder_id: this.folderToSave() };
@@ -198,7 +198,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       return folder ? { loop_id: Number(folder.get("loop_id")), folder_id: Number(folder.id) } : place;
     }
 
-    /** While none is chosen, the last one keeps the draft. */
+    /** The chosen folder. While none is chosen, the draft is saved in the last one that is offered. */
     private folderToSave(): number {
       const picker = this.$("#postEditToFolder");
       return Number(picker.val()) || Number(picker.find("option").last().val()) || this.curFolderId || 0;
@@ -217,7 +217,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     // Saving
 
     override rememberSaved(): void {
-      // Of what still waits to be sent the service has something else than the tray shows.
+      // If the last words of this post still wait to be sent, the service does not have what the tray shows.
       if (!this.saver.isTakenOver || !saved.has(this.model)) rememberBody(this.model, this.saveBody("draft"));
     }
 
@@ -253,7 +253,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
     }
 
-    /** Creates the post, or updates what has changed. Publishing sends all of it. */
+    /** Creates the post, or updates what has changed. Publishing sends the whole post. */
     private async store(writing: Writing, id?: number): Promise<number> {
       const { post, address, body } = writing;
       const known = knownOf(post);
@@ -274,7 +274,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     private async createPost(writing: Writing): Promise<number> {
       const { post, address } = writing;
       const { mentions, ...body } = writing.body;
-      // What was typed stands in the record too, for whoever opens the post again.
+      // The record's content may hold typed texts, for members who open the post again. It is not sent.
       const record = { ...post.attributes, content: [], ...body, ...(mentions && { mentions }) };
       const known = knownOf(post);
       known.lost = { address, body: writing.body, asked: Date.now() };
@@ -288,7 +288,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
     }
 
-    /** 1: on its way, 2: saved, which is said until the next key; 0: neither. */
+    /**
+     * Shows that the post is being saved (1), that it is saved, which fades out after the next key (2), or nothing (0).
+     */
     setSaving(state: 0 | 1 | 2): void {
       const [note] = this.$("#postSavingNote");
       if (!note) return;

@@ -13,7 +13,7 @@ import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
 const decoded = decodeEntities();
 
-/** The places that the router names by a number are rooms; 0 and below stand for none. */
+/** Places with a positive number are rooms. All others count as no room, which is 0. */
 const roomOrNone = (id: unknown) => Math.max(0, Number(id) || 0);
 
 /** Opening a post in the tray, closing it, and its tabs. */
@@ -66,7 +66,10 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
     }
 
-    /** Who is in no room has nowhere to post. A plug-in may have put something of its own there. */
+    /**
+     * Offers rooms to members who are in none and so cannot post. A plug-in may have filled the tab with something
+     * else.
+     */
     private offerRooms(): void {
       const page = this.$("#loopEditor");
       if (page.is(":empty")) {
@@ -82,8 +85,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     /**
-     * Where the member is, or wants to be. A chat is no place for posts, and neither is a room of private messages: that one says
-     * to whom.
+     * Chooses the given room, or the one that the member is in. Chats and rooms of private messages take no posts. A
+     * room of private messages is returned, because its members become the recipients.
      */
     private choosePlace(room?: Id): Id | undefined {
       const { currentLoop, currentFolder } = ZELTO.appRouter;
@@ -118,7 +121,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.keepUnsent();
       this.resetEditor();
       this.model = post;
-      // His own edit that nobody else has seen yet.
+      // The member's unpublished edit, which others cannot see yet.
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
@@ -130,13 +133,16 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.showBanner(bannerTitle);
     }
 
-    /** Drafts wait in any folder until their author chooses one. */
+    /**
+     * The folder of the post. Drafts are saved in any folder until one is chosen, so a folder for another form is
+     * ignored.
+     */
     private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
       const folder = ZELTO.folders.get(folder_id);
       return folder && !looselyEqual(folder.get("form_id"), form_id) ? 0 : folder_id;
     }
 
-    /** In place of the tabs. */
+    /** Shows a title in place of the tabs. With an empty title the tabs are shown. */
     private showBanner(title: string): void {
       this.$("#postTabBanner").toggleClass("hidden", !title).text(title);
       this.$(".postTabs").css("display", "").toggleClass("hidden", Boolean(title));
@@ -196,7 +202,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       ZELTO.hooks.trigger("postEdit", "reset");
     }
 
-    /** Out of the way, with all that is in it, or back again. */
+    /** Minimises the tray with the post in it, or opens it again. */
     minMaxTray(): void {
       if (!this.trayOpened) {
         this.toggleTray(1);
@@ -206,15 +212,15 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       void this.refreshPage();
     }
 
-    /** Where the post itself is open beside the tray, it shows what has been written meanwhile. */
+    /** Saves the post, and if its page is open beside the tray, draws that page anew. */
     private async refreshPage(): Promise<void> {
-      // Only a post with an id comes back as it was.
+      // Only a post that has an id can be opened again as it was.
       await this.saver?.save().catch(() => {});
       const address = `posts/${this.curPostId}`;
       if (history.fragment === address) ZELTO.appRouter.navigate(address, { trigger: true, replace: true });
     }
 
-    /** The post as its readers will see it, beside the list of drafts. */
+    /** Shows the post as its readers will see it, beside the list of drafts. */
     preview(): void {
       if (!this.curPostId || flags.device === MOBILE) {
         errorMsg(t("error_try_again"));
@@ -254,7 +260,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (this.model && !isProfile) this.switchForm();
     }
 
-    /** Private messages have a form of their own. */
+    /** Draws the form for private messages, or the post's former form again. */
     private switchForm(): void {
       const privateForm = ZELTO.appSettings?.private_message_form_id ?? 0;
       const isPrivateForm = looselyEqual(this.model.get("form_id"), privateForm);

@@ -7,7 +7,10 @@ interface Sent {
   [field: string]: unknown;
 }
 
-/** What was written in a post, without its markup. Fields of other kinds come back in other forms than they are sent in. */
+/**
+ * The title and texts of a post without markup, by which posts are compared. The service returns other fields in
+ * another form than they are sent in.
+ */
 export function wordsOf(sent: Sent): string {
   const fields = ZELTO.forms.get(sent.form_id)?.get("fields") ?? [];
   const texts = fields.filter(({ type }) => /^(input|textarea)/.test(type)).map(({ name }) => sent[name]);
@@ -17,7 +20,7 @@ export function wordsOf(sent: Sent): string {
     .trim();
 }
 
-/** The same of a post as the service gives it. */
+/** The title and texts of a post as the service returns it. */
 export function wordsOfRecord({ form_id, title, content }: Record<string, unknown>): string {
   const entries = Object.entries((content as PostContent | undefined)?.form ?? {});
   const values = Object.fromEntries(entries.map(([name, entry]) => [name, entry?.value]));

@@ -360,7 +360,9 @@ export class PostListViewBase extends View {
     this.collection.refreshList();
   }
 
-  /** Called when the window gets the focus again. */
+  /**
+   * Loads new posts if the notice about them is shown at the top of the list. No screen calls it; kept for plug-ins.
+   */
   appFocus(): void {
     if (this.updateNeeded && this.$list.scrollTop() === 0) this.collection.refreshList();
   }
