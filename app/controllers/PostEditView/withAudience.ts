@@ -21,7 +21,7 @@ const drawMember =
   ({ text, avatar }: Choice) =>
     html`${userAvatar({ display_user_name: text, user_avatar_src: avatar }, size, size, "selectResultImg")}${selectName(text)}`;
 
-/** The text to look up, without its sign. These look-ups have always sent it encoded twice. */
+/** These look-ups have always sent their text encoded once more. */
 const asked = (text: string, sign: string) => encodeURIComponent(text.startsWith(sign) ? text.slice(1) : text);
 
 async function findMembers(text: string, page: number, loop_id?: Id) {

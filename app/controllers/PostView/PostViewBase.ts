@@ -21,10 +21,10 @@ import { firstNewComment, isUnread } from "./reading";
 type Id = number | string;
 type Page = typeof import("./page");
 
-/** What a list knows of a post shows when the post itself takes longer than this. */
+/** Milliseconds. If the post takes longer to load, what a list has of it is shown meanwhile. */
 const previewAfter = 200;
 
-/** Refused for good: another try would end the same way. */
+/** The statuses of refusals that another try would not change. */
 const goneStatuses = [403, 404, 405, 410];
 
 interface Answer {
@@ -33,33 +33,33 @@ interface Answer {
   profiles?: unknown;
 }
 
-/** Without one, what a list knows would look like all there is: a post without its comments. */
+/** Without a record in the answer, the part that a list has would pass for the whole post, as if it had no comments. */
 const hasRecord = (answer?: Answer | null) =>
   answer?.post_id !== undefined || recordsIn(answer?.posts ?? answer?.profiles).length > 0;
 
 /**
- * One post at a time, in the host's own element. A host sets `box` and `model` and makes itself `ZELTO.postView`, then calls
- * `loadPost`, and fetches the model.
+ * Shows one post at a time, in the host's element. A host sets `box` and `model` and makes itself `ZELTO.postView`,
+ * then calls `loadPost`, and fetches the model.
  */
 export class PostViewBase extends View {
   static override extend = extendScreen;
 
   declare model: Post;
-  /** Where the post is drawn. Each drawing brings another element. */
+  /** The element in which the post is drawn. Each drawing replaces it. */
   box: HTMLElement | null = null;
   /** The kind of post: kinds can have templates of their own. */
   customName = "default";
   content?: PostContent;
-  /** The post is complete. */
+  /** Whether the post is complete. Before that, only what a list has of it is shown. */
   fetched = false;
   render1st = false;
-  /** Shown after the next complete drawing. */
+  /** The comment to scroll to after the next complete drawing, or 0. */
   scrollToCommmentNext: Id = 0;
 
   private preLoadTimer?: ReturnType<typeof setTimeout>;
-  /** Whose page stands in the box, or is to come there. */
+  /** The post whose page is in the box, or will be drawn there next. */
   protected shown?: Post;
-  /** Why the post is not there, or not as it is now. */
+  /** Why the post is missing, or shown in an older state. */
   private failure?: { text: string; retry: () => void; isGone?: boolean } | undefined;
   private readonly refreshing = new Latest();
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "first");
@@ -68,7 +68,7 @@ export class PostViewBase extends View {
     return { ...super.handlers(), "tap #postUpdater": this.loadUpdate };
   }
 
-  /** The host's name: it decides what is offered beside the post. */
+  /** The host's name, which decides what is offered beside the post. */
   get viewType(): string {
     return this.el.id;
   }
@@ -87,12 +87,15 @@ export class PostViewBase extends View {
       this.awaitRecord();
       this.preLoadTimer = setTimeout(() => this.render(), previewAfter);
     }
-    // The way to a comment of the post before may still be going on.
+    // The box may still be scrolling to a comment of the former post.
     for (const scroller of this.scroller) stopTweens(scroller, "scrollTop");
     this.scroller.scrollTop(0);
   }
 
-  /** Fetches the post that is shown once more. Until then it stays as it is, and so does what is being written. */
+  /**
+   * Fetches the post again. The page stays as it is until the answer arrives, and a comment that is being written
+   * stays.
+   */
   refresh(): void {
     this.awaitRecord();
     this.model.fetch({ signal: this.refreshing.next() });
@@ -112,7 +115,7 @@ export class PostViewBase extends View {
     this.stopListening();
     if (this.shown !== this.model) {
       this.leavePost();
-      // The page of the post before stands until something of this one is drawn. A tap there would act on this one.
+      // The former post's page stays until something of this post is drawn. A tap there would act on this post.
       for (const part of this.box?.children ?? []) (part as HTMLElement).inert = true;
     }
     this.shown = this.model;
@@ -132,7 +135,7 @@ export class PostViewBase extends View {
     this.render();
   }
 
-  /** Who comes by an address has no title yet. What a dialog covers keeps its own. */
+  /** A post that was opened by its address has no title yet. A post in a dialog does not change the window's title. */
   private nameWindow(): void {
     if (this.viewType === "postView") ZELTO.appRouter.setTitle(this.model.get("title") ?? "");
   }
@@ -146,7 +149,7 @@ export class PostViewBase extends View {
     if (!this.box) return;
     this.beforeDrawing();
     const markup = this.markupOf(page);
-    // The answer has come, and there is still nothing to show.
+    // The answer has arrived, and there is still nothing to show.
     if (!markup && this.fetched) this.failure = { text: reasonFor(200), retry: () => this.refresh() };
     const returnFocus = keepFocus(this.box);
     this.box = replaceHtml(this.box, markup, markup ? this.customName : "postAwaited");
@@ -155,14 +158,14 @@ export class PostViewBase extends View {
     this.showFailure();
   }
 
-  /** Empty while nobody knows anything of the post, and where its record is so odd that it cannot be drawn. */
+  /** Empty while nothing is known of the post, or if its record cannot be drawn. */
   private markupOf({ drawPage }: Page): string {
     const { viewType, fetched: isComplete } = this;
     const { attributes } = this.model;
     if (isEmpty(attributes.content) && !(isComplete && attributes.form_id)) return "";
     this.customName = attributes.form_type_name || "default";
     this.content = { ...attributes.content, form: attributes.content?.form ?? {} } as PostContent;
-    // Drawing a member's picture writes into the record.
+    // The page gets a copy, because drawing a member's picture writes into the record.
     const post = { ...attributes, content: this.content } as PostRecord;
     try {
       return drawPage({ post, viewType, isComplete, funcs: this });
@@ -198,7 +201,10 @@ export class PostViewBase extends View {
     else this.render();
   }
 
-  /** Above what a list knows of the post. Where all of it is there, the member has just written something below. */
+  /**
+   * Shows the failure above the post. If the post is complete, it is above the reply box, where the member has just
+   * written.
+   */
   private showFailure(): void {
     this.$(".postFailure").remove();
     if (!this.failure) return;
@@ -220,7 +226,7 @@ export class PostViewBase extends View {
     loadFailed(notice, tryAgain, text);
   }
 
-  /** To the list beside the post, or home where the page began with this post. */
+  /** Leads to the list beside the post, or home if the post was the first thing to be opened. */
   protected goBack(): void {
     const { appRouter } = ZELTO;
     const isFirst = appRouter.placeAddress === `/${appRouter.current().fragment}`;
@@ -264,13 +270,13 @@ export class PostViewBase extends View {
     this.refresh();
   }
 
-  /** The list has come into view. */
+  /** Called when the list comes into view in place of the post. */
   cleanUp(): void {
     if (this.viewType !== "postView") return;
     this.close();
   }
 
-  /** Nothing of the post is left, and nothing of it comes any more. */
+  /** Removes the post, and ends everything that would still draw it. */
   protected close(): void {
     clearTimeout(this.preLoadTimer);
     this.stopListening();
@@ -280,9 +286,9 @@ export class PostViewBase extends View {
     if (this.box) this.box = replaceHtml(this.box, "");
   }
 
-  // What subjects of the page do
+  // Overridden by the mixins
 
-  /** Another post comes, or none. What stands in the page is still the old one. */
+  /** Called before another post is shown, or none. The page still shows the old one. */
   protected leavePost(): void {}
   protected beforeDrawing(): void {}
   protected afterDrawing(): void {}

@@ -19,13 +19,13 @@ import { withManagement } from "./viewerInputs/withManagement";
 import { withTaskProgress } from "./viewerInputs/withTaskProgress";
 import { withPull } from "./withPull";
 
-/** What stands in a post. */
+/** The content of a post. */
 const Content = withRequirements(withAssignees(withAttachments(withPostFrames(withPull(PostViewBase)))));
 
-/** What it asks of its readers. */
+/** What a post asks its readers, and their answers. */
 const Questions = withManagement(withAnswerLists(withAnswers(withTaskProgress(Content))));
 
-/** What members do with it. */
+/** What members do with a post. */
 const Actions = withReasons(withMarks(withLikes(withReplies(withMenu(withContent(Questions))))));
 
 /** A post with all that is done in it. The right pane and a dialog show one each. */
@@ -33,7 +33,7 @@ export class PostView extends withProfile(withReplyBox(withCommentAtoms(withThre
 
 declare global {
   interface Zelto {
-    /** Where a post was opened last. */
+    /** The host in which a post was opened last. */
     postView?: PostView;
   }
 }

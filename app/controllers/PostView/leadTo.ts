@@ -1,17 +1,17 @@
 import { stopTweens, tween } from "app/_helpers/tween";
 
-/** How far below the upper edge of the page the place comes to stand. */
+/** How many pixels below the upper edge of the page the place is after scrolling. */
 const distance = 150;
 
 interface Way {
-  /** Holds the page. */
+  /** The scrolling element around the page. */
   scroller: HTMLElement;
   page: HTMLElement;
-  /** Not where the member does something meanwhile. */
+  /** Not called if the member does something meanwhile. */
   onArrival?: () => void;
 }
 
-/** Scrolls a post to one of its places. Who does something meanwhile keeps what he has before him. */
+/** Scrolls a post to one of its places, and stops as soon as the member does something. */
 export function leadTo(place: Element, { scroller, page, onArrival }: Way): void {
   const scrollTop = place.getBoundingClientRect().top - page.getBoundingClientRect().top - distance;
   const way = new AbortController();
@@ -19,7 +19,7 @@ export function leadTo(place: Element, { scroller, page, onArrival }: Way): void
     way.abort();
     stopTweens(scroller, "scrollTop");
   };
-  // From above: the key or finger that asked for the way is on its way up already.
+  // The listeners capture, because the event that started the scrolling is still bubbling and would stop it at once.
   for (const type of ["keydown", "pointerdown", "wheel"])
     window.addEventListener(type, stay, { capture: true, passive: true, signal: way.signal });
   const onComplete = () => {

@@ -24,7 +24,7 @@ export const withPull = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private pullPost({ type }: JQuery.TriggeredEvent, gesture?: HammerInput): void {
-      // A dialog has no room for the sign.
+      // Dialogs do not have the sign.
       const [sign] = this.$("#postRefresh");
       if (!sign || !flags.isNative) return;
       const { deltaX = 0, deltaY = 0 } = gesture ?? {};

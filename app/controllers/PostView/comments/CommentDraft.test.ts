@@ -59,7 +59,7 @@ describe("a new comment", () => {
     expect(lines()).toEqual(["POST /posts/7/comments draft a"]);
     last().answer({ comment_id: 9 });
     await pass();
-    // In another window the draft may have been published.
+    // The comments are read first, because the draft may have been published in another window.
     expect(last().line).toBe("GET /posts/7");
     answerPost(stored({ content: { body: "a" } }));
     await pass();
@@ -193,7 +193,7 @@ describe("a text that was typed before the post came", () => {
     ["new", undefined, "new", undefined],
     ["new", "old", "old new", 9],
     ["", "old", "old", 9],
-    // It merely has the same letters.
+    // "bold" contains "old", but does not continue it.
     ["bold", "old", "old bold", 9],
   ])("%o beside the draft %o", async (typed, body, expected, id) => {
     const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
@@ -267,7 +267,7 @@ describe("what was typed last, after the page has started anew", () => {
     const keep = vi.fn();
     const kept = { body: "ab", parent_comment_id: 0, loop_mention: 0 as const, sent: [], ...known };
     const draft = new CommentDraft(record, told, { kept, keep });
-    // The service may have gone on with it: the post comes first.
+    // The draft may have been changed elsewhere, so nothing is sent before the post has arrived.
     if (Object.keys(known).length > 0) await draft.save();
     expect(sent).toEqual([]);
     draft.join(comments as Comment[]);

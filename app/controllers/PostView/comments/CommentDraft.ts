@@ -9,7 +9,7 @@ import { isBlank } from "app/adapters/richTextEditor";
 import type { AtomList } from "app/controllers/AtomList";
 import type { Comment as CommentRecord, Post } from "app/types/posts";
 
-/** What a save changes. */
+/** The values of a comment that a save sends. */
 interface CommentSaveBody {
   parent_comment_id?: number;
   /** "edit_draft": others go on reading the published text. */
@@ -20,28 +20,31 @@ interface CommentSaveBody {
 
 interface LostCreation {
   body: CommentSaveBody;
-  /** The comments that were there before it. */
+  /** The ids of the comments that were there before. */
   known: unknown[];
 }
 
-/** What waits in this window until the service has it. */
+/** A comment that waits in this window until the service has it. */
 export interface KeptComment extends Pick<CommentRecord, "body" | "parent_comment_id" | "loop_mention"> {
   id?: number | undefined;
   sent: string[];
   lost?: LostCreation | undefined;
-  /** The last request did not bring it. */
+  /** Whether the last request to save the comment failed. */
   hasFailed?: boolean;
 }
 
-/** No request that is on its way brings these words, and neither may the one that a closing window sends. */
+/**
+ * Whether the words have to outlive a closed window: saving them has failed, or they were changed while the comment was
+ * being created, when a closing window cannot send an update.
+ */
 export const isStranded = ({ body = "", lost, hasFailed = false }: KeptComment): boolean =>
   hasFailed || (lost !== undefined && !isAmong([lost.body.body], body));
 
 interface Keeping {
   kept?: KeptComment | undefined;
-  /** Called with whatever the service does not have yet, and without anything once it has it all. */
+  /** Called with the words that the service does not have yet, and without any once it has them all. */
   keep?: (words?: KeptComment) => void;
-  /** Called when a comment turns out to be published that was told to have failed. */
+  /** Called when a comment turns out to be published, although its author was told that this failed. */
   hearPublished?: () => void;
 }
 
@@ -52,35 +55,35 @@ const publishAttempts = 10;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const textOf = (body: string) => stripTags(body).trim();
-/** A comment without any text has none of its parts, either. */
+/** A comment without a text may have no `content` at all. */
 const bodyOf = ({ content }: Partial<CommentRecord>) => content?.body ?? "";
 const isAmong = (texts: string[], body: string) => texts.some((text) => textOf(text) === textOf(body));
 
 /**
- * A comment that is being written: a new one, or the edit of a published one. It is saved while its author writes, wherever
- * he goes meanwhile, and others see it when he publishes it.
+ * A comment that is being written: a new one, or the edit of a published one. It is saved while its author writes,
+ * wherever they go meanwhile, and others see it when it is published.
  */
 export class CommentDraft {
   readonly comment: Comment;
-  /** Its text was written at another time: the author may wonder where it comes from. */
+  /** Whether the text was written at another time. The author is told, as they may wonder where it comes from. */
   isRestored = false;
-  /** What is attached to it, once the reply box has shown it. */
+  /** The comment's attachments, once the reply box has shown them. */
   atomList?: AtomList;
 
-  /** Others can read an earlier text of it. */
+  /** Whether this is the edit of a published comment, so that others can read an earlier text. */
   private isEdit: boolean;
   private readonly tell: (failure: unknown) => void;
   private isPublishing = false;
-  /** Who waits for the post may have a draft there already: nothing is created before that is known. */
+  /** True until the post has arrived. It may already have a draft of the member, so no other one is created before. */
   private isHeld: boolean;
   private hasFailed = false;
-  /** So has the last request, whether its author was told or not. */
+  /** Whether the last request has failed. `hasFailed` is only set once the author was told. */
   private isUnheard = false;
-  /** It is on its way, or nobody knows whether the service has it. */
+  /** The creation of the comment, while it has no answer. The service may have the comment or not. */
   private lost?: LostCreation | undefined;
-  /** Texts that the service has of it, as far as this window knows: the last one, and those that had no answer. */
+  /** Texts that the service may have of the comment: the last one that it accepted, and those that had no answer. */
   private sent: string[] = [];
-  /** Those that were sent to be published. */
+  /** The texts that were sent to be published. */
   private readonly published: string[] = [];
   private readonly keep: (words?: KeptComment) => void;
   private readonly hearPublished: () => void;
@@ -93,7 +96,7 @@ export class CommentDraft {
     thenEvery: saveEvery,
   });
 
-  /** `tell` hears of saves that fail while the author writes, once until they succeed again. */
+  /** `tell` is called when saving fails while the author writes, and not again before a save has succeeded. */
   constructor(
     record: Partial<CommentRecord>,
     tell: (failure: unknown) => void,
@@ -110,7 +113,7 @@ export class CommentDraft {
     else if (record.body) this.sent = [record.body];
   }
 
-  /** The page has started anew since. */
+  /** Takes over words that were stored before the page started anew. */
   private takeUp({ id, sent, lost, hasFailed: _, ...words }: KeptComment): void {
     const stored = this.isEdit ? this.body : undefined;
     Object.assign(this, { sent, lost, isRestored: true });
@@ -135,17 +138,17 @@ export class CommentDraft {
     return isBlank(this.body) && !this.atomList?.isFilled;
   }
 
-  /** The service has it as it stands. */
+  /** Whether the service has the comment in its present state. */
   get isSaved(): boolean {
     return this.atomList?.isSettled() !== false && !this.saver.isChanged && !this.saver.isSaving && !this.hasFailed;
   }
 
-  /** The service will not take it as it stands. */
+  /** Whether the service has refused the comment in its present state. */
   get isRefused(): boolean {
     return this.hasFailed && !this.saver.isChanged;
   }
 
-  /** The author has changed something. */
+  /** Call it when the author has changed something. */
   write(changes: Partial<Pick<CommentRecord, "body" | "parent_comment_id" | "loop_mention">>): void {
     const isNews = Object.entries(changes).some(
       ([name, value]) => !looselyEqual(this.comment.get(name as "body"), value),
@@ -166,8 +169,8 @@ export class CommentDraft {
   }
 
   /**
-   * The post is there, and with it the draft that its author may have left: the last of its comments that is one. What he typed
-   * meanwhile comes behind it.
+   * Call it when the post has arrived. If its comments include a draft that the author has left, the last one is taken
+   * over, and what was typed meanwhile comes after its text.
    */
   join(comments: CommentRecord[] = []): void {
     const isFirst = this.isHeld;
@@ -177,7 +180,7 @@ export class CommentDraft {
       this.id === undefined ? this.isLost(comment) : comment.comment_id === this.id,
     );
     if (own?.status !== "draft" && (own || this.id !== undefined)) {
-      // It was published or deleted, here before the page started anew or in another window.
+      // The draft was published or deleted, in another window or before the page started anew.
       if (own?.status === "visible" && isAmong([this.body], bodyOf(own))) this.comment.set({ body: "" });
       this.beginAnew();
       this.keepWords();
@@ -185,7 +188,7 @@ export class CommentDraft {
       this.join(comments);
       return;
     }
-    // What is on its way is a draft of its own.
+    // A comment that is already being created does not take over another draft.
     const stored = own ?? (this.lost ? undefined : comments.findLast(({ status }) => status === "draft"));
     if (stored) this.adopt(stored);
     else if (isFirst && !this.isBlank) this.saver.change();
@@ -202,7 +205,7 @@ export class CommentDraft {
     this.follow(bodyOf(stored));
   }
 
-  /** The service has this text of it. What was written here goes on from there, or comes behind it. */
+  /** Compares the text with the one that the service has. If it does not continue that one, it is added after it. */
   private follow(stored: string): void {
     const isContinued = isAmong([...this.sent, this.body], stored);
     const body = isContinued ? this.body : [stored, this.body].filter((text) => !isBlank(text)).join(" ");
@@ -216,17 +219,17 @@ export class CommentDraft {
     }
   }
 
-  /** From now on it is another comment, which the service does not know. */
+  /** Makes this a new comment, which the service does not have yet. */
   private beginAnew(): void {
     this.sent = [];
     this.lost = undefined;
     this.saver.reset();
   }
 
-  /** Saves what has changed, now; with `isLastChance` also while an older save is on its way. */
+  /** Saves what has changed, now; with `isLastChance` even while an older save is under way. */
   async save(isLastChance = false): Promise<void> {
     if (this.isHeld) {
-      // What came back with the page waits for the post: it may have gone on elsewhere.
+      // Words from an earlier page wait for the post, because the comment may have been changed elsewhere.
       if (this.id !== undefined || this.lost) return;
       this.isHeld = false;
       if (!this.isBlank) this.saver.change();
@@ -234,14 +237,16 @@ export class CommentDraft {
     await (isLastChance ? this.saver.saveAtOnce() : this.saver.save());
   }
 
-  /** Its id on the service. Files can be attached to no other. */
+  /** The comment's id, which files need. Creates the comment on the service if it is not there yet. */
   needId(): Promise<number> {
     return this.saver.needId();
   }
 
-  /** Rejects when the service refuses it, or cannot be reached for half a minute. Then the author still has it all. */
+  /**
+   * Rejects when the service refuses the comment, or cannot be reached for half a minute. The author keeps the text.
+   */
   async publish(): Promise<void> {
-    // Nobody shall read it without its files.
+    // Nobody must read the comment without its files.
     await this.atomList?.settle();
     if (this.isBlank) throw new Error("The files that were all of it have not arrived");
     this.isPublishing = true;
@@ -256,30 +261,30 @@ export class CommentDraft {
   private async publishPatiently(): Promise<void> {
     for (let attempt = 1; ; attempt++) {
       try {
-        // What failed is still to be sent, unless another save has brought it meanwhile.
+        // Further attempts only send what still waits, because another save may have succeeded meanwhile.
         await this.saver.save(attempt === 1);
         return;
       } catch (failure) {
-        // Only what exists can be sent again without a second thought.
+        // Only an update is safe to repeat. Repeating a creation could make a second comment.
         if (this.id === undefined || isRefusal(failure) || attempt === publishAttempts) throw failure;
         await wait(retryAfter);
       }
     }
   }
 
-  /** It was published or deleted: this window has nothing more to keep. */
+  /** Removes the stored words, once the comment was published or deleted. */
   letGo(): void {
     this.keep();
   }
 
-  /** Takes a new comment back from the service. */
+  /** Deletes the draft of a new comment from the service. */
   async remove(): Promise<void> {
     const id = await this.saver.discard();
     this.saver.reset(id);
     if (id !== undefined) await requestOrThrow(`${this.comments}/${id}`, { method: "DELETE" });
   }
 
-  /** Nothing of it waits to be saved any more. Another host of the post may still go on with it. */
+  /** Ends all saving of this draft. Another host of the post may still go on with it. */
   end(): void {
     this.saver.reset(this.id);
     this.atomList?.cleanup();
@@ -315,7 +320,7 @@ export class CommentDraft {
       if (this.isPublishing) throw failure;
       if (!this.hasFailed) this.tell(failure);
       this.hasFailed = true;
-      // What is refused for good waits for the next change.
+      // A text that is refused for good is not sent again before the next change.
       if (!isRefusal(failure)) throw failure;
       return undefined;
     }
@@ -329,8 +334,8 @@ export class CommentDraft {
   }
 
   /**
-   * Its author may have published or deleted the draft in another window. Then what he writes here is a comment of its own: the
-   * service would replace the published text.
+   * The author may have published or deleted the draft in another window. Then the text here becomes another comment,
+   * because the service would replace the published text.
    */
   private async update(body: CommentSaveBody, id: number): Promise<number | undefined> {
     if (body.status === "visible" && (await this.isDoneWith(id))) return this.createAnother(body);
@@ -347,11 +352,11 @@ export class CommentDraft {
     if (this.isEdit) return false;
     const own = (await this.readComments()).find(({ comment_id }) => comment_id === id);
     const isOpen = own?.status === "draft";
-    // Also when nobody heard that it was published here.
+    // A comment that was published here is still this one, even if the answer was lost.
     return !isOpen && !(own?.status === "visible" && isAmong([this.body, ...this.published], bodyOf(own)));
   }
 
-  /** The files belong to the one before. */
+  /** Starts without attachments, because they belong to the former comment. */
   private createAnother(body: CommentSaveBody): Promise<number | undefined> {
     this.comment.set({ atoms: [], atom_drafts: [] });
     this.atomList?.flushList();
@@ -369,14 +374,14 @@ export class CommentDraft {
         ...this.comment.toJSON(),
         ...body,
       });
-      // It said yes, but not under which number.
+      // The service has accepted the comment, but has not told its id.
       if (!answer?.comment_id) throw new ServiceError("", 200);
       this.lost = undefined;
       return answer.comment_id;
     } catch (failure) {
       const isRefused = isRefusal(failure);
       const created = isRefused ? undefined : await this.lookForLost().catch(() => undefined);
-      // The service may still be busy with it: the next save looks once more.
+      // If it was not found, the service may still be creating it, so the next save looks again.
       if (isRefused || created) this.lost = undefined;
       if (!created) throw failure;
       return created.comment_id;
@@ -388,7 +393,7 @@ export class CommentDraft {
     const isAsWritten = isAmong([body.body], bodyOf(found));
     if (isAsWritten && status === body.status) return comment_id;
     if (status !== "visible" || body.status === "visible") return this.patch(body, comment_id);
-    // Its author was told that it could not be published.
+    // The comment is published, although its author was told that this failed.
     if (!isAsWritten) {
       this.isEdit = true;
       return this.patch({ ...body, status: "edit_draft" }, comment_id);
@@ -411,7 +416,7 @@ export class CommentDraft {
     return comments;
   }
 
-  /** A creation without an answer may have succeeded all the same: then there must not be a second one. */
+  /** A creation without an answer may have succeeded. Then there must not be a second comment. */
   private async findLost(): Promise<CommentRecord | undefined> {
     if (!this.lost) return undefined;
     const found = await this.lookForLost();

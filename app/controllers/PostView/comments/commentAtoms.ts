@@ -4,8 +4,8 @@ import type { CommentDraft } from "./CommentDraft";
 let lists = 0;
 
 /**
- * The attachments of a comment that is being written, in the reply box of a host. Like its text they belong to the draft:
- * files go on travelling when their author reads another post.
+ * Shows the attachments of a comment that is being written, in the reply box of a host. Like the text they belong to
+ * the draft: uploads go on when the author opens another post.
  */
 export function showAtoms(draft: CommentDraft, host: string): AtomList {
   const el = `#${host} #commentAtoms`;

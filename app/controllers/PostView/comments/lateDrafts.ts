@@ -2,10 +2,10 @@ type Drafts = typeof import("./openDrafts");
 
 let drafts: Drafts | undefined;
 
-/** The code of comments that are being written comes with the first page: nobody writes any before. */
+/** Called when the code for writing comments has arrived, together with that of the first post page. */
 export const bringDrafts = (code: Drafts): void => {
   drafts = code;
 };
 
-/** For whoever may be asked before. */
+/** The code for writing comments, or undefined before the first post page. */
 export const draftsSoFar = (): Drafts | undefined => drafts;

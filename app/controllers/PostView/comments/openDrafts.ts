@@ -11,12 +11,12 @@ import { CommentDraft, isStranded, type KeptComment } from "./CommentDraft";
 type Id = number | string;
 
 /**
- * The comments that are being written in this window, by what they are written for. Those of a post that was left stay
- * until the service has them: who comes back finds his text as he left it.
+ * The comments that are being written in this window, by the post or comment that they are for. After their author has
+ * left the post they stay until the service has them, for authors who come back earlier.
  */
 const drafts = new Map<string, CommentDraft>();
 const left = new Set<CommentDraft>();
-/** Ids of those that were published or deleted here. */
+/** The ids of drafts that were published or deleted here. */
 const done = new Set<number>();
 
 const retryAfter = 5000;
@@ -29,7 +29,7 @@ function reloadPage(): void {
   else reload();
 }
 
-/** What the author reads when a comment could not be saved. His text stays where it is. */
+/** Tells the author that a comment could not be saved. The text stays where it is. */
 export function tellSaveFailure(failure: unknown): void {
   if (failure instanceof ServiceError && failure.status === 506) {
     confirmMsg("Notice", "This comment has already been saved.", "Reload", reloadPage, "", reloadPage);
@@ -58,11 +58,11 @@ function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
   return draft;
 }
 
-/** Of a post whose answer was late: it may still bring drafts that are done with. */
+/** The post's comments. A late answer may still have drafts that were published or deleted here: they are left out. */
 const openComments = ({ comments = [] }: Partial<PostRecord>) =>
   comments.filter(({ status, comment_id }) => status !== "draft" || !done.has(comment_id));
 
-/** The member's new comment on a post. Until the post is complete nobody knows whether there is a draft of it. */
+/** The member's new comment on a post. Only the complete post tells whether there is a stored draft of it. */
 export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
   const { post_id } = post.attributes;
   const draft = take(`post ${post_id}`, () => {
@@ -76,7 +76,7 @@ export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
   return draft;
 }
 
-/** Edits that a page before this one could not save go to the service, and wait there for their author. */
+/** Saves edits that an earlier page could not save. They wait on the service for their author. */
 function bringEdits({ comments = [] }: Partial<PostRecord>): void {
   for (const comment of comments) {
     const key = keyOfEdit(comment);
@@ -99,7 +99,7 @@ function forget(draft: CommentDraft): void {
   for (const [key, each] of drafts) if (each === draft) drafts.delete(key);
 }
 
-/** The draft has been published, or deleted. */
+/** Call it when a draft has been published or deleted. */
 export function endDraft(draft: CommentDraft): void {
   if (draft.id !== undefined) done.add(draft.id);
   draft.letGo();
@@ -122,10 +122,10 @@ async function letGo(draft: CommentDraft): Promise<void> {
 const draftsOf = (postId: Id) =>
   [...drafts.values()].filter((draft) => looselyEqual(draft.comment.get("post_id"), postId));
 
-/** The member has left the post. */
+/** Call it when the member leaves a post. Its drafts are saved in the background. */
 export const leaveDraftsOf = (postId: Id) => draftsOf(postId).forEach(letGo);
 
-/** He comes back before all is saved: the post that he gets may still bring an older text. */
+/** Call it when the member opens a post. Drafts that are not saved yet stay, as the post may still have older texts. */
 export function returnToDraftsOf(postId: Id): void {
   for (const draft of draftsOf(postId)) left.delete(draft);
 }

@@ -5,7 +5,7 @@ import type { AtomList } from "app/controllers/AtomList";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
 
-/** Files are attached to the comment that stands in the reply box. */
+/** Attaches files to the comment in the reply box. */
 export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     private readonly lists = screenBody(() => import("./commentAtoms"));
@@ -35,7 +35,10 @@ export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base)
       options.fadeToggle(150);
     }
 
-    /** Until the post is complete there may be a stored draft with attachments of its own. */
+    /**
+     * Shows the draft's attachments once the post is complete. Before that, a stored draft with others may still
+     * arrive.
+     */
     showAtoms(draft: CommentDraft): void {
       const [place] = this.$("#commentAtoms");
       if (!place || !this.fetched) return;
@@ -45,7 +48,7 @@ export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base)
       });
     }
 
-    /** Files of the comment before go on travelling, and another host may show them by now. */
+    /** The former comment's files are still uploaded, and another host may show them by now. */
     private leaveAtoms(): void {
       const { atomList } = this;
       if (atomList?.$el.get(0) === this.$("#commentAtoms").get(0)) atomList?.leavePlace();
@@ -56,7 +59,7 @@ export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base)
       super.leavePost();
       this.lists.giveUp();
       this.leaveAtoms();
-      // What is pasted from now on belongs to no comment.
+      // Files that are pasted from now on belong to no comment.
       this.el.classList.remove("dropZone");
     }
   };

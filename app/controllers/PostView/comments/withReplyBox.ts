@@ -17,20 +17,22 @@ interface WithAtoms extends PostViewBase {
 }
 
 /**
- * The one box in which comments are written. What is written belongs to the draft, never to the box: every drawing of the page
- * brings a new one.
+ * The box in which comments are written. The text belongs to the draft and never to the box, because each drawing of
+ * the page has a new box.
  */
 export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
   class extends base {
-    /** The published comment that is being edited; 0 for none. */
+    /** The id of the published comment that is being edited, or 0. */
     editingComment = 0;
 
     private draft?: CommentDraft;
-    /** The box stands right under the post, and not below the thread. */
+    /** Whether the box is right below the post, and not below the comments. */
     private isBoxUp = false;
     private hadFocus = false;
     private typedAt: { body?: string | undefined; caret?: Caret | undefined } = {};
-    /** Published from here by whoever still had the keyboard in the box: the next drawing hands it on to the comment. */
+    /**
+     * The id of a comment that was published while the box had the focus. The next drawing gives the comment the focus.
+     */
     private justPublished = 0;
 
     override handlers(): Handlers {
@@ -59,7 +61,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       return this.$("#replyTextAreaNew").get(0) as HTMLTextAreaElement | undefined;
     }
 
-    // The page is drawn
+    // Drawing the page
 
     protected override setup(): void {
       super.setup();
@@ -83,7 +85,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       else this.writeNew();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.commentTarget);
       if (this.justPublished && this.fetched) this.focusComment(this.justPublished);
-      // Whoever was typing goes on where he was.
+      // Members who were typing find the caret where it was.
       else if (this.hadFocus) this.focusEditor(this.draft?.body === this.typedAt.body ? this.typedAt.caret : undefined);
     }
 
@@ -97,7 +99,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (!this.draft) return;
       this.markDirty();
       this.takeEditorOff();
-      // The old page may stand a moment longer: what is typed there would belong to nobody.
+      // The old page may stay for a moment, and what is typed there would be lost.
       this.$("#replyInlineBox").remove();
       draftsSoFar()?.leaveDraftsOf(this.draft.comment.get("post_id") ?? 0);
       this.draft = undefined;
@@ -109,14 +111,14 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (this.area) richTextEditorOf(this.area)?.remove();
     }
 
-    // What is written, and where
+    // The text and the place of the box
 
     private get text(): string {
       const { area } = this;
       return (area && richTextEditorOf(area)?.source()) ?? area?.value ?? "";
     }
 
-    /** The author has changed the text. */
+    /** Called when the author has changed the text. */
     markDirty(): void {
       if (!this.area) return;
       const isForAll = this.$("#notifyAllCommentCheck").prop("checked");
@@ -130,7 +132,9 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       else if (area) area.value = body;
     }
 
-    /** A dialog can show the same post over its page: then both boxes hold one draft. */
+    /**
+     * A dialog can show the same post over its page. Then both boxes have the same draft, and follow each other's text.
+     */
     private followText(draft: CommentDraft): void {
       this.stopListening(undefined, "change:body");
       this.listenTo(draft.comment, "change:body", () => {
@@ -140,7 +144,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
 
     /** Puts a draft into the box, and the box to where the draft belongs. */
     private write(draft: CommentDraft): void {
-      // The editor tells of this as of any change: it is none of the former draft's.
+      // Filling the editor counts as a change, which must not reach the former draft.
       this.draft = undefined;
       this.fill(draft.body);
       this.draft = draft;
@@ -155,14 +159,14 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       this.showAtoms(draft);
     }
 
-    /** The editor closes its source view and forgets its text, which is safe with the draft. */
+    /** Closes the editor's source view and empties it. The text is safe in the draft. */
     private resetEditor(): void {
       this.draft = undefined;
       ZELTO.hooks.trigger("postView", "commentReset");
       if (this.editingComment) ZELTO.hooks.trigger("postView", "editComment");
     }
 
-    /** The box goes back to the member's new comment. */
+    /** Returns the box to the member's new comment. */
     private startNew(): void {
       this.$(`#comment${this.editingComment}`).show();
       this.editingComment = 0;
@@ -233,7 +237,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       if (draft) this.write(draft);
     }
 
-    /** What was changed is kept for the next time. */
+    /** The changes are kept for the next time. */
     cancelEdit(): void {
       if (this.editingComment) this.startNew();
     }
@@ -263,7 +267,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       buttons.prop("disabled", false);
     }
 
-    /** The service has had the last word about a draft: the box is there for the next one. */
+    /** Frees the box for the next comment, once a draft has been published or deleted. */
     private freeBox(draft: CommentDraft): void {
       draftsSoFar()?.endDraft(draft);
       if (draft !== this.draft) return;
@@ -303,7 +307,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       const isHere = draft === this.draft;
       const hasFocus = this.$("#replyInlineBox").get(0)?.contains(document.activeElement);
       this.freeBox(draft);
-      // Lists read the count anew: not before the service has the comment.
+      // This lets lists load the number of comments, so the service must already have the new one.
       ZELTO.hooks.trigger("change", "comment");
       // By now the member may read another post.
       if (!isHere) return;

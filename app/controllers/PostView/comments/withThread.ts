@@ -46,13 +46,13 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
       }
     }
 
-    /** Brings a comment into the window and lights it up. */
+    /** Scrolls to a comment and highlights it. */
     override scrollToComment(id: Id): void {
       const comment = this.$(`#comment${id}`);
       const [element] = comment;
       const [scroller] = this.scroller;
       if (!element || !scroller || !this.box) return;
-      // Who came by keyboard stands on the title, which is out of sight then.
+      // If the post was opened by keyboard, its title has the focus, which is out of view after scrolling.
       const onArrival = () => {
         if (document.activeElement?.id !== "postTitle") return;
         element.tabIndex = -1;

@@ -4,7 +4,7 @@ import { assigneesToggle } from "app/_templates/post-view/fields/fieldViewMentio
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 
-/** A long list of members and groups opens and shuts. */
+/** Opens and closes a long list of assigned members and groups. */
 export const withAssignees = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {

@@ -6,10 +6,10 @@ import { tween } from "app/_helpers/tween";
 import type { Atom, Post } from "app/types/posts";
 import type { PostViewBase } from "../PostViewBase";
 
-/** How far below the upper edge of the page a field comes to stand. */
+/** How many pixels below the upper edge of the page a field is after scrolling to it. */
 const distance = 150;
 
-/** Films and courses that must be seen to the end lie over the answer until they are. */
+/** An overlay covers the answer until all required films and courses were seen to the end. */
 export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -20,7 +20,10 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       };
     }
 
-    /** Leads to the fields that hold them, unless all is done and the page has not heard of it. */
+    /**
+     * Leads to the fields with required attachments. If all are finished and the page missed that, the overlay goes
+     * too.
+     */
     showRequirement(): void {
       this.removeRequired();
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];
@@ -40,7 +43,7 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       place.glowOut(10, "rgb(195, 0, 0)");
     }
 
-    /** Something was finished: the service knows whether it was all. */
+    /** Removes the overlay if the service says that everything required is finished. */
     async removeRequired(): Promise<void> {
       const { model: post } = this;
       const path = `/posts/${post.get("post_id")}.json`;

@@ -6,10 +6,10 @@ import type { Atom } from "app/types/posts";
 import { isEmpty } from "underscore";
 
 const withFiles = { showPreview: 1, hideDownload: 0 } as const;
-/** Of an earlier version of a post the file may not be there any more. */
+/** For earlier versions of a post, whose files may no longer exist. */
 export const withoutFiles = { showPreview: 0, hideDownload: 1 } as const;
 
-/** One that cannot be drawn is left out: the post is there all the same. */
+/** An attachment that cannot be drawn is left out, so that the rest of the post still shows. */
 function view(atom: Atom, offer: object): { viewer: AtomViewBase; markup: string }[] {
   const Viewer = AtomView[atom.module_type];
   if (!Viewer || isEmpty(atom.content)) return [];
@@ -22,13 +22,13 @@ function view(atom: Atom, offer: object): { viewer: AtomViewBase; markup: string
   }
 }
 
-/** Kinds without a viewer are not shown, and neither is what has no content. */
+/** Draws the attachments. Those without content, or of a kind without a view, are not shown. */
 export function attachments(
   atoms: Atom[] = [],
   offer: Pick<AtomShown, "showPreview" | "hideDownload"> = withFiles,
 ): Markup {
   const views = atoms.flatMap((atom) => view(atom, offer));
-  // The page is drawn in one go: by then it stands.
+  // The whole page is drawn in one step, so the attachments are in it by then.
   queueMicrotask(() => {
     for (const { viewer } of views) viewer.afterRender();
   });

@@ -1,7 +1,7 @@
 import type { Markup } from "app/_helpers/html";
 import type { Post } from "app/types/posts";
 
-/** A like control: of the post, or of a comment. */
+/** The like control of a post or comment. */
 export interface Like {
   id: number | string;
   type: "posts" | "comments";
@@ -9,7 +9,7 @@ export interface Like {
   likes_total: unknown;
 }
 
-/** What the drawing asks the screen for. Templates of organisations get it as `funcs`. */
+/** What drawing a post needs from the screen. Templates of organisations get it as `funcs`. */
 export interface PageFunctions {
   getField(name: string): unknown;
   getLikes(): Markup;
@@ -18,9 +18,9 @@ export interface PageFunctions {
 
 export interface PageData {
   post: Post;
-  /** Which host shows it. */
+  /** The name of the host that shows the post. */
   viewType: string;
-  /** False while there is only what a list knows. */
+  /** False while only what a list has of the post is there. */
   isComplete: boolean;
   funcs: PageFunctions;
 }

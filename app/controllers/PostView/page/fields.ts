@@ -4,10 +4,10 @@ import type { Post as PostModel } from "app/_models/Post";
 import type { Field } from "app/types/forms";
 import type { FieldEntry, Post } from "app/types/posts";
 
-/** These ask or tell something also where the post has no value for them. */
+/** Types of fields that are shown even if the post has no value for them. */
 const valueless: Record<string, unknown> = { label: "1", viewer_input: "no_value" };
 
-/** One that cannot be drawn is left out: the post is there all the same. */
+/** A field that cannot be drawn is left out, so that the rest of the post still shows. */
 function drawField(settings: Field, post: Post, model?: PostModel): string {
   try {
     return view(settings, post, model);
@@ -21,7 +21,7 @@ function view(settings: Field, post: Post, model?: PostModel): string {
   const Viewer = ZELTO.FieldView[settings.type];
   const entry: (FieldEntry & { used?: boolean }) | undefined = post.content.form[settings.name];
   const value = entry ? entry.value : valueless[settings.type];
-  // A template of the page has shown it already.
+  // A template of the page has already shown the field.
   const isShown = entry?.used && post.status !== "archived";
   if (!Viewer || value === undefined || isShown) return "";
   const { post_id, loop_id, user_id } = post;
@@ -29,13 +29,13 @@ function view(settings: Field, post: Post, model?: PostModel): string {
   return unescapePreCodeBlocks(viewer.getHTML());
 }
 
-/** Of a form that the member's rooms do not use only the texts can be shown. */
+/** The texts of a post, which are all that can be shown if no room of the member uses its form. */
 const textsOf = ({ content }: Post) =>
   Object.values(content.form).flatMap((entry) =>
     typeof entry?.value === "string" ? [{ name: entry.name, type: "textarea" } as Field] : [],
   );
 
-/** The values of a post, in the order of its form. Their viewers ask the model whether the post takes answers. */
+/** Draws the fields of a post, in the order of its form. Their views ask the model whether the post takes answers. */
 export function drawFields(
   post: Post,
   model = ZELTO.posts.get(post.post_id),

@@ -16,13 +16,13 @@ function shareBox(place: "" | "shareTop") {
   </button></div>`;
 }
 
-/** What the upper part shows beside the record's own values, and what it offers to whom. */
+/** What the upper part of the page shows beside the record's own values, and what it offers to this member. */
 export function headOf(post: Post, viewType: string) {
   const { isAdminOfRoom, isAppAdmin, isMemberOfRoom } = userSettingsUtils;
   const member = ZELTO.store.getState().userSettings;
   const isOwn = looselyEqual(post.user_id, member.user_id);
   const isArchived = post.status === "archived";
-  // Includes the administrators of the app.
+  // This includes the administrators of the app.
   const isAdministrator = isAdminOfRoom(post.loop_id);
   const isShareable = isSet(post.shareable);
   const people = post.private_post_members ?? [];
@@ -39,17 +39,17 @@ export function headOf(post: Post, viewType: string) {
     mayEdit: !isArchived && (isOwn || isAdministrator || (isSet(post.wiki) && isMemberOfRoom(post.loop_id))),
     hasActions: isOwn || isAdministrator || isShareable,
     isPrivate: post.loop_visibility === "private_posts",
-    /** The member stands before the others. */
+    /** Without the member, who is named before the others. */
     people: people.filter(({ user_id }) => !looselyEqual(user_id, member.user_id)),
     member,
     icon: imageSize(post.loop_icon, 120, 120),
-    /** Addresses by their names, as in its row; a title brings no pictures from anywhere. */
+    /** The title with names in place of addresses, as in the post's row, and without pictures. */
     title: stripTags(richText(post.title)),
     shareBox,
   };
 }
 
-/** The same for the lower part. */
+/** What the lower part of the page shows beside the record's own values. */
 export function footOf(post: Post) {
   const { tags = [], mentions = [], loop_mention } = post.content;
   const isOwn = looselyEqual(post.user_id, ZELTO.store.getState().userSettings.user_id);
@@ -58,7 +58,7 @@ export function footOf(post: Post) {
     comments: Number(post.comment_count),
     tags,
     mentions,
-    /** Only the author is told that the whole room was called. */
+    /** Only the author is told that the whole room was notified. */
     isForAll: isSet(loop_mention) && isOwn,
     viewsButton: viewsButton(),
     shareBox,

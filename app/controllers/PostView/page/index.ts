@@ -30,7 +30,7 @@ bringDrafts(openDrafts);
 
 const isDraft = ({ status }: Post) => status === "draft" || status === "edit_draft";
 
-/** A part of the page; each kind of post can have its own. */
+/** Draws a part of the page, with the template that the kind of the post has for it. */
 function part(name: string, { post, funcs }: PageData, more: object = {}): Markup {
   return new Markup(renderKind(post.form_type_name || "default", name, { ...post, ...more, funcs }));
 }
@@ -54,7 +54,7 @@ export function drawPage(data: PageData): string {
     );
   }
   const isOpen = post.status !== "archived";
-  // Fields come after the parts: what these show is left out there.
+  // The parts are drawn before the fields, because values that the parts show are left out among the fields.
   const upper = part("UpperPostTemplate", data, { head: headOf(post, viewType) });
   const own = part("PostTemplate", data);
   const body = html`${new Markup(postNotifications(post))}

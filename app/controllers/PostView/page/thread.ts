@@ -12,7 +12,7 @@ import type { PageData } from "./data";
 import { depthClass } from "./depthClass";
 import { viewsButton } from "./viewsButton";
 
-/** Who has read a post everybody may ask, who has read a comment only where the organisation wants it. */
+/** Everybody may see who has read a post, but who has read a comment only if the organisation allows it. */
 const mayAskWhoViewed = () => Boolean(ZELTO.appSettings?.who_viewed_for_all) || userSettingsUtils.isSuperAdmin();
 
 function textOf(body: string, name: string): Markup {
@@ -21,7 +21,7 @@ function textOf(body: string, name: string): Markup {
 
 function drawComment(comment: Comment, { post, funcs }: PageData): string {
   const { user_id, display_user_name, alias = "", prohibit_comments, content } = comment;
-  // Nothing more is known of a deleted one.
+  // A deleted comment has neither text nor attachments.
   const isThere = comment.status === "visible";
   const isOpen = post.status !== "archived";
   const mayComment = isOpen && !Number(post.prohibit_comments);
@@ -40,7 +40,7 @@ function drawComment(comment: Comment, { post, funcs }: PageData): string {
   return render("commentViewTemplate", { ...comment, view, funcs });
 }
 
-/** One that cannot be drawn is left out: the others are there all the same. */
+/** A comment that cannot be drawn is left out, so that the others still show. */
 function tryComment(comment: Comment, data: PageData): string {
   try {
     return drawComment(comment, data);
@@ -50,11 +50,11 @@ function tryComment(comment: Comment, data: PageData): string {
   }
 }
 
-/** The comments, each followed by its answers. The member's own drafts belong into the reply box. */
+/** The comments, each followed by its answers. The member's own drafts are shown in the reply box. */
 export function drawThread(data: PageData): Markup {
   const comments = (data.post.comments ?? []).filter(({ status }) => status !== "draft");
   const ids = new Set(comments.map(({ comment_id }) => Number(comment_id)));
-  /** An answer to a comment that did not come stands below the post. */
+  /** An answer whose comment is missing is shown as an answer to the post. */
   const parentOf = ({ parent_comment_id = 0 }: Comment) =>
     ids.has(Number(parent_comment_id)) ? Number(parent_comment_id) : 0;
   const answersTo = (parent: number) => comments.filter((comment) => parentOf(comment) === Number(parent));

@@ -9,20 +9,21 @@ export interface ListSource<Item> {
   /** Asks for what follows the first `offset` items that the service has sent. */
   load(offset: number, signal: AbortSignal): Promise<Page<Item>>;
   keyOf(item: Item): string | number;
-  /** Nothing for one that is left out. */
+  /** The markup of an item. An empty text leaves the item out. */
   row(item: Item): Markup | "";
-  /** Where no row came at all. */
+  /** Shown if there are no rows at all. */
   whenEmpty: string | Markup;
   /** The id of the element around the rows. */
   listId?: string;
 }
 
-/** Scroll positions are fractions where the screen is zoomed. */
+/** Pixels from the end that count as the end, because scroll positions are fractions on a zoomed screen. */
 const nearEnd = 11;
 
 /**
- * Fills a box that scrolls with a list that comes page by page: the next page when the end is near, or the rows do not fill
- * the box. What is drawn stays as it is. It ends with the signal; another list in the same box has a signal of its own.
+ * Fills a scrolling box with a list that is loaded page by page: the next page when the end is near, or when the rows
+ * do not fill the box. Rows that are drawn stay as they are. The list ends with the signal, so each list in the same
+ * box needs its own one.
  */
 export function listInPages<Item>(box: HTMLElement, source: ListSource<Item>, signal: AbortSignal): void {
   const { load, keyOf, row, whenEmpty, listId } = source;
@@ -54,7 +55,7 @@ export function listInPages<Item>(box: HTMLElement, source: ListSource<Item>, si
     state.html(text ? String(html`<p class="emptyLine">${text}</p>`) : "");
   };
   const goOn = () => {
-    // A list that nobody sees would never fill its box.
+    // Rows never fill a hidden box, so it would load page after page.
     const isSeen = box.getClientRects().length > 0;
     const rest = box.scrollHeight - box.scrollTop - box.clientHeight;
     if (isSeen && rest <= nearEnd && !pages.state.failure) pages.next();

@@ -6,24 +6,24 @@ import jQuery from "jquery";
 export interface PeopleBox {
   /** The line above the names: a title, or tabs. */
   head: HTMLElement;
-  /** Scrolls. Who fills it page by page hands it to `listInPages`. */
+  /** The scrolling element for the names. `listInPages` fills it page by page. */
   names: HTMLElement;
-  /** Ends when the box closes. */
+  /** Aborted when the box closes. */
   signal: AbortSignal;
 }
 
 const narrowest = 280;
 const highest = 360;
-/** Below its button is where a list is looked for. */
+/** With this much room below the button the box opens there, where people look for it. */
 const enough = 240;
 const gap = 4;
 const edge = 8;
 
-/** A member's name, which leads to his page. `more` stands behind it. */
+/** A member's name, which links to their page. `more` comes after the name. */
 export const personRow = (userId: number | string, name: string, more: unknown = "", className = ""): Markup =>
   html`<a class="appLink pWName ${className}" href="/members/${userId}/profiles"><span>${name}</span>${more}</a>`;
 
-/** At least as wide as the button, within the page, and on the side of the button where there is more room. */
+/** Places the box within the page: below the button, or above it if there is too little room below and more above. */
 function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): void {
   const frame = page.getBoundingClientRect();
   const view = (page.closest(".scrollablePadB") ?? document.documentElement).getBoundingClientRect();
@@ -41,8 +41,8 @@ function placeBox(box: HTMLElement, button: HTMLElement, page: HTMLElement): voi
 }
 
 /**
- * Opens a box over the post with the people behind a button: who likes it, who has read it, who comes. `name` is its id and
- * its class; those of its parts begin with it. A second tap on the button closes it, and gives nothing.
+ * Opens a box over the post with the people behind a button, such as those who like the post. `name` is the id and
+ * class of the box; those of its parts begin with it. A second tap on the button closes the box, and returns nothing.
  */
 export function openPeopleBox(button: HTMLElement, name: string, title: unknown = ""): PeopleBox | undefined {
   const isOpen = button.getAttribute("aria-expanded") === "true";

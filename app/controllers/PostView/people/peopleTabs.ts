@@ -11,10 +11,10 @@ export interface PeopleRow {
 }
 
 export interface PeopleTab {
-  /** The id of its count, and with "Tab" behind it the tab's own. */
+  /** The id of the tab's count. With "Tab" at its end it is the id of the tab itself. */
   id: string;
   text: string;
-  /** What the name of its list ends in. */
+  /** The end of the name of the tab's list. */
   listName?: string;
   load(signal: AbortSignal): Promise<{ total: number; rows: PeopleRow[] }>;
 }
@@ -25,8 +25,8 @@ const draw = (name: string, suffix: string, { id, text }: PeopleTab) => html`
   <button type="button" id="${id}Tab${suffix}" class="peopleTab ${name}Tab${suffix}"><span id="${id}${suffix}"></span> ${text}</button>`;
 
 /**
- * The people behind a button in two lists, each with its count. The first is open; a tap on a tab asks for its list anew.
- * `suffix` stands at the end of all ids, where the page below has the same box.
+ * Opens a box with the people behind a button in two lists, each with its count. The first list shows at once; a tap on
+ * a tab loads its list anew. `suffix` is added to all ids if the page below has the same box.
  */
 export function openPeopleTabs(button: HTMLElement, name: string, tabs: PeopleTab[], suffix = ""): void {
   const buttons = html`<div id="${name}Tabs${suffix}" class="peopleTabs">${tabs.map((tab) => draw(name, suffix, tab))}</div>`;

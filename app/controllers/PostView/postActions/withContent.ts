@@ -10,7 +10,7 @@ import type { PostViewBase } from "../PostViewBase";
 
 const presentationTabs: Record<string, string> = { Preview: "", Send: "tab=Send&", "View Stats": "tab=Stats&" };
 
-/** Controls that stand in the post's own content. */
+/** Controls inside the content of a post. */
 export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -21,7 +21,7 @@ export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
       };
     }
 
-    /** A choice that is set on the page, without opening the editor. */
+    /** Saves a choice that is made on the page, without the editor. */
     private async setOptionTo({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
       const { fieldname = "", value = "" } = currentTarget.dataset;
       const { model: post } = this;

@@ -24,7 +24,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
     private tapLike({ target, currentTarget }: JQuery.TriggeredEvent): void {
       const { id, type, byMe, total } = currentTarget.dataset;
       const count = Number(total) || 0;
-      // Narrow pages have the number alone.
+      // Narrow pages show only the number.
       if (count > 0 && target.matches(".likeText, .likeCount")) this.showWhoLiked(id, type, currentTarget);
       else this.toggleLike(id, type, Number(byMe) === 1, count);
     }
@@ -44,7 +44,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const hadFocus = control.get(0)?.contains(document.activeElement);
       control.replaceWith(String(this.likesTemplate(like)));
       if (hadFocus) this.$(`#${type}${id}like`).trigger("focus");
-      // A refusal can come when another post is open.
+      // Another post may be open when a refusal arrives.
       if (type === "posts") ZELTO.posts.get(id)?.set({ liked_by_me, likes_total } as object);
       ZELTO.hooks.trigger("liked", "object", like);
     }

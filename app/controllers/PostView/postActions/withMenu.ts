@@ -18,7 +18,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         ...super.handlers(),
         "tap #postEditButton": this.editPost,
         "tap #postActionOpen": this.toggleActionsDrop,
-        // Before the actions themselves: each may ask, or lead elsewhere.
+        // The list closes before its actions run, because each may open a dialog or lead elsewhere.
         "tap #postActionDropdown button": () => closePopup(),
         "tap .postActionClone": this.clonePost,
         "tap #postActionHistory": () => ZELTO.postHistory.getHistory(this.postId),
@@ -46,8 +46,8 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     /**
-     * Does what ends the post in its list, and leads there, unless the member has gone elsewhere by then. A refusal is told,
-     * and the post stays as it is.
+     * Archives, restores or deletes the post, then opens the list, unless the member has gone elsewhere by then. A
+     * refusal is told, and the post stays as it is.
      */
     private async end(list: string, message: string, path: string, options: RequestInit): Promise<void> {
       const here = whileHere();
@@ -109,7 +109,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         });
         const copy = posts.get(new_post_id) ?? posts.add({ post_id: new_post_id });
         await new Promise((resolve, reject) => copy.fetch({ success: resolve, error: reject }));
-        // Who has gone elsewhere finds it among the drafts.
+        // Members who have gone elsewhere find the copy among their drafts.
         if (!here.aborted) postEditView.loadEditorExisting(new_post_id, copy, t("clone_post"));
       } catch (failure) {
         tellFailure(failure);

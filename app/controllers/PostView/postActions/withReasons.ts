@@ -9,7 +9,7 @@ interface Following extends PostViewBase {
   follow(isFollowed: boolean): Promise<boolean>;
 }
 
-/** The reasons above the post why the member hears of it. */
+/** The lines above a post that tell why the member was notified. */
 export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {

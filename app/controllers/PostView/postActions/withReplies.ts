@@ -17,7 +17,7 @@ interface Contact {
   image?: string;
 }
 
-/** Writing to people because of a post: to its author, or to whom it names as a contact. */
+/** Writing to the author of a post, or to the contact that it names. */
 export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {

@@ -4,8 +4,8 @@ interface Size {
 }
 
 /**
- * How a frame shows content of a size in the width there is. What is too wide is scaled down, and stays so: the content
- * would otherwise jump whenever it changes.
+ * Fits a frame with content of a given size into the available width. Content that is too wide is scaled down, and
+ * stays scaled: it would otherwise jump whenever it changes.
  */
 export function fitFrame({ width, height }: Size, available: number, scaled?: number) {
   const size = { width: `${width}px`, height: `${height}px` };

@@ -3,10 +3,10 @@ import { html, type Markup } from "app/_helpers/html";
 import { openLinkOfMember } from "app/_helpers/memberFrames";
 import { fitFrame } from "./fitFrame";
 
-/** What a frame is given to show, once it says that it is ready. */
+/** What a frame gets to show, once it says that it is ready. */
 interface FrameContent {
   content: string;
-  /** Its author. */
+  /** The author's name. */
   name: string;
   id: string;
 }
@@ -23,12 +23,12 @@ interface FrameMessage {
 const pending = new Map<string, FrameContent>();
 let registered = 0;
 
-/** Content that grows with its frame would never come to rest. */
+/** How often frames may change their size in a row. Content that grows with its frame would otherwise never stop. */
 const sizesAtOnce = 16;
 const sizePause = 100;
 let recentSizes = 0;
 
-/** Keeps pasted code for the frame that is to show it, and gives the frame's id. */
+/** Keeps pasted code for the frame that will show it, and returns the frame's id. */
 export function registerFrame(content: string, name = ""): string {
   registered += 1;
   const id = `safe${registered}`;
@@ -38,8 +38,9 @@ export function registerFrame(content: string, name = ""): string {
 }
 
 /**
- * What a member pasted, in a frame of its own. The code runs there without the app's origin: it can neither read the
- * session's keys nor reach into the page. A drawing that the complete post will replace says only that it is coming.
+ * Draws code that a member pasted, in a frame. The code runs there without the app's origin: it can neither read the
+ * session's keys nor reach into the page. Until the post is complete only "Loading..." shows, because the page will be
+ * drawn again.
  */
 export function drawPastedCode(content: string, name?: string): Markup {
   if (!ZELTO.postView?.fetched) return html`Loading...`;
@@ -77,7 +78,7 @@ function hear(event: MessageEvent<FrameMessage | null>): void {
   const content = pending.get(id);
   if (data.action === "ready" && data.id === id && content) {
     pending.delete(id);
-    // Its origin is its own: there is no name for it.
+    // A sandboxed frame has an origin without a name, so no origin can be given here.
     frame.contentWindow?.postMessage(content, "*");
   } else if (data.action === "size" && data.id === id) {
     resize(frame, Number(data.width) || 0, Number(data.height) || 0);

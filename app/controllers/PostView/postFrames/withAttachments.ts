@@ -14,14 +14,14 @@ import type { PostViewBase } from "../PostViewBase";
 
 type Tap = JQuery.TriggeredEvent;
 
-/** The answer is waited for: browsers open a window only while they still handle the tap. */
+/** Blocks until the answer arrives, because browsers open a window only while they still handle the tap. */
 function lookUp(url: string, data?: object): FileAddresses | undefined {
   return jQuery.ajax({ url, data, async: false, error: tellFailure }).responseJSON;
 }
 
 const addressOf = ({ currentTarget }: Tap): string => currentTarget.getAttribute("href") ?? "";
 
-/** Android's web view shows no documents: there the system finds an app for them. */
+/** Android's web view shows no documents, so the system finds an app for them there. */
 function openInShell(url: string): void {
   if (flags.native === ANDROID) downloadFile(url);
   else if (safeAddress(url)) phoneShell.openWindow(url, "_blank", "location=no,enableViewportScale=yes");
@@ -62,7 +62,7 @@ export const withAttachments = <Base extends Mixable<PostViewBase>>(base: Base) 
       else this.openFileViewer(`pdfView${atomId}`, jQuery(event.currentTarget).parent(), url);
     }
 
-    /** Below its row; a second tap closes it. */
+    /** Opens a file below its row. A second tap closes it. */
     private openFileViewer(id: string, row: JQuery, url: string): void {
       const opened = this.$(`#${id}`);
       row.find("#atomOpen").toggle(opened.length > 0);
@@ -75,7 +75,7 @@ export const withAttachments = <Base extends Mixable<PostViewBase>>(base: Base) 
       this.embedViewer(url, `#${id}`, { height: "500px", width: "100%" });
     }
 
-    /** Shows a document in its place. The shells have windows of their own for that, which open when they are asked for. */
+    /** Shows a document in the page. The shells do not: they open a window for it when the member taps it. */
     embedViewer(url: string, container: string, size: { height: string; width: string }): void {
       const address = safeAddress(url);
       if (!address || isInShell()) return;
@@ -96,7 +96,7 @@ export const withAttachments = <Base extends Mixable<PostViewBase>>(base: Base) 
       downloadFile(addressOf(event));
     }
 
-    /** Texts can name a video of a post, or of one of its fields. It plays on a page of its own. */
+    /** Plays a video that a text links to, on a separate page. The video belongs to a post, or to one of its fields. */
     viewMobileVideo({ currentTarget }: Tap): void {
       const { atom_id, post_id, thumb = "", field_name, type } = currentTarget.dataset;
       const field = field_name === undefined ? {} : { form_video: field_name, type };

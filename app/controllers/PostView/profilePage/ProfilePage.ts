@@ -17,7 +17,7 @@ export class ProfilePage extends withAdministration(withGroups(Member)) {
     this.showAddresses();
   }
 
-  /** His e-mail addresses have a screen of their own. */
+  /** The member's e-mail addresses are a separate screen inside the page. */
   private showAddresses(): void {
     const [box] = this.$("#emailSettingsContent");
     if (box && this.viewer.mayChange) ZELTO.emailSettingsView.setElement(box).render(this.userId, true);

@@ -19,7 +19,7 @@ export interface Change {
   fields?: Record<string, string>;
 }
 
-/** What members do on somebody's page, for as long as this drawing of it stands. */
+/** Handles what is done on a member's page. Each drawing of the page has a new object. */
 export class ProfilePageBase extends View {
   readonly profile: Profile;
   readonly viewer: Viewer;
@@ -40,26 +40,28 @@ export class ProfilePageBase extends View {
     return this.host.viewType !== "postView";
   }
 
-  // What subjects of the page do
+  // Overridden by the mixins
 
-  /** It has just been drawn. */
+  /** Called when the page has just been drawn. */
   protected begin(): void {}
 
-  /** The page is drawn anew, or another one comes. */
+  /** Called before the page is drawn anew or replaced by another one. */
   leave(): void {
     this.stopListening();
     this.undelegateEvents();
   }
 
-  /** Shows what the service has now. A dialog leaves the screen below it where it is. */
+  /**
+   * Shows what the service has now. In a dialog the address must not change, because it belongs to the screen below.
+   */
   protected reload(): void {
     if (this.isInDialog) this.host.refresh();
     else ZELTO.appRouter.navigate(`/members/${this.userId}/profiles`, { trigger: true });
   }
 
   /**
-   * Asks for what a button stands for; it is deaf until the answer came. `done` runs when the service has done it, with
-   * whether the member is still here. A refusal is told.
+   * Sends a change, and disables its button until the answer arrives. `done` is called when the service has accepted
+   * it, and gets whether the page is still shown. A refusal is told.
    */
   protected async change(
     button: HTMLElement | undefined,

@@ -7,7 +7,7 @@ const field = (name: string, type = "input", label: string | object = name) => (
 const shown = (name: string, value: unknown, type?: string) =>
   contactEntries([field(name, type)], { [name]: { name, value } }).map((entry) => entry.value)[0];
 
-it("the fields of the form stand in its order, but for those that are shown elsewhere or say nothing", () => {
+it("the fields are in the order of the form, without those that are shown elsewhere or are empty", () => {
   const names = ["job_title", "cost_center_no", "email", "external_user", "city", "biography", "location"];
   const label = { input: "Where?", post: "Place" };
   const fields = [...names.map((name) => field(name)), field("site", "input", label)];
@@ -29,7 +29,7 @@ it.each<[string, unknown, string | undefined, object]>([
   ["company", "Acme", undefined, { kind: "text", text: "Acme" }],
   ["papers", [{ atom_id: 1 }], "atoms", { kind: "files", atoms: [{ atom_id: 1 }] }],
   ["buddies", [{ name: "R&D" }], "mention", { kind: "list", entries: [{ name: "R&D" }] }],
-  // Midnight in UTC: the same day for everybody.
+  // Midnight in UTC, which is to be shown as the same day in all time zones.
   ["joined", "1614902400", "date", { kind: "text", text: "March 05, 2021" }],
   ["shift", "Ver\\.%202 at 100%", "dropdown", { kind: "text", text: "Ver.%202 at 100%" }],
   ["shift", "In%20work\\!", "dropdown", { kind: "text", text: "In work!" }],

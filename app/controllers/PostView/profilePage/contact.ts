@@ -2,7 +2,7 @@ import { decodeURIComponentSafe, getLabel } from "app/_helpers/y/format";
 import type { Field } from "app/types/forms";
 import type { Atom, PostForm } from "app/types/posts";
 
-/** What stands beside a label, by how it is shown. */
+/** The value beside a label, by how it is shown. */
 export type ContactValue =
   | { kind: "mail"; addresses: string[] }
   | { kind: "phone"; number: string; isMobile: boolean }
@@ -16,10 +16,10 @@ export interface ContactEntry {
   value: ContactValue;
 }
 
-/** They have places of their own on the page. */
+/** Fields that have another place on the page. */
 const shownElsewhere = ["external_user", "job_title", "biography"];
 
-/** A day is the same for everybody: it is read in UTC. */
+/** Days are read in UTC, so that all readers see the same one. */
 const dayText = (seconds: unknown) =>
   new Date(Number(seconds) * 1000).toLocaleDateString("en-US", {
     month: "long",
@@ -41,7 +41,7 @@ function shownValue({ name, type }: Pick<Field, "name" | "type">, value: unknown
   if (name === "mobile_number" || name === "office_number") {
     return { kind: "phone", number: plainText(value), isMobile: name === "mobile_number" };
   }
-  // The company comes out of a data set.
+  // The company is a record of a data set.
   if (name === "company" && Array.isArray(value)) return { kind: "text", text: plainText(value[0]?.value) };
   if (Array.isArray(value)) {
     return type === "atoms" ? { kind: "files", atoms: value } : { kind: "list", entries: value };
@@ -50,7 +50,7 @@ function shownValue({ name, type }: Pick<Field, "name" | "type">, value: unknown
   return { kind: "text", text: plainText(value) };
 }
 
-/** What the page tells of a member beside his name, in the order of the form. The e-mail has its line in any case. */
+/** The details below a member's name, in the order of the form. The e-mail has a line even if there is none. */
 export const contactEntries = (fields: Pick<Field, "name" | "type" | "label">[], form: PostForm): ContactEntry[] =>
   fields
     .filter(({ name }) => !shownElsewhere.includes(name) && (name === "email" || form[name]?.value))
@@ -60,5 +60,5 @@ export const contactEntries = (fields: Pick<Field, "name" | "type" | "label">[],
       value: shownValue(field, form[field.name]?.value),
     }));
 
-/** Telephones take digits, and the signs that switchboards know. */
+/** The number without the signs that only make it easier to read. */
 export const dialled = (number: string) => number.replace(/[\s.()]/g, "");

@@ -24,7 +24,7 @@ const notices: Record<string, string> = {
   external: "This user is currently inactive",
 };
 
-/** Names that say nothing are shown by the alias. */
+/** Members with a blank name are shown by their alias. */
 const nameOf = ({ display_user_name, user_alias }: Profile): string =>
   String(decodeEntities()(display_user_name?.trim() ? display_user_name : user_alias));
 
@@ -33,7 +33,7 @@ export const bannerAddress = (path: string) => `${ZELTO.appSettings?.cdn_url}/${
 function contactOf(profile: Profile, { isOutside, isTeamAdmin }: Viewer): Markup {
   const { form_id, user_alias, external_user, content } = profile;
   const entries = contactEntries(ZELTO.forms.get(form_id)?.get("fields") ?? [], content.form);
-  // Among themselves people from outside are not told apart.
+  // Members from outside do not see who else is from outside.
   const isMarked = looselyEqual(external_user, 1) && (!isOutside || isTeamAdmin);
   return html`${profileContact(entries)}
     ${user_alias && profileLine(t("tag"), `${t("at_sign")}${user_alias}`)}
@@ -62,7 +62,7 @@ function pageOf(profile: Profile, viewer: Viewer) {
   };
 }
 
-/** A member's page. Organisations can have their own. */
+/** Draws a member's page. Organisations can have their own template for it. */
 export function drawProfile({ post, funcs }: PageData): Markup {
   const profile = post as Profile;
   const viewer = viewerOf(profile);

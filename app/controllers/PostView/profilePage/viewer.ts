@@ -2,7 +2,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { isOutsideMember, userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import type { Profile } from "app/types/posts";
 
-/** What the signed-in member is to the one whose page he looks at. */
+/** The rights of the signed-in member on somebody's page. */
 export function viewerOf({ user_id }: Pick<Profile, "user_id">) {
   const { userSettings } = ZELTO.store.getState();
   const isSelf = looselyEqual(user_id, userSettings.user_id);

@@ -7,12 +7,12 @@ import type { Change, ProfilePageBase } from "./ProfilePageBase";
 
 type Tap = JQuery.TriggeredEvent;
 
-/** A change of the member that is asked about first. */
+/** A change that the administrator has to confirm first. */
 interface Question extends Omit<Change, "path"> {
   text: string;
   button: string;
   done: string;
-  /** What follows; without it the page stays as it is. */
+  /** Called after the change, if the page is still shown. */
   next?: () => void;
 }
 
@@ -62,7 +62,7 @@ export const withAdministration = <Base extends Mixable<ProfilePageBase>>(base: 
       });
     }
 
-    /** Whoever manages members goes on with the next one. */
+    /** Leads back to the management of members if the page was opened there, else home. */
     private leaveDeleted(): void {
       const { appRouter, modalPostView } = ZELTO;
       const isManaging = modalPostView.open && appRouter.lastFragment === "membermanagement";

@@ -23,7 +23,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
     protected override begin(): void {
       super.begin();
       this.initGroupPicker();
-      // An answer may come when the page has been drawn again, or stands in a dialog as well.
+      // When an answer arrives, the page may have been drawn again, or be open in a dialog as well.
       this.listenTo(this.profile, "change:groups", this.showGroups);
     }
 
@@ -91,7 +91,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
 
     private showGroups(): void {
       this.$("#groupMembershipList").html(String(html`${profileGroups(this.groups)}`));
-      // The box remembers what it has offered.
+      // The select box is made anew, because it remembers the groups that it has offered.
       const chosen = this.picker?.chosen() ?? [];
       this.picker?.remove();
       this.initGroupPicker(chosen.filter(({ id }) => !this.has(id)));

@@ -8,7 +8,7 @@ import { listNamed, listRows } from "app/_templates/post-view/profile/profileLis
 import jQuery from "jquery";
 import type { ProfilePageBase } from "./ProfilePageBase";
 
-/** The page has the beginning of each list. */
+/** Loads the rest of a list, of which the page only has the beginning. */
 export const withLists = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {

@@ -8,7 +8,7 @@ import jQuery from "jquery";
 import { dialled } from "./contact";
 import type { ProfilePageBase } from "./ProfilePageBase";
 
-/** Getting in touch with the member, following him, and what he says about himself. */
+/** Contacting a member, following them, and editing their page. */
 export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -43,7 +43,7 @@ export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
       jQuery(button).attr("title", text).toggleClass("subscribed", isFollowed).find("span").text(text);
     }
 
-    /** The editor takes the post behind the page. */
+    /** The editor needs the post that belongs to the page. */
     private edit(): void {
       ZELTO.posts.add(this.profile.toJSON());
       ZELTO.postEditView.loadEditorExisting(this.profile.get("post_id") ?? 0);

@@ -61,7 +61,7 @@ export const withPictures = <Base extends Mixable<ProfilePageBase>>(base: Base) 
       takeOrChoosePicture("profileImg");
     }
 
-    /** Rooms use the same name for their banners: the settings are written anew before each choice. */
+    /** Rooms use the same name for their banners, so the upload settings are written anew before each choice. */
     private uploadBg(): void {
       closePopup();
       ZELTO.DropView.addSettings("uploadBg", {
@@ -90,7 +90,7 @@ export const withPictures = <Base extends Mixable<ProfilePageBase>>(base: Base) 
       ZELTO.headerView.updateUserInfo();
     }
 
-    /** Where there was no picture yet, initials stand in its place. */
+    /** Replaces the whole elements, because members without a picture had initials there. */
     private redrawAvatars(pictures: JQuery, className: string, size: number): void {
       pictures.replaceWith(() => String(userAvatar(this.profile.toJSON(), size, size, `${className} newPicture`)));
     }

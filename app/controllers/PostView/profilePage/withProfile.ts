@@ -7,10 +7,10 @@ import type { ProfilePage } from "./ProfilePage";
 
 type Id = number | string;
 
-/** A post that stands for a member's page, but knows nothing of the member. */
+/** Whether this is the post that belongs to a member's page, which has no details of the member. */
 const isPostOfProfile = (post: Post) => post.get("form_type_name") === "profile" && !(post instanceof Profile);
 
-/** In the place of the post that belongs to a member's page, the page itself. */
+/** Shows a member's page in place of the post that belongs to it. */
 export const withProfile = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     private readonly body = screenBody(() => import("../page"), "first");
@@ -28,7 +28,7 @@ export const withProfile = <Base extends Mixable<PostViewBase>>(base: Base) =>
       if (!isComplete) profile.fetch();
     }
 
-    /** Which kind of post it is may turn out only now. */
+    /** Only the complete record may tell that the post belongs to a member's page. */
     override fetchedUpdate(): void {
       if (isPostOfProfile(this.model)) this.loadPost(this.model.id ?? 0);
       else super.fetchedUpdate();

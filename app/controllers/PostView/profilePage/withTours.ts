@@ -7,7 +7,7 @@ import { tours } from "app/_templates/post-view/profile/profileControls";
 import jQuery from "jquery";
 import type { ProfilePageBase } from "./ProfilePageBase";
 
-/** The guided tours start again: the member's own ones, or those of whom an administrator looks at. */
+/** Restarts the guided tours: the member's own ones, or, for administrators, those of the member on the page. */
 export const withTours = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -20,7 +20,9 @@ export const withTours = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
       else this.resetOwn();
     }
 
-    /** The service takes the settings whole, and of them only the tours. The administrator's own stay as they are. */
+    /**
+     * The request needs whole settings, of which the service only takes the tours. The administrator's own tours stay.
+     */
     private resetForMember(): void {
       const { clientSettings } = ZELTO;
       const unseen = Object.fromEntries(tours.map((tour) => [tour, 0]));

@@ -11,13 +11,13 @@ export interface Answerer {
 
 export const pageSize = 30;
 
-/** Who has left is missed only where he had said that he comes, or that he has done it. */
+/** Answers whose lists leave out disabled members. They only matter if they had said that they come, or are done. */
 const withoutDisabled = [0, "pending", "Not Attending", "no_response"];
 
 export const isListed = ({ status }: Answerer, value: string): boolean =>
   status !== "disabled" || !withoutDisabled.some((answer) => looselyEqual(answer, value));
 
-/** The service also counts members who are left out. Where all have come with the first page, the list knows better. */
+/** The service also counts members who are left out. If the first page has all names, these are counted instead. */
 export function countOf(counted: unknown, members: Answerer[], value: string): number {
   const count = Number(counted) || 0;
   const isComplete = count < 99 && members.length < pageSize;

@@ -23,7 +23,7 @@ describe("the last day before an event", () => {
     ["it has begun", inHours(-1), "Attending", "Not Attending", true, true],
     ["nobody minds", inHours(23), "Attending", "Not Attending", false, false],
     ["somebody comes after all", inHours(23), "Not Attending", "Attending", true, false],
-    ["he had not promised to come", inHours(23), "", "Not Attending", true, false],
+    ["they had not promised to come", inHours(23), "", "Not Attending", true, false],
     ["it has no start", undefined, "Attending", "Not Attending", true, false],
   ])("when %s", (_, start, answer, choice, lockout, isRefused) => {
     expect(isTooLateToWithdraw(event(start, answer, lockout), choice, now)).toBe(isRefused);
@@ -31,7 +31,7 @@ describe("the last day before an event", () => {
 });
 
 describe("a stored answer", () => {
-  it("of a button stands alone, and what needs an approval still does", () => {
+  it("of a button replaces the record, and still needs its approval", () => {
     const post = postWith({ done: { name: "done", value: { viewer_input: 1, require_approval: 1 } } });
     storeTick(post, "done", 0, 1);
     expect(post.content?.form.done).toEqual({ name: "done", value: 0, require_approval: 1 });

@@ -2,7 +2,7 @@ import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView
 import type { Flag } from "app/types/flags";
 import type { ViewerAnswer } from "app/types/posts";
 
-/** Who attends cannot withdraw any more from a day before the start on, as the calendar counts days. */
+/** Members who attend can withdraw until the same time on the day before the event, even if the clocks change. */
 export function isTooLateToWithdraw(post: Row, choice: string, now = new Date()): boolean {
   const { lockout, start_datetime } = fieldValue(post, "event_datetime") ?? {};
   if (!lockout || !start_datetime) return false;
@@ -12,13 +12,13 @@ export function isTooLateToWithdraw(post: Row, choice: string, now = new Date())
   return tomorrow.getTime() > Number(start_datetime) * 1000;
 }
 
-/** The answer replaces what the author settled about answers; that it needs an approval stands beside it. */
+/** The answer replaces the record with the author's settings. `require_approval` is kept beside it. */
 export function storeTick(post: Row, name: string, answer: ViewerAnswer, require_approval: Flag): void {
   const form = post.content?.form;
   if (form) form[name] = { name, value: answer, ...(require_approval && { require_approval }) };
 }
 
-/** What the author settled stays. Whoever takes a seat or finishes a shared task counts at once. */
+/** The author's settings stay. The counts of those who attend, or have finished a shared task, change at once. */
 export function storeChoice(post: Row, choice: string): void {
   const form = post.content?.form;
   if (!form) return;

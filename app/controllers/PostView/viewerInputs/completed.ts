@@ -6,7 +6,7 @@ import type { Post } from "app/_models/Post";
 import { settings } from "app/settings";
 import type { Unlocked } from "./sendAnswer";
 
-/** The member has finished all lessons of the post's room. */
+/** Congratulates the member, who has finished all lessons of the post's room. */
 export function tellRoomCompleted({ attributes: { loop_icon, loop_name } }: Post): void {
   newModalMsg(
     html`<span class="greatJob">${t("great_job")}</span>`,
@@ -15,7 +15,7 @@ export function tellRoomCompleted({ attributes: { loop_icon, loop_name } }: Post
   );
 }
 
-/** Offers the posts that have waited for an answer. Those that are in a list show there that they are open now. */
+/** Offers the posts that an answer has unlocked. Their rows in the list are updated. */
 export function showUnlockedPosts(entries: (Unlocked | undefined)[]): void {
   const unlocked = entries.filter((entry) => entry !== undefined);
   if (unlocked.length === 0) return;
@@ -26,7 +26,7 @@ export function showUnlockedPosts(entries: (Unlocked | undefined)[]): void {
   ZELTO.prereqListModal.loadList(unlocked, "unlocked");
 }
 
-/** One app answers its members with a picture. */
+/** Shows a picture after an answer, which only one organisation's app does. */
 export function showAnswerPicture(choice: string): void {
   if (ZELTO.appSettings?.zelp_id !== settings.answerPicturesApp) return;
   const [name, label] = choice === "Not Attending" ? ["not-attending", "Whatever"] : ["attending", "Awesome"];

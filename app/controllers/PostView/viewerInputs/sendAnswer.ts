@@ -10,9 +10,9 @@ import jQuery from "jquery";
 export type Unlocked = Pick<PostRecord, "post_id" | "title">;
 
 interface Reply {
-  /** How far the member is in the room of the post. */
+  /** How many lessons of the post's room the member has finished. */
   training?: Pick<Loop, "total_training" | "total_training_complete">;
-  /** Posts that have waited for this answer. */
+  /** Posts that this answer has unlocked. */
   newly_available_posts?: (Unlocked | undefined)[];
 }
 
@@ -21,8 +21,8 @@ const sending = new Set<string>();
 const waiting = html`<div class="fetchingOverlay"><i class="fa fa-spinner fa-spin" aria-hidden="true"></i></div>`;
 
 /**
- * Sends the answer to the question in `group`: one at a time, whichever page shows it. Undefined when it was not sent, or
- * was refused; the member has read why.
+ * Sends the answer to the question in `group`. A question takes one answer at a time, even if it is shown twice.
+ * Returns undefined if another answer is still being sent, or if this one was refused, which is told.
  */
 export async function sendAnswer(post: Post, group: HTMLElement, answer: object): Promise<Reply | undefined> {
   const path = `/posts/${post.id}/viewer_input/${group.dataset.fieldid}.json`;

@@ -16,7 +16,7 @@ import { type Answerer, countOf, isListed, pageSize } from "./answerCount";
 
 interface Reply {
   users_info?: Answerer[];
-  /** By the names of the answers, and "no_response_count". */
+  /** How many members gave each answer, by its name. "no_response_count" is for those who gave none. */
   attendee_counts?: Record<string, number>;
 }
 

@@ -20,7 +20,7 @@ interface Asking extends PostViewBase {
 
 const groupOf = (button: HTMLElement) => button.closest<HTMLElement>("[data-fieldid]") as HTMLElement;
 
-/** What a post asks of its reader: a button that says "done", or a choice. Only what the service has taken shows. */
+/** Answers to what a post asks, by a button that says "done" or by a choice. They show once the service has them. */
 export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -41,7 +41,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       showUnlockedPosts(entries);
     }
 
-    /** The keyboard also reaches what lies under a cover. */
+    /** The keyboard also reaches buttons under an overlay. Then the tap explains the overlay instead. */
     private isCovered(group: HTMLElement): boolean {
       const isShown = (cover: string) => jQuery(group).find(cover).is(":visible");
       if (isShown(".prereqOverlay")) this.showPrereqList();

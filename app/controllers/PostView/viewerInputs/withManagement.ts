@@ -5,7 +5,7 @@ import type { PostViewBase } from "../PostViewBase";
 
 const dialog = screenBody(() => import("app/controllers/Modals/ManageAttendeesModal"), "administrators");
 
-/** Whoever looks after an event, a lesson or a task works through the answers in a dialog. */
+/** Opens the dialog in which the answers to an event, a lesson or a task are managed. */
 export const withManagement = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
@@ -19,7 +19,7 @@ export const withManagement = <Base extends Mixable<PostViewBase>>(base: Base) =
 
     private manage(kind: "event" | "training" | "task"): void {
       const { modalView } = ZELTO;
-      // Says so where the dialog cannot be fetched.
+      // The dialog opens empty, so that it can say if its code could not be loaded.
       modalView.open("");
       dialog.into(modalView.body, ({ ManageAttendeesModal }) => {
         if (modalView.$el.hasClass("opened")) new ManageAttendeesModal().start(kind);

@@ -3,7 +3,7 @@ import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import type { PostViewBase } from "../PostViewBase";
 
-/** How many of those who share a task have finished it. */
+/** Shows how many of those who share a task have finished it. */
 export const withTaskProgress = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
     protected override afterDrawing(): void {
