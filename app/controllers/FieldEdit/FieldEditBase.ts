@@ -51,9 +51,7 @@ export class FieldEditBase extends View {
     return this.options.settings;
   }
 
-  /**
-   * The stored value of a field that stores a record. Some posts have it as JSON text; any other text counts as empty.
-   */
+  /** The stored record of a field. Some posts have it as JSON text; any other text counts as empty. */
   protected storedRecord<Value extends object>(): Partial<Value> {
     const { fieldVal } = this.options;
     const value = typeof fieldVal === "string" && isJsonString(fieldVal) ? JSON.parse(fieldVal) : fieldVal;

@@ -35,9 +35,7 @@ function drawEntry({ id, text, avatar }: Choice) {
   return html`${picture}${selectName(text)}`;
 }
 
-/**
- * Splits a pasted text into names. A long one without other separators is a list of addresses with blanks between them.
- */
+/** Splits a pasted text. A long one without other separators is a list of addresses with blanks between them. */
 const split = (text: string) => text.split(text.length > 150 && !/[,;\r\n]/.test(text) ? /\s+/ : /[,;\r\n]+/);
 
 /** Names people: members, groups, addresses, or any other text. */

@@ -3,10 +3,7 @@ import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fiel
 import { type RichTextEditor, richTextEditorOf } from "app/adapters/richTextEditor";
 import { FieldEditBase } from "./FieldEditBase";
 
-/**
- * A text with markup. `ZELTO.vexEditor` makes a rich-text editor of it once all fields are in the page, and hears its
- * changes.
- */
+/** A text with markup. `ZELTO.vexEditor` adds the rich-text editor once all fields are in the page. */
 export class FieldEditTextarea extends FieldEditBase {
   override readonly name = "fieldEditTextarea";
   /** The value is drawn as it is stored: if "&lt;" were decoded, a text about tags would turn into tags. */

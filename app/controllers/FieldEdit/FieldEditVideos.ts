@@ -17,9 +17,7 @@ interface UploadAnswer {
   thumbnail_url?: string;
 }
 
-/**
- * A field for one video. It is uploaded with the post's own attachments, but the field shows it in place of their list.
- */
+/** One video. It is uploaded with the post's attachments, but shown in this field and not in their list. */
 export class FieldEditVideos extends FieldEditBase {
   override readonly name = "fieldEditVideos";
   override readonly hasFiles = true;

@@ -9,9 +9,7 @@ export class FieldViewDropdown extends FieldViewBase {
   protected override readonly template = (field: FieldShown) =>
     this.isSetHere ? fieldViewChips(field) : fieldViewDropDown(field);
 
-  /**
-   * Whether the choice can be changed on the post page. Some fields allow that to the author and the administrators.
-   */
+  /** Some choices can be changed on the post page, by the author and the administrators. */
   private get isSetHere(): boolean {
     const { userId, loopId, model } = this.options;
     const isPast = ["history", "archived"].includes(model?.get("status") ?? "");

@@ -9,9 +9,7 @@ export class FieldViewViewerInput extends FieldViewBase {
   protected override readonly template = (field: FieldShown) =>
     fieldViewViewerInput(field, questionOf(field.model?.attributes ?? {}, this.fieldOptions, this.answer));
 
-  /**
-   * Once a reader has ticked the post off, its value is the answer alone, and `require_approval` is beside the value.
-   */
+  /** After a tick, the value is the answer alone, and `require_approval` is beside it. */
   private get answer(): unknown {
     const { value, model } = this.options;
     const { require_approval } = model?.get("content")?.form[this.field_name] ?? {};

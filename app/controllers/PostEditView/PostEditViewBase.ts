@@ -36,9 +36,7 @@ export class PostEditViewBase extends View {
   saver?: DraftSaver<Writing>;
   curLoopId = 0;
   curFolderId = 0;
-  /**
-   * Whether a published post is being edited. Its form stays, and others read the old text until it is published again.
-   */
+  /** Whether a published post is being edited. Its form stays, and others read the old text meanwhile. */
   editing: boolean | Flag = false;
   /** 1 while a private message is in the tray. The records of all posts have another address meanwhile. */
   isPM: Flag = 0;

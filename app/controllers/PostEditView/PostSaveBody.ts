@@ -42,15 +42,10 @@ export interface Writing {
   names?: ProfileNames;
 }
 
-/**
- * These alone are no reason for an update: the status is part of each one, and the recipients only count when the post
- * is created or published.
- */
+/** No reason for an update: each one has the status, and recipients count only at creation and publishing. */
 const noChange = ["status", "users"];
 
-/**
- * The update of a saved post: what has changed since, and what the service always needs. Undefined without a change.
- */
+/** The update of a saved post: what has changed, and what the service always needs. Undefined without a change. */
 export function changesSince(body: PostSaveBody, saved: Partial<PostSaveBody>): Partial<PostSaveBody> | undefined {
   const isChanged = ([name, value]: [string, unknown]) => !noChange.includes(name) && !isEqual(value, saved[name]);
   const changed = Object.entries(body).filter(isChanged);

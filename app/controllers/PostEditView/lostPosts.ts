@@ -15,10 +15,7 @@ function listWith({ address, body }: LostPost): string {
   return address === "/posts" ? `/loops/${body.loop_id}/posts` : address;
 }
 
-/**
- * Looks for the post on the service, so that it is not created twice. It is recognised by its words, because another
- * draft may be just as new.
- */
+/** Looks for the post, to avoid a second one. It is recognised by its words: another draft may be just as new. */
 export async function findLostPost(creation: LostPost): Promise<number | undefined> {
   const { body, asked } = creation;
   const answer = await requestOrThrow<{ t?: number; posts?: unknown }>(listWith(creation));

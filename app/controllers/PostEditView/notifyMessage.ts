@@ -1,10 +1,7 @@
 import { t } from "app/_helpers/translator";
 import type { Loop } from "app/types/rooms";
 
-/**
- * Whom a post notifies: the subscribers of the room, the whole room, nobody, or once it is published its own
- * subscribers.
- */
+/** Whom a post notifies: subscribers of the room, everybody in it, nobody, or subscribers of the published post. */
 export type Notice = "normal" | "all" | "silence" | "postPublished";
 
 interface Reach {

@@ -201,9 +201,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (this.dirty || this.curPostId) this.markDirty();
     }
 
-    /**
-     * Offers the folders of the chosen room. With `isLoading` the member has not picked the room, and the form stays.
-     */
+    /** Offers the room's folders. With `isLoading` the member has not picked the room, and the form stays. */
     generateFoldersList(isLoading?: unknown): void {
       const chosenForm = this.formOfFolders();
       this.curLoopId = this.chosenIn("#postEditToLoops");

@@ -19,10 +19,7 @@ export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
       if (this.saver) this.saver.onIdle = () => ZELTO.hooks.trigger("postEdit", "saveCalled", this.curPostId);
     }
 
-    /**
-     * Saves the post, and creates a new one even before something is written. Returns false if there is no post in the
-     * tray.
-     */
+    /** Saves the post, even a new one without any text. Returns false if there is no post in the tray. */
     save({ publish, fetch }: SaveOptions = {}): boolean {
       const { model: post } = this;
       if (!post || !(this.trayOpened || this.isMinimised())) return false;

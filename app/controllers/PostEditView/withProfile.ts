@@ -34,10 +34,7 @@ export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) 
       this.listenTo(ZELTO.DropView, `${avatar}:added`, (file: UploadFile) => this.isProfile() && this.showUpload(file));
     }
 
-    /**
-     * Writes the upload settings for the picture. The guided tour uses the same name, so they are written at each
-     * drawing.
-     */
+    /** The guided tour uses the same upload settings, so they are written anew at each drawing. */
     private expectPicture(): void {
       ZELTO.DropView.addSettings(avatar, {
         ...onePicture,

@@ -288,9 +288,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
     }
 
-    /**
-     * Shows that the post is being saved (1), that it is saved, which fades out after the next key (2), or nothing (0).
-     */
+    /** 1: being saved, 2: saved, which fades out after the next key, 0: neither. */
     setSaving(state: 0 | 1 | 2): void {
       const [note] = this.$("#postSavingNote");
       if (!note) return;

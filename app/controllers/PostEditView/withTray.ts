@@ -66,10 +66,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (flags.device === DESKTOP) this.$("#postEditTitle").get(0)?.focus({ preventScroll: true });
     }
 
-    /**
-     * Offers rooms to members who are in none and so cannot post. A plug-in may have filled the tab with something
-     * else.
-     */
+    /** Members who are in no room cannot post, and are offered rooms. A plug-in may have filled the page already. */
     private offerRooms(): void {
       const page = this.$("#loopEditor");
       if (page.is(":empty")) {
@@ -133,10 +130,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.showBanner(bannerTitle);
     }
 
-    /**
-     * The folder of the post. Drafts are saved in any folder until one is chosen, so a folder for another form is
-     * ignored.
-     */
+    /** Drafts are saved in any folder until one is chosen, so a folder for another form does not count. */
     private folderOf({ attributes: { folder_id = 0, form_id } }: Post): number {
       const folder = ZELTO.folders.get(folder_id);
       return folder && !looselyEqual(folder.get("form_id"), form_id) ? 0 : folder_id;

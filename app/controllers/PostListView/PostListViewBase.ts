@@ -100,10 +100,7 @@ export class PostListViewBase extends View {
 
   // A new list
 
-  /**
-   * Prepares the pane for a new list. Without a kind it is the same list again, whose stored first page was out of
-   * date.
-   */
+  /** Prepares a new list. Without a kind it is the same list again, because its stored first page was out of date. */
   newList(kind: Kind = this.collection.loopId): void {
     const place = ZELTO.appRouter.currentLoop;
     this.showUnreadButton = 0;
@@ -177,9 +174,7 @@ export class PostListViewBase extends View {
     this.clearFailure();
   }
 
-  /**
-   * Replaces the message about a failure by the loading sign, which is made anew because the last one has faded out.
-   */
+  /** Removes the message about a failure, and renews the loading sign, which has faded out. */
   private clearFailure(): void {
     this.failedAt = undefined;
     this.$("#postListFailure").empty();
@@ -238,10 +233,7 @@ export class PostListViewBase extends View {
     ZELTO.hooks.trigger("listPageLoaded", number);
   }
 
-  /**
-   * Draws rows, with a marker before each day. All markers are chosen first, because the next page may arrive
-   * meanwhile.
-   */
+  /** Draws rows with a marker before each day. All markers are chosen first: the next page may arrive meanwhile. */
   private groupsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
     const markers = records.map((model) => this.markerFor?.(timeOf(model)));
     return (function* () {
@@ -360,9 +352,7 @@ export class PostListViewBase extends View {
     this.collection.refreshList();
   }
 
-  /**
-   * Loads new posts if the notice about them is shown at the top of the list. No screen calls it; kept for plug-ins.
-   */
+  /** Loads the new posts that are announced, if the list is at its top. No screen calls it; kept for plug-ins. */
   appFocus(): void {
     if (this.updateNeeded && this.$list.scrollTop() === 0) this.collection.refreshList();
   }

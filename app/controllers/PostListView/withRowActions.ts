@@ -67,10 +67,7 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       setTimeout(() => ZELTO.appRouter.navigate(address, { trigger: true }), 1);
     }
 
-    /**
-     * Calls the method that the markup names for the tapped element, or for one around it. Returns whether there was
-     * one.
-     */
+    /** Calls the method that the markup names for the tapped element or one around it. False: there is none. */
     runRowAction(event: Tap): boolean {
       let target = jQuery(event.target as HTMLElement);
       if (target.hasClass("fa-pencil")) target = target.parent();

@@ -92,10 +92,7 @@ export class PostViewBase extends View {
     this.scroller.scrollTop(0);
   }
 
-  /**
-   * Fetches the post again. The page stays as it is until the answer arrives, and a comment that is being written
-   * stays.
-   */
+  /** Fetches the post again. Until it arrives the page stays as it is, and a comment in progress is kept. */
   refresh(): void {
     this.awaitRecord();
     this.model.fetch({ signal: this.refreshing.next() });
@@ -201,10 +198,7 @@ export class PostViewBase extends View {
     else this.render();
   }
 
-  /**
-   * Shows the failure above the post. If the post is complete, it is above the reply box, where the member has just
-   * written.
-   */
+  /** Shows the failure at the top, or for a complete post above the reply box, where the member has just written. */
   private showFailure(): void {
     this.$(".postFailure").remove();
     if (!this.failure) return;

@@ -25,9 +25,7 @@ export function addressOfRow(row: HTMLElement): string {
   return `${row.querySelector<HTMLElement>(".postListInner")?.dataset.href ?? row.dataset.href}${room}`;
 }
 
-/**
- * Rooms of private messages are never listed. The home feed lists targeted posts only for the members whom they name.
- */
+/** Rooms of private messages are not listed, and in the home feed targeted posts only for those whom they name. */
 function isListed(post: Row): boolean {
   if (post.title === "PM" && post.form_type_name === "loop") return false;
   const isAtHome = looselyEqual(ZELTO.appRouter.currentLoop, 0);

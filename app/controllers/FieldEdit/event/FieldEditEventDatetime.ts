@@ -46,9 +46,7 @@ function secondsAt(day: string | undefined, minutes: number | undefined, seconds
   return String(time.second(seconds).unix());
 }
 
-/**
- * When an event begins and ends, and for those who attend: reminders, and whether they can withdraw on the last day.
- */
+/** When an event begins and ends, and for those who attend: reminders, and whether they can withdraw late. */
 export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   override readonly name = "fieldEditDatetime";
   protected override readonly template = (field: FieldDrawing) => fieldEditEventDatetime(field, this.drawing());

@@ -242,9 +242,7 @@ export class CommentDraft {
     return this.saver.needId();
   }
 
-  /**
-   * Rejects when the service refuses the comment, or cannot be reached for half a minute. The author keeps the text.
-   */
+  /** Rejects when the service refuses it, or cannot be reached for half a minute. The author keeps the text. */
   async publish(): Promise<void> {
     // Nobody must read the comment without its files.
     await this.atomList?.settle();

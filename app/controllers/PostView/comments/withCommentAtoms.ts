@@ -35,10 +35,7 @@ export const withCommentAtoms = <Base extends Mixable<PostViewBase>>(base: Base)
       options.fadeToggle(150);
     }
 
-    /**
-     * Shows the draft's attachments once the post is complete. Before that, a stored draft with others may still
-     * arrive.
-     */
+    /** Waits for the complete post, which may have a stored draft with other attachments. */
     showAtoms(draft: CommentDraft): void {
       const [place] = this.$("#commentAtoms");
       if (!place || !this.fetched) return;

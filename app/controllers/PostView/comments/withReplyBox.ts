@@ -30,9 +30,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     private isBoxUp = false;
     private hadFocus = false;
     private typedAt: { body?: string | undefined; caret?: Caret | undefined } = {};
-    /**
-     * The id of a comment that was published while the box had the focus. The next drawing gives the comment the focus.
-     */
+    /** A comment that was published while the box had the focus. It gets the focus at the next drawing. */
     private justPublished = 0;
 
     override handlers(): Handlers {
@@ -132,9 +130,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       else if (area) area.value = body;
     }
 
-    /**
-     * A dialog can show the same post over its page. Then both boxes have the same draft, and follow each other's text.
-     */
+    /** A dialog can show the same post over its page. Then both boxes show one draft, and follow its text. */
     private followText(draft: CommentDraft): void {
       this.stopListening(undefined, "change:body");
       this.listenTo(draft.comment, "change:body", () => {

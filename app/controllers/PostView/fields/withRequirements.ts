@@ -20,10 +20,7 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
       };
     }
 
-    /**
-     * Leads to the fields with required attachments. If all are finished and the page missed that, the overlay goes
-     * too.
-     */
+    /** Leads to the fields with required attachments, and asks the service whether all are finished by now. */
     showRequirement(): void {
       this.removeRequired();
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];

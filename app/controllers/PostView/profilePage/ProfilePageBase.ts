@@ -51,9 +51,7 @@ export class ProfilePageBase extends View {
     this.undelegateEvents();
   }
 
-  /**
-   * Shows what the service has now. In a dialog the address must not change, because it belongs to the screen below.
-   */
+  /** Shows what the service has now. In a dialog the address stays, because it belongs to the screen below. */
   protected reload(): void {
     if (this.isInDialog) this.host.refresh();
     else ZELTO.appRouter.navigate(`/members/${this.userId}/profiles`, { trigger: true });

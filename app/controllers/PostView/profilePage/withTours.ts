@@ -20,9 +20,7 @@ export const withTours = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
       else this.resetOwn();
     }
 
-    /**
-     * The request needs whole settings, of which the service only takes the tours. The administrator's own tours stay.
-     */
+    /** The service expects whole settings, but takes only the tours. The administrator's own settings stay. */
     private resetForMember(): void {
       const { clientSettings } = ZELTO;
       const unseen = Object.fromEntries(tours.map((tour) => [tour, 0]));
