@@ -42,7 +42,9 @@ export interface Writing {
   names?: ProfileNames;
 }
 
-/** No reason for an update: each one has the status, and recipients count only at creation and publishing. */
+/**
+ * Changes of these alone need no update: each one has the status, and recipients count only at creation and publishing.
+ */
 const noChange = ["status", "users"];
 
 /** The update of a saved post: what has changed, and what the service always needs. Undefined without a change. */

@@ -132,7 +132,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       post.fetch({ success: () => ZELTO.hooks.trigger("postEdit", "fetchedPost", post.id) });
     }
 
-    /** Writes what was typed into the post's record, for members who open the post again before it is saved. */
+    /** Puts the typed texts into the post's record, for members who open the post again before it is saved. */
     private keepTyped(): void {
       const entries = this.fields.map((editor): [string, FieldEntry] => {
         const { name } = editor.options.settings;
