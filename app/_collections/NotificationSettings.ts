@@ -1,4 +1,3 @@
-import { tellFailure } from "app/_helpers/tellFailure";
 import { NotificationSetting } from "app/_models/NotificationSetting";
 import type { NotificationSettings as Settings } from "app/types/inbox";
 import jQuery from "jquery";
@@ -19,7 +18,7 @@ export class NotificationSettings extends DataHolder<Settings> {
 
   changeSetting(key: string, value: unknown): JQuery.jqXHR {
     const data = { [key]: value };
-    return jQuery.ajax({ url: "/notifications/1/member_settings", method: "PUT", data, error: tellFailure });
+    return jQuery.ajax({ url: "/notifications/1/member_settings", method: "PUT", data });
   }
 }
 

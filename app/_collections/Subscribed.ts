@@ -20,12 +20,12 @@ export class Subscribed extends DataHolder<Subscriptions> {
 
   toHashtag(hashtag: string, on: unknown): JQuery.jqXHR {
     const url = hashtagAddress(`hash_tag=${encodeURIComponent(hashtag)}${on ? "" : "&is_member_hashtag=1"}`);
-    return jQuery.ajax({ url, method: on ? "POST" : "DELETE", error: tellFailure });
+    return jQuery.ajax({ url, method: on ? "POST" : "DELETE" });
   }
 
   toSearch(searchId: number | string, on: unknown): JQuery.jqXHR {
     const data = { subscribed: on ? 1 : 0 };
-    return jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "PUT", data, error: tellFailure });
+    return jQuery.ajax({ url: `/saved_searches/${searchId}`, method: "PUT", data });
   }
 
   deleteSearch(searchId: number | string): JQuery.jqXHR {

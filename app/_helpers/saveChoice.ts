@@ -1,3 +1,5 @@
+import { tellFailure } from "./tellFailure";
+
 interface Choice<Value> {
   /** Names the setting. Choices of the same name are sent one after another. */
   name: string;
@@ -8,22 +10,29 @@ interface Choice<Value> {
   show: (value: Value) => void;
 }
 
-/** Choices that are being saved: the value that the service has, and the one that the member wants. */
-const underWay = new Map<string, { saved: unknown; value: unknown }>();
+/** A choice that is being saved: the value that the service has, the one that the member wants, and where it shows. */
+type UnderWay<Value> = Pick<Choice<Value>, "saved" | "value" | "show"> & { settled?: Promise<void> };
+
+const underWay = new Map<string, unknown>();
 
 /**
- * Shows a choice at once and then saves it. If the service refuses, the value that it accepted last is shown again;
- * `save` tells the member why. The member may choose again meanwhile: the latest choice is sent once the answer to the
- * one before has arrived.
+ * Shows a choice at once and saves it behind that. A refusal is told, and the value that the service accepted last shows
+ * again. Members may change their minds meanwhile: their last choice is sent when the answer to the one before has come.
+ *
+ * Resolves when the service has answered all of it, with whether it has this value now: false also for a value that was
+ * accepted and then changed again.
  */
-export async function saveChoice<Value>({ name, saved, value, save, show }: Choice<Value>): Promise<void> {
+export async function saveChoice<Value>({ name, saved, value, save, show }: Choice<Value>): Promise<boolean> {
   show(value);
-  const before = underWay.get(name);
-  if (before) {
-    before.value = value;
-    return;
-  }
-  const choice = { saved, value };
+  const choice = (underWay.get(name) as UnderWay<Value> | undefined) ?? { saved, value, show };
+  // The screen may have been drawn anew since the tap before.
+  Object.assign(choice, { value, show });
+  choice.settled ??= send(name, choice, save);
+  await choice.settled;
+  return choice.saved === value;
+}
+
+async function send<Value>(name: string, choice: UnderWay<Value>, save: Choice<Value>["save"]): Promise<void> {
   underWay.set(name, choice);
   while (choice.value !== choice.saved) {
     const sent = choice.value;
@@ -31,11 +40,12 @@ export async function saveChoice<Value>({ name, saved, value, save, show }: Choi
       await save(sent);
       choice.saved = sent;
       // The screen may have been drawn anew meanwhile, with the old state.
-      if (choice.value === sent) show(sent);
-    } catch {
+      if (choice.value === sent) choice.show(sent);
+    } catch (failure) {
+      tellFailure(failure);
       if (choice.value !== sent) continue;
       choice.value = choice.saved;
-      show(choice.saved);
+      choice.show(choice.saved);
     }
   }
   underWay.delete(name);

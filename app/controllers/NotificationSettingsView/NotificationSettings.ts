@@ -1,5 +1,4 @@
 import { saveChoice } from "app/_helpers/saveChoice";
-import { tellFailure } from "app/_helpers/tellFailure";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Flag } from "app/types/flags";
 import type { GlobalNotificationSwitch, NotificationWays } from "app/types/inbox";
@@ -118,11 +117,9 @@ export class NotificationSettings extends NotificationSettingsBase {
   /** Saves the language. It applies when the member next changes the screen, because the page is then loaded anew. */
   private chooseLanguage({ currentTarget }: JQuery.TriggeredEvent): void {
     const save = (language_code: string) =>
-      jQuery
-        .ajax({ url: "/members/0/language", method: "PUT", data: { language_code }, error: tellFailure })
-        .then(() => {
-          ZELTO.appRouter.silentReload = 1;
-        });
+      jQuery.ajax({ url: "/members/0/language", method: "PUT", data: { language_code } }).then(() => {
+        ZELTO.appRouter.silentReload = 1;
+      });
     const show = (language: string) => {
       this.chosenLanguage = language;
       this.$("#languageDropdown").val(language);

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -139,6 +140,6 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
       const box = jQuery(event.currentTarget as HTMLElement);
       const hashtag = box.attr("data-hash") ?? "";
       box.slideUp();
-      ZELTO.subscribed.toHashtag(hashtag, 1).done(() => errorMsg(t("subscribed_new", { hashtag })));
+      ZELTO.subscribed.toHashtag(hashtag, 1).then(() => errorMsg(t("subscribed_new", { hashtag })), tellFailure);
     }
   };

@@ -1,7 +1,6 @@
 import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { saveChoice } from "app/_helpers/saveChoice";
-import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import jQuery from "jquery";
@@ -76,7 +75,7 @@ export class SubscribeSettingsView extends View {
     else if (isKind("folder")) folders.subscribeToFolder(id, loopId, isOn);
     else if (isKind("member"))
       this.follow(`member ${id}`, `.subscribeButton.member[data-id="${id}"]`, isOn, (now) =>
-        profiles.memberSubscribe(id, now).fail(tellFailure),
+        profiles.memberSubscribe(id, now),
       );
     else if (isKind("savedSearches"))
       this.follow(`search ${id}`, `.searchSub${id}`, isOn, (now) => subscribed.toSearch(id, now));

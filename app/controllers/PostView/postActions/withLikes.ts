@@ -1,22 +1,19 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
-import { tellFailure } from "app/_helpers/tellFailure";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
 import type { Person } from "app/types/people";
 import type { PostViewBase } from "../PostViewBase";
 import type { Like } from "../page/data";
 import { listInPages } from "../people/listInPages";
 import { openPeopleBox, personRow } from "../people/peopleBox";
-import { SavedSwitches } from "./SavedSwitch";
 
 type Liker = Pick<Person, "user_id" | "display_user_name">;
 
 /** Likes of the post and of its comments, and who they came from. */
 export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    private readonly likes = new SavedSwitches(tellFailure);
-
     override handlers(): Handlers {
       return { ...super.handlers(), "tap .likeButton": this.tapLike };
     }
@@ -30,12 +27,18 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private toggleLike(id: string, type: Like["type"], isLiked: boolean, count: number): void {
-      const others = count - Number(isLiked);
-      const show = (isOn: boolean) =>
-        this.showLike({ id, type, liked_by_me: Number(isOn), likes_total: others + Number(isOn) });
-      const key = `${type}/${id}`;
-      const send = (isOn: boolean) => requestOrThrow(`/${key}/likes`, { method: isOn ? "POST" : "DELETE" });
-      this.likes.turn(key, !isLiked, show, send);
+      let shown = { isLiked, count };
+      const show = (isOn: boolean) => {
+        // The post may have been drawn anew since the tap, with the likes of others.
+        const drawn = this.$(`#${type}${id}like`)[0]?.dataset;
+        if (drawn) shown = { isLiked: Number(drawn.byMe) === 1, count: Number(drawn.total) || 0 };
+        if (shown.isLiked === isOn) return;
+        shown = { isLiked: isOn, count: shown.count + (isOn ? 1 : -1) };
+        this.showLike({ id, type, liked_by_me: Number(isOn), likes_total: shown.count });
+      };
+      const path = `/${type}/${id}/likes`;
+      const save = (isOn: boolean) => requestOrThrow(path, { method: isOn ? "POST" : "DELETE" });
+      saveChoice({ name: path, saved: isLiked, value: !isLiked, save, show });
     }
 
     private showLike(like: Like): void {

@@ -1,16 +1,13 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { tellFailure } from "app/_helpers/tellFailure";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
 import type { PostViewBase } from "../PostViewBase";
-import { SavedSwitches } from "./SavedSwitch";
 
-/** The member's own marks on a post: he follows it, or keeps it. They show at once. */
+/** The member's own marks on a post: followed, and kept. They show at once. */
 export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
   class extends base {
-    private readonly marks = new SavedSwitches(tellFailure);
-
     override handlers(): Handlers {
       return {
         ...super.handlers(),
@@ -20,7 +17,7 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
       };
     }
 
-    /** Whether the service has taken it. */
+    /** Whether the service has it so afterwards. */
     follow(isFollowed: boolean): Promise<boolean> {
       const { model: post } = this;
       const show = (isOn: boolean) => {
@@ -30,7 +27,8 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
         this.$("#postFollowButton, #pFIcon").toggleClass("selected", isOn);
         this.$("#postFollowButton").attr({ title, "aria-label": title });
       };
-      return this.marks.turn(`follow ${post.id}`, isFollowed, show, async (isOn) => post.saveFollow(isOn));
+      const save = (isOn: boolean) => post.saveFollow(isOn);
+      return saveChoice({ name: `follow ${post.id}`, saved: !isFollowed, value: isFollowed, save, show });
     }
 
     private toggleBookmark(): void {
@@ -42,7 +40,8 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
         this.$("#postBookmarkButton").attr("aria-pressed", String(isOn));
       };
       const isKept = looselyEqual(post.get("bookmarked"), 1);
-      this.marks.turn(`keep ${post.id}`, !isKept, show, async (isOn) => post.saveBookmark(isOn));
+      const save = (isOn: boolean) => post.saveBookmark(isOn);
+      saveChoice({ name: `keep ${post.id}`, saved: isKept, value: !isKept, save, show });
     }
 
     private openMember({ currentTarget }: JQuery.TriggeredEvent): void {

@@ -2,7 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { mailAddress, openAddress } from "app/_helpers/addresses";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { tellFailure } from "app/_helpers/tellFailure";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
 import jQuery from "jquery";
 import { dialled } from "./contact";
@@ -23,18 +23,11 @@ export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
     }
 
     private userSubscribe({ currentTarget }: JQuery.TriggeredEvent): void {
-      const isFollowed = !looselyEqual(this.profile.get("is_subscribed"), 1);
-      this.showFollowed(currentTarget, isFollowed);
-      currentTarget.disabled = true;
-      ZELTO.profiles
-        .memberSubscribe(this.userId, isFollowed)
-        .fail((request) => {
-          this.showFollowed(currentTarget, !isFollowed);
-          tellFailure(request);
-        })
-        .always(() => {
-          currentTarget.disabled = false;
-        });
+      const { userId } = this;
+      const isFollowed = looselyEqual(this.profile.get("is_subscribed"), 1);
+      const save = (isOn: boolean) => ZELTO.profiles.memberSubscribe(userId, isOn);
+      const show = (isOn: boolean) => this.showFollowed(currentTarget, isOn);
+      saveChoice({ name: `member ${userId}`, saved: isFollowed, value: !isFollowed, save, show });
     }
 
     private showFollowed(button: HTMLElement, isFollowed: boolean): void {
