@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { requestOrThrow } from "app/_helpers/request";
+import { noFilters } from "app/_helpers/trainingQuery";
 import { errorMsg } from "app/_helpers/y/feedback";
 import rootReducer from "app/_reducers/reducers";
 import type { AppStore } from "app/_reducers/store";
@@ -60,10 +61,10 @@ it("draws the newest list only, and no page of the one before", async () => {
 
   const [page, slow, quick] = [nextAnswer(), nextAnswer(), nextAnswer()];
   const asked = [
-    store.dispatch(fetchMoreLoopTraining(5, 100, "&", "all")),
-    store.dispatch(fetchMoreLoopTraining(5, 100, "&", "all")),
-    store.dispatch(getLoopTraining(5, "&", "incomplete")),
-    store.dispatch(getLoopTraining(5, "&", "complete")),
+    store.dispatch(fetchMoreLoopTraining(5, 100, noFilters)),
+    store.dispatch(fetchMoreLoopTraining(5, 100, noFilters)),
+    store.dispatch(getLoopTraining(5, { ...noFilters, activeFilter: "incomplete" })),
+    store.dispatch(getLoopTraining(5, { ...noFilters, activeFilter: "complete" })),
   ];
   expect(requestOrThrow).toHaveBeenCalledTimes(4);
   quick.resolve(learners(3));
@@ -79,10 +80,10 @@ it("keeps each learner once, and all of them when a new list is refused", async 
   first.resolve(learners(1, 2));
   await store.dispatch(getLoopTraining(5));
   page.resolve(learners(2, 3));
-  await store.dispatch(fetchMoreLoopTraining(5, 100, "&", "all"));
+  await store.dispatch(fetchMoreLoopTraining(5, 100, noFilters));
   expect(ids()).toEqual([1, 2, 3]);
   refused.reject(new Error("refused"));
-  expect(await store.dispatch(getLoopTraining(5, "&", "complete"))).toBe(false);
+  expect(await store.dispatch(getLoopTraining(5, { ...noFilters, activeFilter: "complete" }))).toBe(false);
   expect(ids()).toEqual([1, 2, 3]);
   expect(state()).toMatchObject({ bodyLoader: false, offset: 200, total_learners: 9 });
   expect(errorMsg).toHaveBeenCalledWith("refused");

@@ -1,6 +1,7 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
+import { combinedQuery, type TrainingFilters } from "app/_helpers/trainingQuery";
 import {
   FETCH_MORE_LOOP_TRAINING_DASHBOARD,
   FILTER_LOOP_TRAINING_DASHBOARD,
@@ -28,21 +29,23 @@ interface FurtherLearners extends Learners {
 const pageSize = 100;
 const list = new ListRequests();
 
-const pathOf = (roomId: Id, query: string, filter: string, offset: number) =>
-  `/admin_loop_view/1/training.json?loop_id=${roomId}&query=${query}&filter=${filter}&offset=${offset}&limit=${pageSize}`;
+function pathOf(roomId: Id, filters: TrainingFilters | undefined, offset: number): string {
+  const query = filters ? `${combinedQuery(filters)}&filter=${filters.activeFilter}` : "&filter=";
+  return `/admin_loop_view/1/training.json?loop_id=${roomId}&query=${query}&offset=${offset}&limit=${pageSize}`;
+}
 
 /**
- * Loads the learners of a room. Without a query and a filter the whole dashboard is loaded anew. `query` has to be
- * encoded already. Resolves with false when the list was refused.
+ * Loads the learners of a room. Without filters the whole dashboard is loaded anew. Resolves with false when the list was
+ * refused.
  */
 export const getLoopTraining =
-  (roomId: Id, query = "", filter = ""): Thunk<Promise<boolean>> =>
+  (roomId: Id, filters?: TrainingFilters): Thunk<Promise<boolean>> =>
   async (dispatch) => {
-    const isFirst = !query && !filter;
+    const isFirst = !filters;
     dispatch({ type: isFirst ? START_LOOP_TRAINING_DASHBOARD : FILTER_LOOP_TRAINING_DASHBOARD });
     const signal = list.begin();
     try {
-      const path = pathOf(roomId, query, filter, 0);
+      const path = pathOf(roomId, filters, 0);
       const answer = await requestOrThrow<(Learners & RoomTrainingTotals) | undefined>(path, { signal });
       if (signal.aborted) return true;
       const { progress_per_learner = [], ...totals } = answer ?? {};
@@ -78,11 +81,11 @@ export function afterPage(asked: number, page: FurtherLearners): { offset: numbe
 
 /** Loads a further page. A failure is not told, because the next scrolling asks for the same page again. */
 export const fetchMoreLoopTraining =
-  (roomId: Id, offset: number, query: string, filter: string): Thunk<Promise<void>> =>
+  (roomId: Id, offset: number, filters: TrainingFilters): Thunk<Promise<void>> =>
   (dispatch) =>
     list.further(async (signal) => {
       dispatch({ type: FETCH_MORE_LOOP_TRAINING_DASHBOARD });
-      const path = `${pathOf(roomId, query, filter, offset)}&nototals=1`;
+      const path = `${pathOf(roomId, filters, offset)}&nototals=1`;
       const page = await requestOrThrow<FurtherLearners | undefined>(path, { signal }).then(
         (answer) => answer ?? {},
         () => undefined,

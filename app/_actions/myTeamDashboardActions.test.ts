@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { requestOrThrow } from "app/_helpers/request";
+import { noFilters } from "app/_helpers/trainingQuery";
 import { errorMsg } from "app/_helpers/y/feedback";
 import rootReducer from "app/_reducers/reducers";
 import type { AppStore } from "app/_reducers/store";
@@ -31,9 +32,9 @@ afterEach(() => vi.unstubAllGlobals());
 
 it("keeps each member once, in the order of their ids, also when a new list is refused", async () => {
   answer.mockResolvedValueOnce({ training: { progress_per_learner: { 7: { user_id: 7 }, 8: { user_id: 8 } } } });
-  await store.dispatch(getMoreReports(2, "&", "all"));
+  await store.dispatch(getMoreReports(2, noFilters));
   answer.mockRejectedValueOnce(new Error("refused"));
-  expect(await store.dispatch(getMyTeamInfo("&", "complete"))).toBe(false);
+  expect(await store.dispatch(getMyTeamInfo({ ...noFilters, activeFilter: "complete" }))).toBe(false);
   expect(ids()).toEqual([7, 8, 12]);
   expect(state()).toMatchObject({ bodyLoader: false, training: { total_learners_in_list: 9 } });
   expect(errorMsg).toHaveBeenCalledWith("refused");

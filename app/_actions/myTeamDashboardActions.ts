@@ -1,6 +1,7 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
+import { combinedQuery, type TrainingFilters } from "app/_helpers/trainingQuery";
 import {
   DIRECT_REPORTS_COURSES_INFO,
   DIRECT_REPORTS_INFO,
@@ -24,17 +25,18 @@ const ask = async <Training>(path: string, signal?: AbortSignal) =>
   (await requestOrThrow<{ training?: Training } | undefined>(path, { signal }))?.training;
 
 /**
- * Loads those who report to the member. Without a query and a filter the whole dashboard is loaded anew. `q` has to be
- * encoded already. Resolves with false when the list was refused.
+ * Loads those who report to the member. Without filters the whole dashboard is loaded anew. Resolves with false when the
+ * list was refused.
  */
 export const getMyTeamInfo =
-  (q = "", filter = ""): Thunk<Promise<boolean>> =>
+  (filters?: TrainingFilters): Thunk<Promise<boolean>> =>
   async (dispatch) => {
-    const isFirst = !q && !filter;
+    const isFirst = !filters;
     dispatch({ type: isFirst ? FETCHING_DIRECT_REPORTS : FILTER_DIRECT_REPORTS });
     const signal = list.begin();
     const limit = isFirst ? firstPageSize : pageSize;
-    const query = `q=${q}&completeness_filter=${filter || "all"}&limit=${limit}&offset=0`;
+    const q = filters ? combinedQuery(filters) : "";
+    const query = `q=${q}&completeness_filter=${filters?.activeFilter ?? "all"}&limit=${limit}&offset=0`;
     try {
       const training = (await ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal)) ?? {};
       if (!signal.aborted) dispatch({ type: DIRECT_REPORTS_INFO, training });
@@ -50,10 +52,11 @@ export const getMyTeamInfo =
 
 /** Loads a further page. A failure is not told, because the next scrolling asks for the same page again. */
 export const getMoreReports =
-  (offset: number, q: string, filter: string): Thunk<Promise<void>> =>
+  (offset: number, filters: TrainingFilters): Thunk<Promise<void>> =>
   (dispatch) =>
     list.further(async (signal) => {
-      const query = `offset=${offset}&limit=${pageSize}&q=${q}&completeness_filter=${filter}`;
+      const q = combinedQuery(filters);
+      const query = `offset=${offset}&limit=${pageSize}&q=${q}&completeness_filter=${filters.activeFilter}`;
       const page = ask<ReportsAnswer>(`/training/1/direct_reports.json?${query}`, signal);
       const training = await page.catch(() => undefined);
       if (training && !signal.aborted) dispatch({ type: UPDATE_DIRECT_REPORTS_INFO, training });

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { requestOrThrow } from "app/_helpers/request";
+import { noFilters } from "app/_helpers/trainingQuery";
 import rootReducer from "app/_reducers/reducers";
 import type { AppStore } from "app/_reducers/store";
 import { applyMiddleware, legacy_createStore as createStore } from "redux";
@@ -16,6 +17,7 @@ it("draws only what was asked for last, and the figures of the app once", async 
     progress_per_course: ids.map((loop_id) => ({ loop_id })),
     total_courses: ids.length,
   });
+  const complete = { ...noFilters, activeFilter: "complete" } as const;
   const answers: ((answer: unknown) => void)[] = [];
   vi.mocked(requestOrThrow).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
 
@@ -24,8 +26,8 @@ it("draws only what was asked for last, and the figures of the app once", async 
   answers[0]?.(courses(6, 7));
   await first;
 
-  const older = [store.dispatch(getMoreCourses("&", "all", 2)), store.dispatch(getAdminCourses("", "complete"))];
-  const newest = store.dispatch(getAdminLearners("&", "all"));
+  const older = [store.dispatch(getMoreCourses(noFilters, 2)), store.dispatch(getAdminCourses(complete))];
+  const newest = store.dispatch(getAdminLearners(noFilters));
   answers[1]?.(courses(8));
   answers[2]?.(courses(9));
   await Promise.all(older);
@@ -35,7 +37,7 @@ it("draws only what was asked for last, and the figures of the app once", async 
   await newest;
   expect(state()).toMatchObject({ bodyLoader: false, learnersTab: { progress_per_learner: [{ user_id: 2 }] } });
 
-  const filtered = store.dispatch(getAdminCourses("", "complete"));
+  const filtered = store.dispatch(getAdminCourses(complete));
   answers[4]?.(courses(9));
   await filtered;
   expect(state()).toMatchObject({ totalCourses: 2, adminTab: { progress_per_course: { 9: {} } } });

@@ -1,6 +1,7 @@
 import { ListRequests } from "app/_classes/ListRequests";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
+import { combinedQuery, type TrainingFilters } from "app/_helpers/trainingQuery";
 import type { Thunk } from "app/_reducers/store";
 import {
   ADMIN_TRAINING_LEARNERS_COURSES,
@@ -49,17 +50,19 @@ const pathOf = (kind: "courses" | "learners", query: string, filter: string, off
 const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
 
 /**
- * Loads the courses. Without a query and a filter the whole dashboard is loaded anew, with the figures of the app.
- * `query` has to be encoded already. Resolves with false when the list was refused.
+ * Loads the courses. Without filters the whole dashboard is loaded anew, with the figures of the app. Resolves with false
+ * when the list was refused.
  */
 export const getAdminCourses =
-  (query = "", filter = ""): Thunk<Promise<boolean>> =>
+  (filters?: TrainingFilters): Thunk<Promise<boolean>> =>
   async (dispatch) => {
-    const isFirst = !query && !filter;
+    const isFirst = !filters;
+    const { q = "", activeFilter = "" } = filters ?? {};
     dispatch({ type: isFirst ? START_ADMIN_TRAINING : BODY_LOADER });
     const signal = list.begin();
+    const path = pathOf("courses", encodeURIComponent(q), activeFilter, 0);
     // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
-    const answer = await ask<Courses>(`${pathOf("courses", query, filter, 0)}&totals=1`, signal, !isFirst);
+    const answer = await ask<Courses>(`${path}&totals=1`, signal, !isFirst);
     if (signal.aborted) return true;
     if (!answer) {
       dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR });
@@ -82,11 +85,11 @@ export const getAdminCourses =
 
 /** Loads the learners. Resolves with false when the list was refused. */
 export const getAdminLearners =
-  (query: string, filter: string): Thunk<Promise<boolean>> =>
+  (filters: TrainingFilters): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     dispatch({ type: BODY_LOADER });
     const signal = list.begin();
-    const answer = await ask<Learners>(pathOf("learners", query, filter, 0), signal);
+    const answer = await ask<Learners>(pathOf("learners", combinedQuery(filters), filters.activeFilter, 0), signal);
     if (signal.aborted) return true;
     if (!answer) dispatch({ type: GET_ADMIN_TRAINING_LEARNERS_ERROR });
     else dispatch({ type: GET_ADMIN_TRAINING_LEARNERS, progress_per_learner: answer.progress_per_learner ?? [] });
@@ -95,20 +98,22 @@ export const getAdminLearners =
 
 /** Loads a further page of courses. None is ever the last, because new courses may be added. */
 export const getMoreCourses =
-  (query: string, filter: string, offset: number): Thunk<Promise<void>> =>
+  (filters: TrainingFilters, offset: number): Thunk<Promise<void>> =>
   (dispatch) =>
     list.further(async (signal) => {
       dispatch({ type: FETCH_MORE_ADMIN_TRAINING });
-      const page = await ask<Courses>(`${pathOf("courses", query, filter, offset)}&nototals=1`, signal);
+      const path = pathOf("courses", combinedQuery(filters), filters.activeFilter, offset);
+      const page = await ask<Courses>(`${path}&nototals=1`, signal);
       if (page && !signal.aborted) dispatch({ type: UPDATE_ADMIN_TRAINING_COURSES, progress_per_course: rowsOf(page) });
     });
 
 export const getMoreLearners =
-  (query: string, filter: string, offset: number): Thunk<Promise<void>> =>
+  (filters: TrainingFilters, offset: number): Thunk<Promise<void>> =>
   (dispatch) =>
     list.further(async (signal) => {
       dispatch({ type: FETCH_MORE_ADMIN_TRAINING });
-      const page = await ask<Learners>(`${pathOf("learners", query, filter, offset)}&nototals=1`, signal);
+      const path = pathOf("learners", combinedQuery(filters), filters.activeFilter, offset);
+      const page = await ask<Learners>(`${path}&nototals=1`, signal);
       if (!page || signal.aborted) return;
       const { progress_per_learner = [] } = page;
       dispatch({

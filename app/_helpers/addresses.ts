@@ -38,12 +38,6 @@ export function appAddress(path: string): string {
 /** The address of a menu entry as a link needs it: plug-ins leave the first slash out. */
 export const menuAddress = (address: string) => address.replace(/^(?!\/|https?:)/i, "/");
 
-/**
- * A name or a text as the value of a search address, which members read: only characters that would end or change it
- * are escaped.
- */
-export const textInQuery = (text: string) => text.replace(/[%&#+=]/g, encodeURIComponent);
-
 /** A "mailto:" link. The e-mail address in it must not add further recipients or a text. */
 export const mailAddress = (email: string) =>
   `mailto:${encodeURIComponent(email).replaceAll("%40", "@").replaceAll("%2B", "+")}`;

@@ -4,16 +4,20 @@ import { html } from "./html";
 import { requestOrThrow } from "./request";
 import { tellFailure } from "./tellFailure";
 import { confirmMsg, errorMsg, id } from "./y/feedback";
+import { appendParamToUrl } from "./y/format";
 
-/** Asks for an e-mail address and lets the service mail a table to it. `pathFor` gives the request's path. */
-export function mailCsv(pathFor: (email: string) => string): void {
+/**
+ * Asks for an e-mail address and lets the service mail the table at `path` to it. `name` is the parameter that takes the
+ * e-mail address.
+ */
+export function mailCsv(path: string, name = "email"): void {
   const input = () => id("csv-email-form") as HTMLInputElement | null;
   const send = async () => {
     const email = input()?.value.trim();
     if (!email) return;
     errorMsg(html`${email} will receive an email shortly.`);
     try {
-      await requestOrThrow(pathFor(encodeURIComponent(email)));
+      await requestOrThrow(appendParamToUrl(path, { [name]: email }));
     } catch (failure) {
       tellFailure(failure);
     }

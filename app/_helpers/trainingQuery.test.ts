@@ -16,8 +16,8 @@ it.each([
     "R%26D%20%231&department=a%3Db&city=Oslo",
   ],
 ])("asks for %j with %j", (text, filters, query) => {
-  const all = filters.map(([name = "", value = ""]) => ({ name, value, label: name }));
-  expect(combinedQuery(text, all)).toBe(query);
+  const advFilterAttrs = filters.map(([name = "", value = ""]) => ({ name, value, label: name }));
+  expect(combinedQuery({ q: text, advFilterAttrs })).toBe(query);
 });
 
 it("offers the fields of the profile form by the text that its page shows", () => {

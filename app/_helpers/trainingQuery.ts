@@ -1,3 +1,5 @@
+import type { Completeness } from "app/types/training";
+
 /** A field of the members' profiles. */
 export interface ProfileAttribute {
   name: string;
@@ -7,6 +9,15 @@ export interface ProfileAttribute {
 export interface ProfileFilter extends ProfileAttribute {
   value: string;
 }
+
+/** The choices that narrow a training list. Texts are as typed. */
+export interface TrainingFilters {
+  q: string;
+  activeFilter: Completeness;
+  advFilterAttrs: ProfileFilter[];
+}
+
+export const noFilters: TrainingFilters = { q: "", activeFilter: "all", advFilterAttrs: [] };
 
 /** The fields of the app's profile form; none while that form is not known. */
 export function profileAttributes(): ProfileAttribute[] {
@@ -18,7 +29,7 @@ export function profileAttributes(): ProfileAttribute[] {
 }
 
 /** The search text with the filters, ready for the address: each filter becomes a parameter behind the text. */
-export function combinedQuery(text: string, filters: ProfileFilter[]): string {
-  const parameters = filters.map(({ name, value }) => `${name}=${encodeURIComponent(value.trim())}`);
-  return `${encodeURIComponent(text)}&${parameters.join("&")}`;
+export function combinedQuery({ q, advFilterAttrs }: Omit<TrainingFilters, "activeFilter">): string {
+  const parameters = advFilterAttrs.map(({ name, value }) => `${name}=${encodeURIComponent(value.trim())}`);
+  return `${encodeURIComponent(q)}&${parameters.join("&")}`;
 }

@@ -1,5 +1,5 @@
 import { html } from "app/_helpers/html";
-import { lookUpPage } from "app/_helpers/lookUp";
+import { lookUpNames } from "app/_helpers/lookUp";
 import { t } from "app/_helpers/translator";
 import { userAvatar } from "app/_helpers/y/people";
 import { fieldEditContact } from "app/_templates/post-edit/fields-for-edit/fieldEditPicker";
@@ -59,8 +59,7 @@ export class FieldEditContact extends FieldEditPicker {
       drawOption: ({ text, image }) =>
         html`${userAvatar({ display_user_name: text, user_avatar_src: image }, 20, 20, "selectResultImg")}${selectName(text)}`,
       lookUp: async (text) => {
-        const q = encodeURIComponent(text.replace(/^@/, ""));
-        const { hits } = await lookUpPage<MemberHit | RoomHit>({ type: 10, q });
+        const { hits } = await lookUpNames<MemberHit | RoomHit>({ type: 10, q: text });
         return { choices: hits.map((hit) => toChoice(contactOf(hit))), isFull: false };
       },
     };

@@ -1,5 +1,5 @@
 import { html } from "app/_helpers/html";
-import { lookUpPage } from "app/_helpers/lookUp";
+import { lookUpNames } from "app/_helpers/lookUp";
 import { userAvatar } from "app/_helpers/y/people";
 import { emailRegex } from "app/_helpers/y/platform";
 import { type Choice, type SelectBoxOptions, selectName } from "app/adapters/selectBox";
@@ -67,12 +67,7 @@ export class FieldEditMention extends FieldEditPicker {
       create: (text) => ({ id: emailRegex.test(text) ? text : `u-${text}`, text }),
       lookUp: async (text) => {
         const room = searchAllRooms ? {} : { loop_id: ZELTO.postEditView.curLoopId };
-        const question = {
-          type: groupMention ? 12 : 1,
-          q: encodeURIComponent(text.replace(/^@/, "")),
-          ...room,
-        } as const;
-        const { hits } = await lookUpPage<MemberHit | GroupHit>(question);
+        const { hits } = await lookUpNames<MemberHit | GroupHit>({ type: groupMention ? 12 : 1, q: text, ...room });
         return { choices: hits.map(choiceOf), isFull: false };
       },
     };

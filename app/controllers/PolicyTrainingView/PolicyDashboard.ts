@@ -107,6 +107,6 @@ export class PolicyDashboard extends View {
       incomplete_only: String(filters.isIncompleteOnly()),
       loop_filter: String(loopId),
     });
-    mailCsv((email) => `/csv/${loopId}/policies.json?${parameters}&email=${email}`);
+    mailCsv(`/csv/${loopId}/policies.json?${parameters}`);
   }
 }

@@ -1,7 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
-import { lookUpPage } from "app/_helpers/lookUp";
+import { lookUpNames } from "app/_helpers/lookUp";
 import { phrase } from "app/_helpers/phrase";
 import { decodeEntities } from "app/_helpers/y/format";
 import { userAvatar } from "app/_helpers/y/people";
@@ -21,12 +21,9 @@ const drawMember =
   ({ text, avatar }: Choice) =>
     html`${userAvatar({ display_user_name: text, user_avatar_src: avatar }, size, size, "selectResultImg")}${selectName(text)}`;
 
-/** These look-ups have always sent their text encoded once more. */
-const asked = (text: string, sign: string) => encodeURIComponent(text.startsWith(sign) ? text.slice(1) : text);
-
 async function findMembers(text: string, page: number, loop_id?: Id) {
   const room = loop_id === undefined ? {} : { loop_id };
-  const { hits, isFull } = await lookUpPage<MemberHit>({ type: 1, q: asked(text, "@"), page, ...room });
+  const { hits, isFull } = await lookUpNames<MemberHit>({ type: 1, q: text, page, ...room });
   const choices = hits.map(({ user_id, display_user_name, email = "", user_avatar_src_t }) =>
     memberChoice(user_id, display_user_name.trim() || email, user_avatar_src_t),
   );
@@ -97,8 +94,7 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
       this.makeBox("#postHashtags", tags.filter(Boolean).map(hashtagChoice), {
         endKeys: " ",
         lookUp: async (text, page) => {
-          const question = { type: 2 as const, q: asked(text, "#"), page, loop_id: this.curLoopId };
-          const { hits, isFull } = await lookUpPage<HashtagHit>(question);
+          const { hits, isFull } = await lookUpNames<HashtagHit>({ type: 2, q: text, page, loop_id: this.curLoopId });
           return { choices: hits.map(({ hashtag }) => hashtagChoice(hashtag)), isFull };
         },
         create: (text) => (isHashtag(text) ? hashtagChoice(withoutSign(text)) : undefined),

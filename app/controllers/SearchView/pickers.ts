@@ -1,4 +1,4 @@
-import { lookUpPage, pageSize } from "app/_helpers/lookUp";
+import { lookUpNames, namesQuery, pageSize } from "app/_helpers/lookUp";
 import { requestOrThrow } from "app/_helpers/request";
 import { decodeEntities } from "app/_helpers/y/format";
 import { emailRegex } from "app/_helpers/y/platform";
@@ -21,9 +21,7 @@ export function membersPicker(field: HTMLInputElement, { takesAddresses, ...opti
     drawChosen: drawMember,
     ...(takesAddresses && { create: (text) => (emailRegex.test(text) ? { id: text, text } : undefined) }),
     lookUp: async (text, page) => {
-      // The service expects the text to be encoded twice.
-      const q = encodeURIComponent(text.replace(/^@/, ""));
-      const { hits, isFull } = await lookUpPage<MemberHit>({ type: 1, q, page });
+      const { hits, isFull } = await lookUpNames<MemberHit>({ type: 1, q: text, page });
       const choices = hits.map(({ user_id, display_user_name, email_text, user_avatar_src_t }) => ({
         id: String(user_id),
         text: display_user_name || email_text,
@@ -44,8 +42,7 @@ export function roomsPicker(field: HTMLInputElement): SelectBox {
     drawOption: drawRoom,
     drawChosen: drawRoom,
     lookUp: async (text, page) => {
-      const paging = { offset: String(pageSize * (page - 1)), limit: String(pageSize) };
-      const query = new URLSearchParams({ ...paging, q: encodeURIComponent(text), my: "-1" });
+      const query = namesQuery({ q: text, page, my: -1 });
       const { posts = [] } = await requestOrThrow<FoundRooms>(`/loops.json?${query}`);
       const decode = decodeEntities();
       const choices = posts.flatMap(({ title, content }) => {

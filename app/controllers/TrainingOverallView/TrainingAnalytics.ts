@@ -188,7 +188,7 @@ export class TrainingAnalytics extends View {
       completeness_filter: this.completeness,
       ...(loopId && { loop_filter: String(loopId) }),
     });
-    mailCsv((email) => `/xls/1/training.json?${parameters}&email=${email}`);
+    mailCsv(`/xls/1/training.json?${parameters}`);
   }
 
   gotoRoom({ currentTarget }: JQuery.TriggeredEvent): void {

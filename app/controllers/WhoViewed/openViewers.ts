@@ -75,6 +75,6 @@ export function openViewers(button: HTMLElement, viewed: Viewed, suffix = ""): v
   box.on("tap", "#wVNotifyAll", ({ currentTarget }) => notifyAll(currentTarget, postId, notifyFor ?? 0));
   box.on("tap", `.${csvName}`, () => {
     closePopup();
-    mailCsv((email) => `/all/0/who_viewed/${postId}?send_to=${email}&loop_id=${loopId}&since=${since}`);
+    mailCsv(`/all/0/who_viewed/${postId}?loop_id=${loopId}&since=${since}`, "send_to");
   });
 }

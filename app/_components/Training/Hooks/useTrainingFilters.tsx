@@ -1,23 +1,11 @@
 import { hideModal, openModal } from "app/_actions/modalActions";
-import { combinedQuery, type ProfileFilter, profileAttributes } from "app/_helpers/trainingQuery";
+import { noFilters, profileAttributes, type TrainingFilters } from "app/_helpers/trainingQuery";
 import { t } from "app/_helpers/translator";
 import { useAppDispatch } from "app/_reducers/store";
-import type { Completeness } from "app/types/training";
 import { useRef, useState } from "react";
 import type { DefaultFiltersProps } from "../Components/DefaultFilters";
 import { type ProfileAttributeFiltersProps, ProfileAttributeModalBody } from "../Components/ProfileAttributes";
 import { closesByEnter } from "./closesByEnter";
-
-export interface TrainingFilters {
-  q: string;
-  activeFilter: Completeness;
-  advFilterAttrs: ProfileFilter[];
-}
-
-const noFilters: TrainingFilters = { q: "", activeFilter: "all", advFilterAttrs: [] };
-
-/** The text and the profile filters as a list's address has them. */
-export const queryOf = ({ q, advFilterAttrs }: TrainingFilters) => combinedQuery(q, advFilterAttrs);
 
 interface Options<List extends string> {
   /** While the list is loading, choices and searches do nothing. Profile filters work all the same. */

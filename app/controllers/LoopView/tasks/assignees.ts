@@ -1,5 +1,5 @@
 import { html } from "app/_helpers/html";
-import { lookUpPage, pageSize } from "app/_helpers/lookUp";
+import { lookUpNames, namesQuery, pageSize } from "app/_helpers/lookUp";
 import { phrase } from "app/_helpers/phrase";
 import { requestOrThrow } from "app/_helpers/request";
 import { type Choice, type SelectBox, selectBox } from "app/adapters/selectBox";
@@ -52,14 +52,11 @@ export function assigneeBox(field: HTMLInputElement, { isGroupTask, ...options }
     noResults: (name) => phrase("not_in_loop", { name }),
     lookUp: async (text, page) => {
       const room = ZELTO.loops.curLoopId;
-      // The service expects the text to be encoded twice.
-      const q = encodeURIComponent(text.replace(/^@/, ""));
       if (isGroupTask) {
-        const { hits, isFull } = await lookUpPage<MemberHit | GroupHit>({ type: 12, q, page, loop_id: room });
+        const { hits, isFull } = await lookUpNames<MemberHit | GroupHit>({ type: 12, q: text, page, loop_id: room });
         return { choices: hits.map((hit) => (hit.type === "groups" ? groupChoice(hit) : memberChoice(hit))), isFull };
       }
-      const paging = { limit: String(pageSize), offset: String(pageSize * (page - 1)) };
-      const query = new URLSearchParams({ ...paging, q, auto: "1", loop_id: String(room), type: "1" });
+      const query = namesQuery({ q: text.replace(/^@/, ""), page, auto: 1, loop_id: room, type: 1 });
       const { posts = [] } = await requestOrThrow<{ posts?: Person[] }>(`/loops/${room}/members?${query}`);
       return { choices: posts.map(memberChoice), isFull: posts.length === pageSize };
     },

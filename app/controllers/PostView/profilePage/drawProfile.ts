@@ -1,7 +1,7 @@
-import { textInQuery } from "app/_helpers/addresses";
 import { html, Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { registerTemplates, renderKind } from "app/_helpers/render";
+import { searchValue } from "app/_helpers/searchValue";
 import { t } from "app/_helpers/translator";
 import { decodeEntities, decodeURIComponentSafe } from "app/_helpers/y/format";
 import { userAvatar } from "app/_helpers/y/people";
@@ -53,7 +53,7 @@ function pageOf(profile: Profile, viewer: Viewer) {
     notice: notices[member_status] ?? "",
     contact: contactOf(profile, viewer),
     biography: about && new Markup(richText(about)),
-    postsAddress: `/search?q=&adv_members=${user_id}&txt_adv_members=${textInQuery(display_user_name ?? "")}&adv_exclude_comments=1`,
+    postsAddress: `/search?q=&adv_members=${user_id}&txt_adv_members=${searchValue(display_user_name)}&adv_exclude_comments=1`,
     ownControls: ownControls(viewer),
     level: adminLevel(profile, viewer),
     adminControls: adminControls(profile, viewer),

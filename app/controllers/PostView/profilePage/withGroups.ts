@@ -1,7 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html } from "app/_helpers/html";
-import { lookUpPage } from "app/_helpers/lookUp";
+import { lookUpNames } from "app/_helpers/lookUp";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
@@ -49,8 +49,7 @@ export const withGroups = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
         placeholder: t("select_a_group"),
         offersAtOnce: true,
         lookUp: async (text, page) => {
-          const q = encodeURIComponent(text.replace(/^@/, ""));
-          const { hits, isFull } = await lookUpPage<GroupHit>({ type: 9, q, page, profile_groups: 1 });
+          const { hits, isFull } = await lookUpNames<GroupHit>({ type: 9, q: text, page, profile_groups: 1 });
           const others = hits.filter(({ group_id }) => !this.has(group_id));
           return { choices: others.map(({ group_id, name }) => ({ id: String(group_id), text: name })), isFull };
         },

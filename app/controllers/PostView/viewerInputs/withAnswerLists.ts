@@ -93,6 +93,6 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
 
     private mailAnswers(): void {
       const { loop_id, post_id } = this.model.attributes;
-      mailCsv((email) => `/csv/${loop_id}/viewer_input/${post_id}.json?email=${email}`);
+      mailCsv(`/csv/${loop_id}/viewer_input/${post_id}.json`);
     }
   };

@@ -24,7 +24,7 @@ import {
   TrainingBodyIconLabel,
 } from "../../Components/TrainingDashBoardComponents";
 import { useReportDialog } from "../../Hooks/useReportDialog";
-import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import { useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import CourseRows from "./CourseRows";
 import LearnerRows from "./LearnerRows";
 import "app/_css/training/admin-dashboard.css";
@@ -52,11 +52,7 @@ function Dashboard() {
   const { filters, isAsking, isMissing, ask, defaultFilters, profileFilters } = useTrainingFilters<Tab>({
     isLoading: bodyLoader,
     list: activeTab,
-    load: (wanted, tab) => {
-      const { q, activeFilter } = wanted;
-      if (tab === "learners") return dispatch(getAdminLearners(queryOf(wanted), activeFilter));
-      return dispatch(getAdminCourses(encodeURIComponent(q), activeFilter));
-    },
+    load: (wanted, tab) => dispatch(tab === "learners" ? getAdminLearners(wanted) : getAdminCourses(wanted)),
   });
   const switchTabs = (tab: Tab) => {
     setActiveTab(tab);
@@ -67,8 +63,8 @@ function Dashboard() {
   const rows = isCourses ? courses : learnersTab.progress_per_learner.length;
   const loadMore = () => {
     if (isAsking || isMissing) return;
-    if (isCourses) dispatch(getMoreCourses(queryOf(filters), filters.activeFilter, courses));
-    else if (!done) dispatch(getMoreLearners(queryOf(filters), filters.activeFilter, offset));
+    if (isCourses) dispatch(getMoreCourses(filters, courses));
+    else if (!done) dispatch(getMoreLearners(filters, offset));
   };
   const openReport = useReportDialog("", (email) =>
     mailReport({ of: "training", email, completeness: filters.activeFilter }),

@@ -6,6 +6,7 @@ import EmptyLine from "app/_components/Lists/EmptyLine";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import Section from "app/_components/ManagementDashboards/Components/Section";
 import { useSetUp } from "app/_helpers/hooks";
+import type { TrainingFilters } from "app/_helpers/trainingQuery";
 import { t } from "app/_helpers/translator";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import type { Completeness } from "app/types/training";
@@ -21,7 +22,7 @@ import {
   TrainingBodyIconLabel,
 } from "../../Components/TrainingDashBoardComponents";
 import { useReportDialog } from "../../Hooks/useReportDialog";
-import { queryOf, type TrainingFilters, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import { useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import LearnerRows from "./LearnerRows";
 import "app/_css/training/room-dashboard.css";
 
@@ -41,7 +42,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
   const { total_lessons = 0, total_learners = 0, total_learners_completed = 0, total_percent_progress = 0 } = dashboard;
   const [withLessons, setWithLessons] = useState<number[]>([]);
 
-  const load = (filters: TrainingFilters) => dispatch(getLoopTraining(roomId, queryOf(filters), filters.activeFilter));
+  const load = (filters: TrainingFilters) => dispatch(getLoopTraining(roomId, filters));
   const { filters, isAsking, defaultFilters, profileFilters } = useTrainingFilters({ isLoading: bodyLoader, load });
   const choose = (choice: Completeness) => {
     const filter = defaultFilters.clickHandler(choice);
@@ -51,7 +52,7 @@ function Dashboard({ roomId }: { roomId: number | string }) {
     };
   };
   const loadMore = () => {
-    if (!done && !isAsking) dispatch(fetchMoreLoopTraining(roomId, offset, queryOf(filters), filters.activeFilter));
+    if (!done && !isAsking) dispatch(fetchMoreLoopTraining(roomId, offset, filters));
   };
   const openReport = useReportDialog(email ?? "", (address) =>
     mailReport({ of: "training", email: address, roomId, completeness: filters.activeFilter }),

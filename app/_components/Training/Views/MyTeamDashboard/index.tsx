@@ -16,7 +16,7 @@ import {
   TrainingBodyIconLabel,
 } from "../../Components/TrainingDashBoardComponents";
 import { useReportDialog } from "../../Hooks/useReportDialog";
-import { queryOf, useTrainingFilters } from "../../Hooks/useTrainingFilters";
+import { useTrainingFilters } from "../../Hooks/useTrainingFilters";
 import ReportRow from "./ReportRow";
 import "app/_css/training/own-dashboards.css";
 
@@ -49,10 +49,10 @@ function Dashboard() {
 
   const { filters, isAsking, defaultFilters, profileFilters } = useTrainingFilters({
     isLoading: bodyLoader,
-    load: (changed) => dispatch(getMyTeamInfo(queryOf(changed), changed.activeFilter)),
+    load: (changed) => dispatch(getMyTeamInfo(changed)),
   });
   const loadMore = () => {
-    if (!isAsking) dispatch(getMoreReports(reports.length, queryOf(filters), filters.activeFilter));
+    if (!isAsking) dispatch(getMoreReports(reports.length, filters));
   };
   const openReport = useReportDialog(email, (address) =>
     mailReport({ of: "direct_reports", email: address, completeness: filters.activeFilter }),
