@@ -1,3 +1,5 @@
+import { writtenTime } from "../writtenTime";
+
 const steps: [unit: Intl.RelativeTimeFormatUnit, seconds: number][] = [
   ["year", 31_536_000],
   ["month", 2_592_000],
@@ -6,31 +8,23 @@ const steps: [unit: Intl.RelativeTimeFormatUnit, seconds: number][] = [
   ["minute", 60],
 ];
 
-interface Formats {
-  relative: Intl.RelativeTimeFormat;
-  exact: Intl.DateTimeFormat;
-}
+/** Formats take long to make, and a long list needs one for every row. */
+const formats = new Map<string, Intl.RelativeTimeFormat>();
 
-const formats = new Map<string, Formats>();
-
-/** Formats take long to make, and a long list needs them for every row. */
-function formatsOf(locale: string): Formats {
-  const made = formats.get(locale) ?? {
-    relative: new Intl.RelativeTimeFormat(locale, { numeric: "auto" }),
-    exact: new Intl.DateTimeFormat(locale, { dateStyle: "medium", timeStyle: "short" }),
-  };
-  formats.set(locale, made);
-  return made;
+function formatOf(locale: string): Intl.RelativeTimeFormat {
+  const format = formats.get(locale) ?? new Intl.RelativeTimeFormat(locale, { numeric: "auto" });
+  formats.set(locale, format);
+  return format;
 }
 
 /** "3 minutes ago", in the member's language. */
 export function relativeTime(unixSeconds: number, locale: string, now = Date.now()): string {
-  const { relative } = formatsOf(locale);
+  const format = formatOf(locale);
   const distance = unixSeconds - now / 1000;
   const step = steps.find(([, length]) => Math.abs(distance) >= length);
-  if (!step) return relative.format(0, "second");
+  if (!step) return format.format(0, "second");
   const [unit, seconds] = step;
-  return relative.format(Math.trunc(distance / seconds), unit);
+  return format.format(Math.trunc(distance / seconds), unit);
 }
 
 const started = "data-relative-time";
@@ -38,9 +32,8 @@ const started = "data-relative-time";
 function show(element: Element): void {
   const time = Number(element.getAttribute("datetime"));
   if (!time) return;
-  const locale = ZELTO.___.locale();
-  element.textContent = relativeTime(time, locale);
-  element.setAttribute("title", formatsOf(locale).exact.format(time * 1000));
+  element.textContent = relativeTime(time, ZELTO.___.locale());
+  element.setAttribute("title", writtenTime(time, "both"));
 }
 
 /** Shows an element's `datetime`, Unix seconds, as the time since then, and keeps it up to date. */

@@ -1,4 +1,5 @@
 import { html } from "app/_helpers/html";
+import { writtenTime } from "app/_helpers/writtenTime";
 import jQuery from "jquery";
 import type { DailySeries } from "./figures";
 
@@ -17,10 +18,7 @@ export class DayList {
   }
 
   show({ days, counts }: DailySeries, isPaged: boolean): void {
-    const format = new Intl.DateTimeFormat(ZELTO.___.locale(), { dateStyle: "medium" });
-    const rows = days.map(
-      (day, index) => html`<tr><td>${format.format(day * 1000)}</td><td>${counts[index]}</td></tr>`,
-    );
+    const rows = days.map((day, index) => html`<tr><td>${writtenTime(day, "day")}</td><td>${counts[index]}</td></tr>`);
     this.pages = isPaged ? Math.max(1, Math.ceil(rows.length / rowsPerPage)) : 1;
     this.$el.find("tbody").html(String(html`${rows}`));
     this.$el.find(".analyticsDots").html(String(html`${Array.from({ length: this.pages }, () => html`<i></i>`)}`));

@@ -9,6 +9,7 @@ import { registerTemplates, render, renderKind } from "app/_helpers/render";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
+import { writtenTime } from "app/_helpers/writtenTime";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import type { Notification } from "app/_models/Notification";
 import type { Post } from "app/_models/Post";
@@ -424,7 +425,7 @@ function markerElement(marker: Marker): HTMLElement {
   const element = document.createElement("div");
   element.className = "dayMarker";
   if (marker === "today") {
-    const time = new Date().toLocaleTimeString(ZELTO.___.locale(), { hour: "numeric", minute: "2-digit" });
+    const time = writtenTime(Date.now() / 1000, "time");
     const updated = html`<span id="liUpdateTime">${t("updated")} ${time}</span>`;
     element.innerHTML = String(html`${t("today")} ${updated}`);
   } else {
