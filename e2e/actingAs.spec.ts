@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectSignedIn, openApp, started, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
 
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }));
 
@@ -102,8 +103,7 @@ test.describe("a switch that fails", () => {
 test("what is being written belongs to the member who wrote it", async ({ page, service, signIn }) => {
   await signIn("max");
   await openApp(page, "/loops/12/posts");
-  await page.locator("#headerNewPost").click();
-  await page.locator("#postEditTitle").fill("Half a thought");
+  await startPost(page, "Half a thought");
   await choose(page, "John Doe");
   await expectSignedIn(page, "John Doe");
   const saved = (await service.log("/posts")).filter(({ method }) => method === "POST");

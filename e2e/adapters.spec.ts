@@ -1,36 +1,22 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import { expect, expectAccessible, test } from "./harness.ts";
+import { offers } from "./selectBoxes.ts";
+import { paste } from "./transfer.ts";
 
 const bench = (page: Page, name = "One") => page.getByRole("region", { name, exact: true });
 const typedInto = (page: Page) => bench(page).getByRole("combobox", { name: "People" });
 const calendar = (page: Page) => page.locator(".vc:not([data-vc-calendar-hidden])");
-const offers = (page: Page) => page.locator(".ts-dropdown .option").filter({ visible: true });
 const value = (page: Page, field: string) =>
   bench(page)
     .locator(`[name="${field}"]`)
     .evaluate((element: HTMLInputElement) => element.value);
 
-const paste = (field: Locator, type: string, text: string) =>
-  field.evaluate(
-    (element, [kind = "", content = ""]) => {
-      const clipboardData = new DataTransfer();
-      clipboardData.setData(kind, content);
-      const event = new ClipboardEvent("paste", { bubbles: true, cancelable: true });
-      // Firefox keeps that of a made event to itself.
-      Object.defineProperty(event, "clipboardData", { value: clipboardData });
-      element.dispatchEvent(event);
-    },
-    [type, text],
-  );
-
-test("a select box looks members up, takes addresses, and keeps their ids", async ({
-  page,
-  service,
-  signIn,
-  workbench,
-}) => {
+test.beforeEach(async ({ signIn, workbench }) => {
   await signIn("peter");
   await workbench("adapters");
+});
+
+test("a select box looks members up, takes addresses, and keeps their ids", async ({ page, service }) => {
   await expect(bench(page).locator(".ts-wrapper.multi .item").first()).toHaveText("Peter, Plain×");
   await typedInto(page).fill("ann");
   await expect(offers(page)).toHaveText(["Ann Lee", "Anna Berg", "Hannah Cole"]);
@@ -46,7 +32,7 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await page.keyboard.press(";");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz");
   // The last one may go on.
-  await paste(typedInto(page), "text/plain", "a@b.cc, d@e.ff\nsomebody");
+  await paste(typedInto(page), { "text/plain": "a@b.cc, d@e.ff\nsomebody" });
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,d@e.ff");
   await expect(typedInto(page)).toHaveValue("somebody");
   await typedInto(page).fill("");
@@ -65,9 +51,7 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await expectAccessible(page);
 });
 
-test("what was taken away comes back only when it is found", async ({ page, service, signIn, workbench }) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("what was taken away comes back only when it is found", async ({ page, service }) => {
   const input = typedInto(page);
   await input.focus();
   await page.keyboard.press("Backspace");
@@ -99,14 +83,7 @@ test("what was taken away comes back only when it is found", async ({ page, serv
   await expect.poll(() => value(page, "people")).toBe("5");
 });
 
-test("a text that was given up before its answer finds the same when it is typed again", async ({
-  page,
-  service,
-  signIn,
-  workbench,
-}) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("a text that was given up before its answer finds the same when it is typed again", async ({ page, service }) => {
   const input = typedInto(page);
   await input.focus();
   await page.keyboard.press("Backspace");
@@ -128,9 +105,7 @@ test("a text that was given up before its answer finds the same when it is typed
   await expect(offers(page)).toHaveText(["Peter Plain"]);
 });
 
-test("all of them go without a trace, and can be made again", async ({ page, signIn, workbench }) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("all of them go without a trace, and can be made again", async ({ page }) => {
   const text = bench(page).getByRole("textbox", { name: "Text" });
   await expect(text).toHaveText("Stored textx");
   const stored = await value(page, "text");
@@ -151,9 +126,7 @@ test("all of them go without a trace, and can be made again", async ({ page, sig
   await expect(bench(page, "Two").locator(".jodit-container")).toHaveCount(1);
 });
 
-test("a text stays as it came until somebody changes it, whatever it is", async ({ page, signIn, workbench }) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("a text stays as it came until somebody changes it, whatever it is", async ({ page }) => {
   const text = bench(page).getByRole("textbox", { name: "Text" });
   const said = bench(page).getByRole("status");
   await expect(bench(page).locator(".jodit-container")).toBeVisible();
@@ -176,9 +149,7 @@ test("a text stays as it came until somebody changes it, whatever it is", async 
   await expect(said).toHaveText("<p>Another<br>text!</p>");
 });
 
-test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page, signIn, workbench }) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page }) => {
   await page.getByRole("button", { name: "Open a dialog" }).click();
   const dialog = page.getByRole("dialog", { name: "Dialog" });
   await expect(dialog.locator(".jodit-container")).toBeVisible();
@@ -211,9 +182,7 @@ test("in a dialog they have the keyboard, and Escape closes them alone", async (
 test.describe("without an answer", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
 
-  test("a select box says so, and asks again", async ({ page, service, signIn, workbench }) => {
-    await signIn("peter");
-    await workbench("adapters");
+  test("a select box says so, and asks again", async ({ page, service }) => {
     await service.rule({ path: "/search.json", query: "q=ann", status: 500, json: { error: "Not now" } });
     await typedInto(page).fill("ann");
     await expect(page.getByText("Not now")).toBeVisible();
@@ -223,9 +192,7 @@ test.describe("without an answer", () => {
   });
 });
 
-test("a day is picked by keyboard, and typed text counts", async ({ page, signIn, workbench }) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("a day is picked by keyboard, and typed text counts", async ({ page }) => {
   const day = bench(page).locator("[name=day]");
   await expect(async () => {
     await day.blur();
@@ -254,29 +221,22 @@ test("a day is picked by keyboard, and typed text counts", async ({ page, signIn
   await expect(page.getByRole("region", { name: "Components" }).getByRole("status")).toHaveText("03/09/2026");
 });
 
-test("what is typed reaches the text area at once, and pasted markup runs nothing", async ({
-  page,
-  signIn,
-  workbench,
-}) => {
-  await signIn("peter");
-  await workbench("adapters");
+test("what is typed reaches the text area at once, and pasted markup runs nothing", async ({ page }) => {
   const text = bench(page).getByRole("textbox", { name: "Text" });
   await text.click();
   await page.keyboard.press("Control+a");
   await page.keyboard.type("Hello");
   await expect.poll(() => value(page, "text")).toMatch(/Hello/);
   await expect(bench(page).getByRole("status")).toContainText("Hello");
-  await paste(text, "text/html", '<b>bold</b><img src="x" onerror="window.hacked = 1">');
+  await paste(text, { "text/html": '<b>bold</b><img src="x" onerror="window.hacked = 1">' });
   await expect.poll(() => value(page, "text")).toMatch(/<(b|strong)>bold/);
   expect(await value(page, "text")).not.toContain("onerror");
-  await paste(text, "text/plain", "a <i>tag</i>");
+  await paste(text, { "text/plain": "a <i>tag</i>" });
   await expect(text).toContainText("a <i>tag</i>");
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });
 
-test("fields, pickers and buttons beside each other are equally high", async ({ page, workbench }) => {
-  await workbench("adapters");
+test("fields, pickers and buttons beside each other are equally high", async ({ page }) => {
   const row = page.getByRole("region", { name: "Components" });
   const boxes = [row.getByPlaceholder("Words"), row.getByRole("combobox"), row.getByRole("button", { name: "Search" })];
   const heights = await Promise.all(boxes.map(async (box) => (await box.boundingBox())?.height));

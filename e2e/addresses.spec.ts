@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 import { inDesktopShell } from "./shells.ts";
 
@@ -95,7 +96,7 @@ test.describe("with a room that cannot be had", () => {
     await openApp(page, "/loops/12/posts");
     await expect(page).toHaveTitle("Sales <North> - Acme");
     await navigate(page, "/loops/99/posts");
-    await expect(page.locator("#errorMsg")).toContainText("no longer available");
+    await expect(toast(page)).toContainText("no longer available");
     await expect(page).toHaveTitle("Sales <North> - Acme");
     expect(await page.evaluate(() => ZELTO.appRouter.currentLoop)).toBe("12");
 

@@ -1,15 +1,10 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { choose } from "./selectBoxes.ts";
 
 const ready = (page: Page) => page.locator("#analyticsPage[data-state=ready]");
 const counter = (page: Page) => page.locator("[data-figure=active_users]");
 const note = (page: Page) => page.getByText("We are compiling your data.");
-
-/** The select box lists its choices at the end of the page. */
-async function choose(page: Page, id: string, name: string): Promise<void> {
-  await page.locator(`${id} + .ts-wrapper .ts-control`).click();
-  await page.locator(".ts-dropdown").getByRole("option", { name }).click();
-}
 
 test("the figures come once they are compiled, and lead to rooms and posts", async ({ page, signIn }) => {
   await signIn("tina");

@@ -1,12 +1,11 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
+import { choose } from "./selectBoxes.ts";
 import type { TestService } from "./service.ts";
 import { inPhoneShell } from "./shells.ts";
-
-const picture = Buffer.from(
-  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==",
-  "base64",
-);
+import { chooseFile, paste, picture, pixel } from "./transfer.ts";
 
 const pictures = (count: number) => Array.from({ length: count }, (_, index) => `p${index + 1}.png`);
 
@@ -26,11 +25,6 @@ async function changes(service: TestService): Promise<string[]> {
 const uploaded = async (service: TestService) =>
   (await service.log()).filter(({ method, address }) => method === "POST" && /^\/(atoms|files)/.test(address));
 
-async function startPost(page: Page, title = "With files"): Promise<void> {
-  await page.locator("#headerNewPost").click();
-  await page.locator("#postEditTitle").fill(title);
-}
-
 interface DroppedFile {
   name: string;
   type: string;
@@ -48,7 +42,7 @@ async function drop(page: Page, selector: string, files: DroppedFile[]): Promise
       }
       return transfer;
     },
-    [files, picture.toString("base64")] as const,
+    [files, pixel.toString("base64")] as const,
   );
   await page.dispatchEvent(selector, "drop", { dataTransfer: data });
 }
@@ -64,7 +58,7 @@ test.describe("a post", () => {
   test.beforeEach(async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/loops/2/posts");
-    await startPost(page);
+    await startPost(page, "With files");
   });
 
   test("is made before its files go up, six at a time", async ({ page, service }) => {
@@ -141,7 +135,7 @@ test.describe("a post", () => {
     await only.locator(".aEDotDot").click();
     await only.locator(".aeRemove").click();
     await page.locator("#postEditTitle").click();
-    await expect(page.locator("#errorMsg")).toContainText("Not now");
+    await expect(toast(page)).toContainText("Not now");
     await expect(only).toBeVisible();
 
     await only.locator(".aEDotDot").click();
@@ -159,7 +153,7 @@ test.describe("a post", () => {
     await service.rule({ method: "POST", path: "/atoms.json", file: "p2.png", text: "<p>Sign in to this network</p>" });
     await service.rule({ method: "POST", path: "/atoms.json", file: "p3.png", hold: "slow" });
     await drop(page, "#dragNDropReminder", asPictures(pictures(4)));
-    await expect(page.locator("#errorMsg")).toContainText("There was an error adding an attachment");
+    await expect(toast(page)).toContainText("There was an error adding an attachment");
     await expect(page.locator("#postAtoms .uploadFailed")).toHaveCount(2);
     // The first picture was to be the cover.
     await expect(row(page, "p4.png").locator(".atomIsCover")).toBeVisible();
@@ -192,19 +186,13 @@ test.describe("a post", () => {
       Object.defineProperty(film, "size", { value: 1900 * 2 ** 20 + 1 });
       ZELTO.DropView.manualDrop(film, "postAtoms");
     });
-    await expect(page.locator("#errorMsg")).toContainText("<b>film</b>.mov is too big to upload");
-    const paste = (selector: string) =>
-      page.locator(selector).evaluate((target) => {
-        const clipboardData = new DataTransfer();
-        clipboardData.items.add(new File(["x"], "x.png", { type: "image/png" }));
-        target.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true }));
-      });
-    await paste("#postEditTitle");
+    await expect(toast(page)).toContainText("<b>film</b>.mov is too big to upload");
+    await paste(page.locator("#postEditTitle"), {}, "x.png");
     await expect(rows(page)).toHaveCount(1);
     await page.getByRole("combobox", { name: "Mention a member" }).click();
-    await paste("*:focus");
+    await paste(page.locator("*:focus"), {}, "x.png");
     await page.locator("#postEditTitle").click();
-    await paste("*:focus");
+    await paste(page.locator("*:focus"), {}, "x.png");
     await expect(rows(page)).toHaveCount(2);
   });
 });
@@ -238,8 +226,7 @@ test("files of a field go where the form wants them", async ({ page, service, si
   await signIn("peter");
   await openApp(page, "/loops/3/posts");
   await startPost(page, "Sample");
-  await page.locator("#postEditToFolder + .ts-wrapper").click();
-  await page.locator(".ts-dropdown .option", { hasText: "Samples" }).click();
+  await choose(page, "#postEditToFolder", "Samples");
   await drop(page, "#fieldEdit1819 .uploadButtons", [{ name: "Plan.pdf", type: "application/pdf" }]);
   await drop(page, "#fieldEdit1818 .uploadButtons", asPictures(["p1.png"]));
   await expect(page.locator("#inlineFiles1819")).toContainText("Plan.pdf");
@@ -257,19 +244,15 @@ test("a field keeps its files while the post has another form", async ({ page, s
   await signIn("rosa");
   await openApp(page, "/loops/3/posts");
   await startPost(page, "Sample");
-  const choose = async (folder: string) => {
-    await page.locator("#postEditToFolder + .ts-wrapper").click();
-    await page.locator(".ts-dropdown .option", { hasText: folder }).click();
-  };
-  await choose("Samples");
+  await choose(page, "#postEditToFolder", "Samples");
   await service.rule({ method: "POST", path: "/files.json", hold: "file" });
   await service.rule({ method: "POST", path: "/atoms.json", hold: "film" });
   await drop(page, "#fieldEdit1819 .uploadButtons", [{ name: "Plan.pdf", type: "application/pdf" }]);
   await drop(page, ".videoEditField >> nth=0", [{ name: "a.mp4", type: "video/mp4" }]);
   await expect.poll(() => uploaded(service)).toHaveLength(2);
-  await choose("Talk");
+  await choose(page, "#postEditToFolder", "Talk");
   await expect(page.locator("#inlineFiles1819")).toHaveCount(0);
-  await choose("Samples");
+  await choose(page, "#postEditToFolder", "Samples");
   await expect(page.locator("#inlineFiles1819")).toContainText("Plan.pdf");
   await service.release("film");
   await expect(page.locator(".videoFieldPicture")).toBeVisible();
@@ -287,9 +270,7 @@ test("a photo is a comment, also without a word", async ({ page, service, signIn
   await openApp(page, "/posts/345");
   await page.locator("#commentAttachShow").click();
   const publishPhoto = async () => {
-    const chooser = page.waitForEvent("filechooser");
-    await page.locator("#commentAttachPhoto").click();
-    await (await chooser).setFiles({ name: "p1.png", mimeType: "image/png", buffer: picture });
+    await chooseFile(page.locator("#commentAttachPhoto"), picture("p1.png"));
     await page.locator("#commentSave").click();
     await expect(page.locator("#modalText")).toHaveText("Saving...");
     await service.release("photo");
@@ -297,7 +278,7 @@ test("a photo is a comment, also without a word", async ({ page, service, signIn
   // Without it nothing is left that could be published.
   await service.rule({ method: "POST", path: "/atoms.json", hold: "photo", status: 500 });
   await publishPhoto();
-  await expect(page.locator("#errorMsg")).toContainText("there was a problem saving your comment");
+  await expect(toast(page)).toContainText("there was a problem saving your comment");
   await page.locator("#commentAtoms .cancelUpload").click();
 
   await service.rule({ method: "POST", path: "/atoms.json", hold: "photo" });

@@ -1,16 +1,17 @@
 import type { Locator, Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
+import { choose, chosen, offers, selectBox } from "./selectBoxes.ts";
+import { paste } from "./transfer.ts";
 
 const box = (page: Page, label: string) => page.locator("#postEditTray").getByRole("combobox", { name: label });
-const chosen = (page: Page, input: string) => page.locator(`${input} + .ts-wrapper .item`);
 const value = (page: Page, input: string) =>
   expect.poll(() => page.locator(input).evaluate((element: HTMLInputElement) => element.value));
-const offers = (page: Page) => page.locator(".ts-dropdown .option").filter({ visible: true });
 
-async function startPost(page: Page, address = "/loops/2/posts"): Promise<void> {
-  await openApp(page, address);
-  await page.locator("#headerNewPost").click();
-  await expect(page.locator("#postEditTitle")).toBeVisible();
+async function startPostIn(page: Page, room: number): Promise<void> {
+  await openApp(page, `/loops/${room}/posts`);
+  await startPost(page);
 }
 
 /** Any input of the page can ask for suggestions. */
@@ -28,7 +29,7 @@ async function inputWithSuggestions(page: Page): Promise<Locator> {
 test.beforeEach(({ signIn }) => signIn("peter"));
 
 test("hashtags are found, made and taken from what is typed elsewhere", async ({ page }) => {
-  await startPost(page);
+  await startPostIn(page, 2);
   const hashtags = box(page, "Add a hashtag");
   await expect(hashtags).toHaveAttribute("placeholder", "Type a hashtag");
   await hashtags.pressSequentially("ab ");
@@ -50,7 +51,7 @@ test("hashtags are found, made and taken from what is typed elsewhere", async ({
 });
 
 test("plain inputs complete members, and take a choice back", async ({ page }) => {
-  await startPost(page);
+  await startPostIn(page, 2);
   const words = await inputWithSuggestions(page);
   await words.pressSequentially("for @anna");
   await expect(page.locator(".autoItem")).toHaveCount(2);
@@ -73,8 +74,7 @@ test("plain inputs complete members, and take a choice back", async ({ page }) =
 });
 
 test("after another room was chosen its own members are looked up", async ({ page, service }) => {
-  await openApp(page, "/loops/2/posts");
-  await startPost(page);
+  await startPostIn(page, 2);
   const mentions = box(page, "Mention a member");
   const asked = async () =>
     (await service.asked("/search.json")).map((address) => new URLSearchParams(address).get("loop_id"));
@@ -82,8 +82,7 @@ test("after another room was chosen its own members are looked up", async ({ pag
     ["Quality", "3"],
     ["Peter's desk", "24"],
   ] as const) {
-    await page.locator("#postEditToLoops + .ts-wrapper").click();
-    await page.getByRole("option", { name: room, exact: true }).click();
+    await choose(page, "#postEditToLoops", room);
     await mentions.fill("kim");
     await expect.poll(async () => (await asked()).at(-1)).toBe(id);
     await expect(page.getByRole("option", { name: "Kim Forty" })).toBeVisible();
@@ -91,12 +90,12 @@ test("after another room was chosen its own members are looked up", async ({ pag
 });
 
 test("a private message goes to members and addresses, and to somebody at least", async ({ page, service }) => {
-  await startPost(page);
+  await startPostIn(page, 2);
   await page.locator("#pmTab").click();
   await page.locator("#postEditTitle").fill("Just for you");
   await page.locator("#postSave").click();
-  await expect(page.locator("#errorMsgTxt")).toHaveText("Please fill in all required fields.");
-  await expect(page.locator("#postPMTo + .ts-wrapper")).toHaveClass(/requiredField/);
+  await expect(toast(page)).toHaveText("Please fill in all required fields.");
+  await expect(selectBox(page, "#postPMTo")).toHaveClass(/requiredField/);
   const recipients = page.locator("#pmPostStuff .ts-control input");
   await recipients.pressSequentially("x@y.zz;nobody;");
   await expect(chosen(page, "#postPMTo")).toHaveText(/x@y.zz/);
@@ -112,7 +111,7 @@ test("a private message goes to members and addresses, and to somebody at least"
 
 test("the author sees who will hear of the post", async ({ page, signIn }) => {
   await signIn("alan");
-  await startPost(page, "/loops/3/posts");
+  await startPostIn(page, 3);
   const message = page.locator("#notifyConditionalMessage");
   await expect(message).toHaveText(/^This post may notify \d+ (person|people) in this room$/);
   await page.getByLabel("Notify everyone in this room").check();
@@ -122,11 +121,10 @@ test("the author sees who will hear of the post", async ({ page, signIn }) => {
 
   // As peter's rooms let nobody call all of them, only this one choice is there, and stays.
   await signIn("peter");
-  await startPost(page);
+  await startPostIn(page, 2);
   const silence = page.getByLabel("Do not notify anyone");
   await silence.check();
-  await page.locator("#postEditToLoops + .ts-wrapper").click();
-  await offers(page).filter({ hasText: "Quality" }).click();
+  await choose(page, "#postEditToLoops", "Quality");
   await expect(page.locator("#roomInfo")).toContainText("Quality");
   await expect(silence).toBeChecked();
   await expect(message).toHaveText("This post will not notify anyone in this room");
@@ -135,19 +133,14 @@ test("the author sees who will hear of the post", async ({ page, signIn }) => {
 test("members, contacts, records and other posts are chosen by typing", async ({ page, signIn, service }) => {
   await signIn("alan");
   await openApp(page, "/folders/302/posts");
-  await page.locator("#headerNewPost").click();
-  await page.locator("#postEditTitle").fill("Everything");
+  await startPost(page, "Everything");
   const makers = box(page, "Makers");
   await makers.fill("@sales");
   await expect(offers(page).first()).toHaveText("Sales, East");
   await page.keyboard.press("Enter");
   const addresses = Array.from({ length: 10 }, (_, index) => `somebody.${index}@example.test`);
-  await makers.evaluate((element, text) => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData("text/plain", text);
-    element.dispatchEvent(new ClipboardEvent("paste", { bubbles: true, cancelable: true, clipboardData }));
-  }, addresses.join(" "));
-  await expect(page.locator(".fieldEditMention + .ts-wrapper .item")).toHaveCount(10);
+  await paste(makers, { "text/plain": addresses.join(" ") });
+  await expect(chosen(page, ".fieldEditMention")).toHaveCount(10);
   await expect(makers).toHaveValue("somebody.9@example.test");
   await makers.fill("");
 
@@ -177,8 +170,8 @@ test("members, contacts, records and other posts are chosen by typing", async ({
   // Opened again, all of it is still chosen.
   const id = Number(/\d+$/.exec(page.url())?.[0]);
   await page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
-  await expect(page.locator(".fieldEditMention + .ts-wrapper .item").first()).toHaveText(/Sales, East/);
-  await expect(page.locator(".fieldEditContact + .ts-wrapper .item")).toHaveText(/Ann Lee/);
-  await expect(page.locator(".fieldEditDataset + .ts-wrapper .item")).toHaveText(/Müller & Co/);
-  await expect(page.locator(".fieldEditPrereqId + .ts-wrapper .item")).toHaveText(/sample-/);
+  await expect(chosen(page, ".fieldEditMention").first()).toHaveText(/Sales, East/);
+  await expect(chosen(page, ".fieldEditContact")).toHaveText(/Ann Lee/);
+  await expect(chosen(page, ".fieldEditDataset")).toHaveText(/Müller & Co/);
+  await expect(chosen(page, ".fieldEditPrereqId")).toHaveText(/sample-/);
 });

@@ -1,4 +1,5 @@
 import type { Page, WebSocketRoute } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const list = (page: Page) => page.getByRole("log");
@@ -160,7 +161,7 @@ test.describe("a message that the service refuses", () => {
     await service.rule({ path: "/graphql", operation: "SendChatMessage", status: 500, json: {} });
     await composer(page).fill("Do not lose me");
     await composer(page).press("Enter");
-    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+    await expect(toast(page)).toContainText("Something went wrong");
     await expect(composer(page)).toHaveText("Do not lose me");
     await expect(messages(page)).toHaveCount(6);
   });

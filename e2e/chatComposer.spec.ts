@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { paste } from "./transfer.ts";
 
 const messages = (page: Page) => page.locator(".chat-message");
 const composer = (page: Page) => page.locator(".jodit-wysiwyg[aria-label=Message]");
@@ -13,30 +14,12 @@ async function openRoom(page: Page, room = 21): Promise<void> {
   await expect(composer(page)).toBeFocused({ timeout: 20_000 });
 }
 
-interface Pasted {
-  text?: string;
-  files?: [name: string, type: string][];
-}
-
-const transferOf = (page: Page, pasted: Pasted) =>
-  page.evaluateHandle(({ text, files = [] }: Pasted) => {
+async function drop(page: Page, files: [name: string, type: string][]): Promise<void> {
+  const dataTransfer = await page.evaluateHandle((dropped) => {
     const transfer = new DataTransfer();
-    if (text) transfer.setData("text/plain", text);
-    for (const [name, type] of files) transfer.items.add(new File(["abc"], name, { type }));
+    for (const [name, type] of dropped) transfer.items.add(new File(["abc"], name, { type }));
     return transfer;
-  }, pasted);
-
-async function paste(page: Page, pasted: Pasted): Promise<void> {
-  const transfer = await transferOf(page, pasted);
-  await composer(page).evaluate(
-    (text, clipboardData) =>
-      text.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true })),
-    transfer,
-  );
-}
-
-async function drop(page: Page, files: Pasted["files"]): Promise<void> {
-  const dataTransfer = await transferOf(page, { files });
+  }, files);
   await messages(page).first().dispatchEvent("dragenter", { dataTransfer });
   await page.getByText("Drop files anywhere").locator("..").dispatchEvent("drop", { dataTransfer });
 }
@@ -178,17 +161,17 @@ test("Backspace takes a whole emoji, three backquotes begin a block of code", as
 
 test("what is pasted is code, text or a file", async ({ page }) => {
   await openRoom(page);
-  await paste(page, { text: '{ "soup": 5, "fish": [1, 2, 3], "isLate": false }' });
+  await paste(composer(page), { "text/plain": '{ "soup": 5, "fish": [1, 2, 3], "isLate": false }' });
   await expect(composer(page).locator("pre code .hljs-attr").first()).toBeVisible();
   await composer(page).press("ControlOrMeta+a");
   await page.keyboard.press("Delete");
-  await paste(page, { text: "See you <at> twelve & bring <img src=x onerror=alert(1)> Kim" });
+  await paste(composer(page), { "text/plain": "See you <at> twelve & bring <img src=x onerror=alert(1)> Kim" });
   await expect(composer(page)).toContainText("<img src=x onerror=alert(1)>");
   await expect(composer(page).locator("img")).toHaveCount(0);
   await composer(page).press("ControlOrMeta+a");
   await page.keyboard.press("Delete");
 
-  await paste(page, { files: [["shot.png", "image/png"]] });
+  await paste(composer(page), {}, "shot.png");
   await expect(dialog(page).getByAltText("Preview")).toBeAttached();
   await expect(composer(page)).toHaveText("");
 });

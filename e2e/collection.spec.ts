@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 import { inPhoneShell } from "./shells.ts";
 
@@ -38,14 +39,13 @@ test("an entry of the menu opens its rooms and links", async ({ page, service, s
 });
 
 test("without its rooms a collection shows its links", async ({ page, service, signIn }) => {
-  const toast = page.locator("#errorMsg");
   await signIn("peter");
   await openApp(page, "/");
   await menuIsThere(page);
   await service.rule({ path: "/looplist/*", json: { error: 1 } });
   await navigate(page, "/collection/c1");
   await expect(names(page)).toHaveText(["Handbook"]);
-  await expect(toast).toBeHidden();
+  await expect(toast(page)).toBeHidden();
 });
 
 test("a collection that is not there leads home", async ({ page, service, signIn }) => {
@@ -72,7 +72,7 @@ test.describe("without a connection", () => {
     await service.rule({ path: "/looplist/*", drop: true, times: 0 });
     await navigate(page, "/collection/c1");
     await expect(names(page)).toHaveText(["Handbook"]);
-    await expect(page.locator("#errorMsg")).toBeVisible();
+    await expect(toast(page)).toBeVisible();
   });
 });
 

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -6,7 +7,6 @@ const page345 = "/posts/345";
 const saves = "/posts/345/comments";
 const text = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
 const save = (page: Page) => page.locator("#commentSave");
-const toast = (page: Page) => page.locator("#errorMsg");
 const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
 
 async function openPost(page: Page, address = page345): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, test } from "./harness.ts";
 
 const list = (page: Page) => page.getByRole("region", { name: "Posts" });
@@ -7,14 +8,12 @@ const scrollDown = (page: Page) => list(page).evaluate((box) => box.scrollTo(0, 
 
 test.use({ expectedErrors: [/Failed to load resource/] });
 
-test("a list comes page by page, and a failed page can be asked for again", async ({
-  page,
-  service,
-  signIn,
-  workbench,
-}) => {
+test.beforeEach(async ({ signIn, workbench }) => {
   await signIn("peter");
   await workbench("lists");
+});
+
+test("a list comes page by page, and a failed page can be asked for again", async ({ page, service }) => {
   await expect(rows(page)).toHaveCount(30);
   await expectAccessible(page);
   await service.rule({ path: "/loops/13/posts", status: 500, text: "<h1>Oops</h1>" });
@@ -34,11 +33,7 @@ test("a list comes page by page, and a failed page can be asked for again", asyn
 test("another list, or other words, begin anew, and late answers of the former one do not count", async ({
   page,
   service,
-  signIn,
-  workbench,
 }) => {
-  await signIn("peter");
-  await workbench("lists");
   await expect(rows(page)).toHaveCount(30);
   await page.getByRole("tab", { name: "Marketing" }).press("ArrowRight");
   await expect(page.getByRole("tab", { name: "Quiet corner" })).toBeFocused();
@@ -61,14 +56,7 @@ test("another list, or other words, begin anew, and late answers of the former o
   expect((await service.asked("/loops/8/posts")).filter((address) => address.includes("filter_text=x"))).toEqual([]);
 });
 
-test("a dialog that saves stays open with what was typed until the service has it", async ({
-  page,
-  service,
-  signIn,
-  workbench,
-}) => {
-  await signIn("peter");
-  await workbench("lists");
+test("a dialog that saves stays open with what was typed until the service has it", async ({ page, service }) => {
   await page.getByRole("button", { name: "Rename" }).click();
   const dialog = page.getByRole("dialog", { name: "Rename" });
   await dialog.getByLabel("Name").fill("Pete");
@@ -86,11 +74,7 @@ test("a dialog that saves stays open with what was typed until the service has i
 test("a dialog that was closed while it saved closes no other, and its refusal is not lost", async ({
   page,
   service,
-  signIn,
-  workbench,
 }) => {
-  await signIn("peter");
-  await workbench("lists");
   const dialog = page.getByRole("dialog", { name: "Rename" });
   const open = () => page.getByRole("button", { name: "Rename" }).click();
   for (const json of [{}, { error: "This name is taken." }]) {
@@ -106,5 +90,5 @@ test("a dialog that was closed while it saved closes no other, and its refusal i
     await expect(dialog).toBeVisible();
     await dialog.getByRole("button", { name: "Close" }).click();
   }
-  await expect(page.locator("#errorMsgTxt")).toHaveText("This name is taken.");
+  await expect(toast(page)).toHaveText("This name is taken.");
 });

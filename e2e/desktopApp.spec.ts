@@ -1,11 +1,11 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, test } from "./harness.ts";
 import { inDesktopShell, serveApps, shellCalls, shellSends } from "./shells.ts";
 
 const stored = (page: Page) =>
   page.evaluate(() => ["shared_key", "session_key", "main_domain"].map((name) => ZELTO.y.getCookie(name)));
 
-const toast = (page: Page) => page.locator("#errorMsg");
 const heard = async (page: Page, channel: string) => (await shellCalls(page)).filter(([name]) => name === channel);
 
 test.beforeEach(async ({ page, address }) => {
@@ -67,17 +67,17 @@ test("downloads tell how far they are", async ({ page }) => {
     shellSends(page, "download-progress", { progress, filename });
 
   await load(1, "Older.pdf");
-  await expect(toast(page)).toHaveText(/^Download Complete \[Older.pdf\]/);
+  await expect(toast(page)).toHaveText("Download Complete [Older.pdf]");
   await load(0);
-  await expect(toast(page)).toHaveText(/^Downloading \[Report.pdf\]×/);
+  await expect(toast(page)).toHaveText("Downloading [Report.pdf]");
   // The older one's time is over.
   await page.clock.runFor(11_000);
   await load(0.5);
-  await expect(toast(page)).toHaveText(/^Downloading \[Report.pdf\] \[50.00%\]/);
+  await expect(toast(page)).toHaveText("Downloading [Report.pdf] [50.00%]");
   await page.clock.runFor(60_000);
   await expect(toast(page)).toBeVisible();
   await load(1, "<b>Report</b>.pdf");
-  await expect(toast(page)).toHaveText(/^Download Complete \[<b>Report<\/b>.pdf\]/);
+  await expect(toast(page)).toHaveText("Download Complete [<b>Report</b>.pdf]");
   await page.clock.runFor(11_000);
   await expect(toast(page)).toBeHidden();
 });

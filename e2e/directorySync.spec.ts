@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, openApp, test } from "./harness.ts";
+import { offers } from "./selectBoxes.ts";
 
 const dashboard = (page: Page) => page.locator("#syncDashboard");
 const dialog = (page: Page) => page.locator("#modalViewGenBody");
@@ -89,14 +91,14 @@ test("a sync brings attributes into fields of the profiles", async ({ page, serv
   const offered = async () => {
     await attributes.getByRole("button", { name: "Add new" }).click();
     await dialog(page).locator(".ts-control").click();
-    return page.locator(".ts-dropdown .option", { hasText: /^job_title$/ });
+    return offers(page).filter({ hasText: /^job_title$/ });
   };
   await (await offered()).click();
   await dialog(page).getByLabel("AD attribute name").fill('l"><b>');
   await dialog(page).getByLabel("AD attribute name").press("Enter");
   await expect(attributes.locator("#attributeRows li")).toHaveText([/city/, /department/, /l"><b>\s*job_title/]);
   const title = await offered();
-  await expect(page.locator(".ts-dropdown .option").first()).toBeVisible();
+  await expect(offers(page).first()).toBeVisible();
   await expect(title).toHaveCount(0);
   await page.keyboard.press("Escape");
   await page.keyboard.press("Escape");
@@ -154,11 +156,11 @@ test.describe("what the directory refuses", () => {
     await chooseType(page, "LDAP");
     await fill(page, { ...server, "IP Address": "bad.test" });
     await dashboard(page).getByRole("button", { name: "Submit" }).click();
-    await expect(page.locator("#errorMsg")).toContainText("Can't contact <b>bad.test</b>");
+    await expect(toast(page)).toContainText("Can't contact <b>bad.test</b>");
     await expect(page.getByLabel("Password")).toHaveValue("secret");
     await service.rule({ path: "/auth/1/sync_auth_settings", status: 500, json: { ldap_message: "No <i>room</i>" } });
     await dashboard(page).getByRole("button", { name: "Confirm" }).click();
-    await expect(page.locator("#errorMsg")).toContainText("No <i>room</i>");
+    await expect(toast(page)).toContainText("No <i>room</i>");
     await expect(page.getByLabel("Name", { exact: true })).toHaveValue("Branch");
 
     await dashboard(page).getByRole("button", { name: "Back" }).click();

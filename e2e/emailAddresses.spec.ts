@@ -1,10 +1,10 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const box = (page: Page) => page.locator("#emailSettings");
 const row = (page: Page, email: string) => box(page).getByRole("row", { name: email });
 const input = (page: Page) => box(page).getByRole("textbox", { name: "New email address" });
-const toast = (page: Page) => page.locator("#errorMsg");
 /** What others read on the page. */
 const shown = (page: Page) => page.locator("#emailProfileField .sEmail");
 

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, expectSignedIn, test } from "./harness.ts";
 import { inDesktopShell, inPhoneShell, serveApps, shellCalls, shellSends } from "./shells.ts";
 
@@ -67,7 +68,7 @@ test.describe("in the desktop app", () => {
       await find(page, "two@apps.test");
       await page.route("https://beta.test/app_settings.json", (route) => route.abort());
       await press(page, "Beta(beta.test)");
-      await expect(page.locator("#errorMsg")).toContainText("Weak network connection");
+      await expect(toast(page)).toContainText("Weak network connection");
       await press(page, "Acme(acme.test)");
       await expect(page.getByPlaceholder("Password")).toBeVisible();
     });
@@ -78,7 +79,7 @@ test.describe("in the desktop app", () => {
       await find(page, "one@apps.test");
       await expect(message(page)).toContainText("Sorry, we could not find your app.");
       await expect(name(page)).toHaveValue("one@apps.test");
-      await expect(page.locator("#errorMsg")).toContainText("Weak network connection");
+      await expect(toast(page)).toContainText("Weak network connection");
     });
 
     test("an answer without settings is no sign-in form", async ({ page }) => {
@@ -88,7 +89,7 @@ test.describe("in the desktop app", () => {
       );
       await find(page, "one@apps.test");
       await expect(message(page)).toContainText("Sorry, we could not find your app.");
-      await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+      await expect(toast(page)).toContainText("Something went wrong");
       expect(await page.evaluate(() => ZELTO.y.getMainDomain())).not.toBe("https://acme.test");
     });
   });

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { SentForm } from "../app/types/forms.ts";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 import { inPhoneShell } from "./shells.ts";
@@ -8,7 +9,6 @@ const tile = (page: Page, name: string) => page.getByRole("group", { name, exact
 const row = (page: Page, name: string) => page.getByRole("region", { name, exact: true });
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const dialog = (page: Page) => page.getByRole("dialog");
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 const rowNames = (page: Page) => page.locator("#wideScreenViewContent section h3");
 
 async function sent(service: TestService, method: string): Promise<{ address: string; body: SentForm }[]> {

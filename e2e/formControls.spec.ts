@@ -1,5 +1,6 @@
 import type { Locator } from "@playwright/test";
 import { expect, expectAccessible, test } from "./harness.ts";
+import { chooseFile, picture } from "./transfer.ts";
 
 const colours = (control: Locator) =>
   control.evaluate((element) => {
@@ -43,9 +44,7 @@ test("a form's fields belong to the member, its choices to the screen", async ({
   await expect(state).toHaveText("Submitted 0 times with no file");
   await page.getByRole("button", { name: "Submit" }).click();
   await expect(state).toHaveText("Submitted 1 times with no file");
-  const choosing = page.waitForEvent("filechooser");
-  await page.getByLabel("Choose image").click();
-  await (await choosing).setFiles({ name: "icon.png", mimeType: "image/png", buffer: Buffer.from("") });
+  await chooseFile(page.getByLabel("Choose image"), picture("icon.png"));
   await page.getByText("Choose image").dispatchEvent("click");
   await expect(state).toHaveText("Submitted 1 times with icon.png");
 });

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
 import { inPhoneShell } from "./shells.ts";
 
@@ -92,7 +93,7 @@ test.describe("with settings that cannot be read, and a screen that fails", () =
     await withInitialInfo(page, { client_settings: "{", plugins: { inject_code: "", init_code } });
     await signIn("peter");
     await openApp(page, "/");
-    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+    await expect(toast(page)).toContainText("Something went wrong");
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page.locator("#curLoopName")).toHaveText("Support desk");
   });
@@ -262,7 +263,7 @@ test("the forms belong to administrators", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/forms");
   await expect(page).toHaveURL("/");
-  await expect(page.locator("#errorMsg")).toContainText("you do not have access");
+  await expect(toast(page)).toContainText("you do not have access");
   await navigate(page, "/forms/1/clone");
   await expect(page).toHaveURL("/forms/1/clone");
   await navigate(page, "/forms/999/clone");

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -6,7 +7,6 @@ const table = (page: Page, name: string) => page.getByRole("table", { name });
 const tiles = (page: Page) => page.locator(".ticketing-tile");
 const rowsOf = (page: Page, name: string) => table(page, name).locator("tbody tr");
 const dialog = (page: Page) => page.getByRole("dialog");
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 
 test.describe("how a room's help desk is doing", () => {
   const figures = "/room_dashboard/15/tickets.json";

@@ -1,10 +1,10 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const button = (page: Page) => page.locator("#invitePplButton");
 const addresses = (page: Page) => page.locator(".inviteEmailAdd");
 const row = (page: Page, index: number) => page.locator(".inviteRow").nth(index);
-const toast = (page: Page) => page.locator("#errorMsg");
 const targets = (page: Page) => page.locator("#inviteTargets");
 const send = (page: Page) => page.getByRole("button", { name: "Send invitations", exact: true });
 const outcomes = (page: Page) =>

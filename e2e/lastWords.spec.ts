@@ -1,6 +1,8 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
+import { chooseFile } from "./transfer.ts";
 
 const box = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
 const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
@@ -38,7 +40,7 @@ test("two drafts without a title stay two", async ({ page, service, expectedErro
   await startPost(page);
   await service.rule({ method: "POST", path: "/posts", contains: "The first text", status: 502, times: 2 });
   await body(page).fill("The first text");
-  await expect(page.locator("#errorMsgTxt")).toContainText("could not be saved");
+  await expect(toast(page)).toContainText("could not be saved");
   await page.locator("#postEditClose").click();
   await startPost(page);
   await body(page).fill("The second text");
@@ -58,7 +60,7 @@ test("a closed post that could not be saved outlives the next one, and a reload"
     await startPost(page);
     await page.locator("#postEditTitle").fill(text);
     await page.locator("#postEditClose").click();
-    await expect(page.locator("#errorMsgTxt")).toContainText("could not be saved");
+    await expect(toast(page)).toContainText("could not be saved");
   }
   await page.reload();
   await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The first", "The second"]));
@@ -69,9 +71,8 @@ test("a file stays with the comment that it was attached to", async ({ page, ser
   await box(page).pressSequentially("see the file");
   await service.rule({ method: "POST", path: "/files.json", hold: "upload" });
   await page.locator("#commentAttachShow").click();
-  const chooser = page.waitForEvent("filechooser");
-  await page.locator("#commentAttachFile").click();
-  await (await chooser).setFiles({ name: "salaries.txt", mimeType: "text/plain", buffer: Buffer.from("1") });
+  const salaries = { name: "salaries.txt", mimeType: "text/plain", buffer: Buffer.from("1") };
+  await chooseFile(page.locator("#commentAttachFile"), salaries);
   await expect(page.locator("#commentAtoms")).toContainText("salaries.txt");
   await navigate(page, "/posts/123");
   await expect(page.locator("#postView #postTitle")).not.toHaveText("Quarterly report");

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator("#postList a");
@@ -70,7 +71,7 @@ test("a slow page of one list never comes into the next", async ({ page, service
   await service.release("slow");
   await page.waitForTimeout(200);
   await expect(rows(page)).toHaveCount(12);
-  await expect(page.locator("#errorMsg")).toBeHidden();
+  await expect(toast(page)).toBeHidden();
 });
 
 test("an empty place says so, and asks for a post where the member may write", async ({ page, signIn }) => {
@@ -168,7 +169,7 @@ test.describe("without a connection", () => {
       const title = await page.title();
       await page.route("/loops/13", (route) => route.abort(), { times: 1 });
       await navigate(page, "/loops/13/posts");
-      await expect(page.locator("#errorMsg")).toBeVisible();
+      await expect(toast(page)).toBeVisible();
       await expect(page).toHaveURL(address);
       await expect(page).toHaveTitle(title);
       await expect(page.locator("#curLoopFolder")).toBeVisible({ visible: address.startsWith("/loops") });

@@ -1,15 +1,7 @@
 import type { BrowserContext, Page, Route } from "@playwright/test";
+import { chance } from "./chance.ts";
 import { expect, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
-
-/** Always the same way: a number between 0 and 1 at each call. */
-function chance(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
 
 type Random = () => number;
 const oneOf = <Item>(random: Random, items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;

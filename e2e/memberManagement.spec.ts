@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const screen = (page: Page) => page.locator("#memberManagementContainer");
@@ -63,5 +64,5 @@ test("whoever manages nobody finds no tools for it, but a list of his colleagues
   await expect(page.locator("#uMContent").getByPlaceholder("Email address").first()).toBeVisible();
   await navigate(page, "/managees");
   await expect(page.getByText("Nobody reports to you.")).toBeVisible();
-  await expect(page.locator("#errorMsg")).toBeHidden();
+  await expect(toast(page)).toBeHidden();
 });

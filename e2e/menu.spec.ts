@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator("#navView [data-key]");
@@ -10,7 +11,6 @@ const keys = (page: Page) =>
       .sort((one, other) => one.top - other.top)
       .map(({ key }) => key),
   );
-const toast = (page: Page) => page.locator("#errorMsg");
 const jumpTo = (page: Page) => page.getByRole("textbox", { name: "Jump to" });
 
 const everything = [

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { MenuUpdate } from "../app/types/menu.ts";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -7,7 +8,6 @@ const editor = (page: Page) => page.locator(".menuEditorPanel");
 const row = (page: Page, name: string) => editor(page).getByRole("button", { name, exact: true });
 const dialog = (page: Page) => page.getByRole("dialog");
 const press = (page: Page, name: string) => dialog(page).getByRole("button", { name }).click();
-const toast = (page: Page) => page.locator("#errorMsg");
 const choice = (page: Page, name: string) => dialog(page).getByLabel(name).locator("option:checked");
 const saveChanges = (page: Page) => page.getByRole("button", { name: "Save changes" });
 

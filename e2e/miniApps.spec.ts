@@ -1,9 +1,9 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 const dialog = (page: Page) => page.getByRole("dialog");
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const table = (page: Page) => page.getByRole("table", { name: "Mini apps" });
 const row = (page: Page, name: string) => table(page).getByRole("row").filter({ hasText: name });

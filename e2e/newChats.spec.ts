@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -46,7 +47,7 @@ test("a name that nobody was picked for starts no chat", async ({ page, service 
   ] as const) {
     await field.fill(name);
     await confirm(page).click();
-    await expect(page.locator("#errorMsg")).toContainText(name);
+    await expect(toast(page)).toContainText(name);
     await expect(field).toHaveValue(name);
     await expect(page.locator(".MuiAutocomplete-popper")).toContainText(answer);
   }
@@ -96,11 +97,11 @@ test.describe("refused", () => {
     await pick(page, "Kim Forty");
     await service.rule({ path: "/loops/1/chat.json", status: 500, json: { error: "Not now." }, delay: 300 });
     await confirm(page).dblclick();
-    await expect(page.locator("#errorMsg")).toContainText("Not now.");
+    await expect(toast(page)).toContainText("Not now.");
     await expect(confirm(page)).toHaveAttribute("aria-busy", "false");
     await confirm(page).click();
     await expect(page.locator("header", { hasText: "Launch" })).toBeVisible({ timeout: 20_000 });
-    await expect(page.locator("#errorMsg")).toBeHidden();
+    await expect(toast(page)).toBeHidden();
     const body = '{"users":"12,40","isDM":false,"options":{"auto_subscribe":true,"name":"Launch"}}';
     expect(await sent(service)).toEqual([body, body]);
     await page.getByRole("button", { name: "More options" }).click();

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const inbox = "/notifications/?type=priority";
@@ -6,7 +7,6 @@ const settings = "/notifications/1/member_settings";
 
 const pane = (page: Page) => page.locator("#notificationSettings");
 const warning = (page: Page) => page.locator("#notificationsModal");
-const toast = (page: Page) => page.locator("#errorMsg");
 const all = (page: Page, way: "Email" | "Push") => pane(page).getByRole("switch", { name: `${way} notifications` });
 const tick = (page: Page, name: string) => pane(page).getByRole("checkbox", { name });
 /** What was sent, one setting a request. */

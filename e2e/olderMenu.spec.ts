@@ -1,3 +1,4 @@
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
@@ -15,7 +16,7 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
 
   await editor.getByRole("button", { name: "Create a New Category" }).click();
   await editor.getByRole("button", { name: "Save", exact: true }).click();
-  await expect(page.locator("#errorMsg")).toContainText("Name is required");
+  await expect(toast(page)).toContainText("Name is required");
   await editor.getByLabel("Name").fill("Places <b>");
   await editor.getByRole("button", { name: "Save", exact: true }).click();
   await expect.poll(async () => (await titles())[0]).toBe("Places <b>");
@@ -45,7 +46,7 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
 
   await service.rule({ path: "/side_menu/0/member_settings", status: 500, json: { error: "Not now" }, times: 1 });
   await save.click();
-  await expect(page.locator("#errorMsg")).toContainText("Not now");
+  await expect(toast(page)).toContainText("Not now");
   await save.click();
   await expect(editor).toBeHidden();
   const place = () => page.evaluate(() => ZELTO.navItems.get("l15")?.get("parent"));

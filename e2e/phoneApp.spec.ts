@@ -1,11 +1,10 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, openApp, test } from "./harness.ts";
 import { inPhoneShell, shellCalls, shellSends } from "./shells.ts";
 
 const operations = async (page: Page, ...names: string[]) =>
   (await shellCalls(page)).filter(([name]) => names.includes(String(name)));
-
-const toast = (page: Page) => page.locator("#errorMsg");
 
 /** Stands in for the upload manager, and keeps what the bridge reports to it. */
 const listenToUploads = (page: Page) =>

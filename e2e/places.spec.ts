@@ -1,9 +1,9 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 
 const activeTab = (page: Page) => page.locator(".barTab.active");
 const drawnRoom = (page: Page) => page.locator("#infoViewContent .roomPane h2");
-const toast = (page: Page) => page.locator("#errorMsg");
 const isPaneInFront = (page: Page, pane: string) => page.evaluate((id) => !document.getElementById(id)?.inert, pane);
 
 test.describe("a room opens on what it is for", () => {
@@ -293,7 +293,7 @@ test.describe("signing out", () => {
     await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
     await signOut(page);
     await expect.poll(() => service.log("/login.json")).toHaveLength(1);
-    await expect(page.locator("#errorMsg")).toContainText("Something went wrong");
+    await expect(toast(page)).toContainText("Something went wrong");
     // Refused, he is where he was.
     await page.waitForTimeout(400);
     await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const tab = (page: Page) => page.locator("#component-learning");
@@ -82,7 +83,7 @@ test("the list is mailed as a table", async ({ page, service }) => {
   await expect(address).toHaveValue("alan@acme.test");
   await address.fill("<b>x</b>");
   await page.getByRole("button", { name: "Submit" }).click();
-  await expect(page.locator("#errorMsgTxt")).toHaveText("<b>x</b> will receive an email shortly.");
+  await expect(toast(page)).toHaveText("<b>x</b> will receive an email shortly.");
   await expect
     .poll(() => service.outbox())
     .toMatchObject([{ kind: "policy report", to: "<b>x</b>", query: "", incomplete_only: "true", loop_filter: "10" }]);

@@ -1,6 +1,6 @@
+import { answerQuestion } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
-
-const more = "#postActionOpen";
+import { choosePostAction, startPost } from "./postSteps.ts";
 
 test("a post is liked, and tells by whom", async ({ page, signIn, service, expectedErrors }) => {
   expectedErrors.push(/status of 400/);
@@ -60,9 +60,8 @@ test("a post goes to the archive only when the service has put it there", async 
   await openApp(page, "/posts/345");
   await service.rule({ path: "/posts/345.json", status: 500, json: { errors: [{ message: "Not now" }] } });
   const archive = async () => {
-    await page.locator(more).click();
-    await page.getByRole("button", { name: "Archive post" }).click();
-    await page.getByRole("button", { name: "Yes" }).click();
+    await choosePostAction(page, "Archive post");
+    await answerQuestion(page, "Yes");
   };
   await archive();
   await expect(page.getByText("Not now")).toBeVisible();
@@ -79,8 +78,7 @@ test("a post goes to the archive only when the service has put it there", async 
 test("a copy of a post opens in the editor, and the original stays", async ({ page, signIn }) => {
   await signIn("ann");
   await openApp(page, "/posts/345");
-  await page.locator(more).click();
-  await page.getByRole("button", { name: "Clone" }).click();
+  await choosePostAction(page, "Clone");
   await expect(page.locator("#postEditTitle")).toHaveValue("Quarterly report");
   await expect(page.locator("#clonePostMsgLoaderContainer")).toBeHidden();
   await expect(page).toHaveURL("/posts/345");
@@ -98,9 +96,8 @@ test("a member answers the author alone, with the post's address", async ({ page
 test("a deleted post is gone from the list, from the inbox and from who has it open", async ({ page, signIn }) => {
   await signIn("ann");
   await openApp(page, "/posts/345");
-  await page.locator(more).click();
-  await page.getByRole("button", { name: "Delete post" }).click();
-  await page.getByRole("button", { name: "Yes" }).click();
+  await choosePostAction(page, "Delete post");
+  await answerQuestion(page, "Yes");
   await expect(page).toHaveURL("/loops/12/posts");
   await expect(page.locator("#postList .postListItem").first()).toBeVisible();
   await expect(page.locator("#p345")).toHaveCount(0);
@@ -127,9 +124,8 @@ test("late answers leave the member where he has gone, and other posts as they a
   });
   await page.locator("#posts345like i").click();
   await service.rule({ path: "/posts/345.json", method: "PUT", hold: "archive" });
-  await page.locator(more).click();
-  await page.getByRole("button", { name: "Archive post" }).click();
-  await page.getByRole("button", { name: "Yes" }).click();
+  await choosePostAction(page, "Archive post");
+  await answerQuestion(page, "Yes");
   await navigate(page, "/posts/77");
   const like = page.locator("#posts77like");
   await expect(like).toContainText("3 likes");
@@ -149,8 +145,7 @@ test("who turns to a room while a post is minimised finds that post as it was", 
   await openApp(page, "/posts/354");
   const title = page.locator("#postEditTitle");
   const ask = page.getByRole("button", { name: "Ask the team" });
-  await page.locator("#headerNewPost").click();
-  await title.fill("Half a thought");
+  await startPost(page, "Half a thought");
   await page.locator("#postEditTab").click();
   await expect.poll(() => page.evaluate(() => ZELTO.postEditView.isMinimised())).toBe(true);
   await ask.click();

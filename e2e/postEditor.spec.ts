@@ -1,6 +1,10 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
+import { choose, offers, selectBox } from "./selectBoxes.ts";
 import type { TestService } from "./service.ts";
+import { chooseFile, picture } from "./transfer.ts";
 
 /** What the editor has sent, oldest first. */
 async function sent(service: TestService): Promise<Record<string, unknown>[]> {
@@ -11,23 +15,12 @@ async function sent(service: TestService): Promise<Record<string, unknown>[]> {
   }));
 }
 
-async function startPost(page: Page): Promise<void> {
-  await page.locator("#headerNewPost").click();
-  await expect(page.locator("#postEditTitle")).toBeVisible();
-}
-
 async function typeTitle(page: Page, title: string): Promise<void> {
   await page.locator("#postEditTitle").fill(title);
   await page.locator("#postEditTitle").blur();
 }
 
-async function choose(page: Page, picker: string, text: string): Promise<void> {
-  await page.locator(`${picker} + .ts-wrapper`).click();
-  await page.locator(".ts-dropdown .option", { hasText: text }).first().click();
-}
-
 const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
-const message = (page: Page) => page.locator("#errorMsgTxt");
 
 test.beforeEach(({ signIn }) => signIn("peter"));
 
@@ -58,7 +51,7 @@ test("a post is published once, whatever becomes of the answers", async ({ page,
   // The service has made the post, and nobody hears of it.
   await service.rule({ method: "POST", path: "/posts", stored: true, status: 502 });
   await page.locator("#postSave").click();
-  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await expect(toast(page)).toHaveText("Your post could not be saved. Please try again.");
   await body(page).fill("With a text.");
   await service.rule({ method: "PATCH", path: "/posts/*", hold: "publishing" });
   await page.locator("#postSave").dblclick();
@@ -78,7 +71,7 @@ test("what is missing is marked, and nothing is published", async ({ page, servi
   await startPost(page);
   await body(page).fill("Only a text");
   await page.locator("#postSave").click();
-  await expect(message(page)).toHaveText("Please fill in all required fields.");
+  await expect(toast(page)).toHaveText("Please fill in all required fields.");
   const marked = page.locator(".requiredField:visible");
   await expect(marked).toHaveCount(2);
   await expect(marked.last()).toHaveId("postEditTitle");
@@ -95,7 +88,7 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   await service.rule({ method: "POST", path: "/posts", status: 500 });
   await typeTitle(page, "Not lost");
   await page.clock.runFor(6000);
-  await expect(message(page)).toHaveText("Your post could not be saved. Please try again.");
+  await expect(toast(page)).toHaveText("Your post could not be saved. Please try again.");
   await expect(page.locator("#postEditTitle")).toHaveValue("Not lost");
   await page.clock.runFor(10_000);
   await expect(page.locator("#postSavingNote")).toHaveText("Saved");
@@ -243,8 +236,8 @@ test("a form that was chosen can be seen, and taken back", async ({ page }) => {
   await expect(form).toBeHidden();
   await page.locator("#byFormButton").click();
   await expect(form).toContainText("Flat");
-  await page.locator("#postTypeId + .ts-wrapper").click();
-  await page.locator(".ts-dropdown .option").filter({ visible: true }).first().click();
+  await selectBox(page, "#postTypeId").click();
+  await offers(page).first().click();
   await expect(rooms).toHaveCount(all);
 });
 
@@ -341,9 +334,7 @@ test("an organisation's own buttons attach files, and change the picture of a me
   await page.getByRole("button", { name: "Edit profile" }).click();
   await expect(page.locator("#profileEditFirstName")).toHaveValue("Peter");
   await add('<button type="button" id="userAvatarButton">Picture</button><img id="existingUserAvatar" alt="You">');
-  const choosing = page.waitForEvent("filechooser");
-  await page.getByRole("button", { name: "Picture", exact: true }).click();
-  await (await choosing).setFiles({ name: "new.png", mimeType: "image/png", buffer: Buffer.from("x") });
+  await chooseFile(page.getByRole("button", { name: "Picture", exact: true }), picture("new.png"));
   await expect(page.locator("#existingUserAvatar")).toHaveAttribute("src", /new/);
   expect(await service.asked("/members/5")).toContain("/members/5.json");
 });

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator(".postListItem");
@@ -169,7 +170,7 @@ test.describe("a refused status", () => {
     const status = rowOf(page, 401).locator("select");
     const before = await status.inputValue();
     await status.selectOption("completed");
-    await expect(page.locator("#errorMsgTxt")).toHaveText("Errors: Refused - <i>Closed</i>");
+    await expect(toast(page)).toHaveText("Errors: Refused - <i>Closed</i>");
     await expect(status).toHaveValue(before);
   });
 });

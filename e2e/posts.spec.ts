@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const title = (page: Page) => page.locator("#postView #postTitle");
@@ -60,7 +61,7 @@ test("a post that is gone is told of once, and leads back to the list", async ({
   await navigate(page, "/posts/99999");
   await back.click();
   await expect(page).toHaveURL("/loops/12/posts");
-  await expect(page.locator("#errorMsg")).toBeHidden();
+  await expect(toast(page)).toBeHidden();
   // Nothing was there before.
   await openApp(page, "/posts/99999");
   await back.click();

@@ -1,18 +1,15 @@
 import type { Page } from "@playwright/test";
+import { answerQuestion, toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { choose } from "./selectBoxes.ts";
 import { inPhoneShell } from "./shells.ts";
-
-const picture = { name: "new.png", mimeType: "image/png", buffer: Buffer.from("not much of a picture") };
+import { chooseFile, picture } from "./transfer.ts";
 
 const control = (page: Page, name: string) => page.locator(".profilePage").getByRole("button", { name, exact: true });
-const message = (page: Page) => page.locator("#errorMsgTxt");
-const confirm = (page: Page, answer: string) =>
-  page.locator("#confirmMsg").getByRole("button", { name: answer }).click();
 const groups = (page: Page) => page.locator("#groupMembershipList li");
 
 async function addToGroup(page: Page, name: string): Promise<void> {
-  await page.locator("#groupSelect + .ts-wrapper").click();
-  await page.locator(".ts-dropdown .option", { hasText: name }).first().click();
+  await choose(page, "#groupSelect", name);
   await page.locator("#addGroup").click();
 }
 
@@ -63,7 +60,7 @@ test("a member joins a group and leaves it, once the service has agreed", async 
   await expect(groups(page)).toHaveText(["Night shift"]);
   await service.rule({ path: "/members/5/groups/3", status: 500, json: {} });
   await addToGroup(page, "R&D");
-  await expect(message(page)).toHaveText("Something went wrong. Please try again.");
+  await expect(toast(page)).toHaveText("Something went wrong. Please try again.");
   await expect(groups(page)).toHaveText(["Night shift"]);
   // What was chosen is still there.
   await page.locator("#addGroup").click();
@@ -72,9 +69,9 @@ test("a member joins a group and leaves it, once the service has agreed", async 
   await expect(groups(page)).toHaveText(["R&D", "Night shift"]);
 
   await page.getByRole("button", { name: "Remove: Night shift" }).click();
-  await confirm(page, "No");
+  await answerQuestion(page, "No");
   await page.getByRole("button", { name: "Remove: Night shift" }).click();
-  await confirm(page, "Yes");
+  await answerQuestion(page, "Yes");
   await expect(groups(page)).toHaveText(["R&D"]);
   await page.reload();
   await expect(groups(page)).toHaveText(["R&D"]);
@@ -92,40 +89,40 @@ test("an administrator gives a level, sends letters and signs a member out", asy
   await signIn("sue");
   await openApp(page, "/members/5/profiles");
   await control(page, "Make team admin").click();
-  await confirm(page, "Yes");
+  await answerQuestion(page, "Yes");
   await expect(page.locator(".profileLevel")).toContainText("team admin");
   await expect(control(page, "Make team admin")).toHaveCount(0);
   await page.getByRole("button", { name: "remove admin status" }).click();
-  await confirm(page, "Yes");
+  await answerQuestion(page, "Yes");
   await expect(page.locator(".profileLevel")).toHaveCount(0);
 
   await control(page, "Set member as External").click();
-  await confirm(page, "Send");
+  await answerQuestion(page, "Send");
   await expect(control(page, "Set member as Internal")).toBeVisible();
   await expect(page.locator(".profileField", { hasText: "Affiliation" })).toContainText("External member");
 
   await control(page, "Send welcome email").click();
-  await confirm(page, "Send");
-  await expect(message(page)).toHaveText("Welcome email sent...");
+  await answerQuestion(page, "Send");
+  await expect(toast(page)).toHaveText("Welcome email sent...");
 
   await service.rule({ path: "/sessions/5", status: 500, json: {} });
   await control(page, "Log out on all devices").click();
-  await expect(message(page)).toHaveText("Something went wrong. Please try again.");
+  await expect(toast(page)).toHaveText("Something went wrong. Please try again.");
   await control(page, "Log out on all devices").click();
-  await expect(message(page)).toHaveText("This member has been logged out of all devices");
+  await expect(toast(page)).toHaveText("This member has been logged out of all devices");
 });
 
 test("a member is deleted, and comes back", async ({ page, signIn }) => {
   await signIn("tina");
   await openApp(page, "/members/8/profiles");
   await control(page, "Delete member").click();
-  await confirm(page, "Delete");
+  await answerQuestion(page, "Delete");
   await expect(page).toHaveURL("/");
   await navigate(page, "/members/8/profiles");
   await expect(page.getByText("This user is currently disabled")).toBeVisible();
   await expect(control(page, "Delete member")).toHaveCount(0);
   await control(page, "Reactivate member").click();
-  await confirm(page, "Reactivate");
+  await answerQuestion(page, "Reactivate");
   await expect(control(page, "Delete member")).toBeVisible();
   await expect(page.getByText("This user is currently disabled")).toHaveCount(0);
 });
@@ -134,7 +131,7 @@ test("the tours of a member start again, and those of his administrator do not",
   await signIn("tina");
   await openApp(page, "/members/5/profiles");
   await control(page, "Restart guided tours").click();
-  await expect(message(page)).toHaveText("The guided tours will start again.");
+  await expect(toast(page)).toHaveText("The guided tours will start again.");
   expect(await page.evaluate(() => ZELTO.settings.get("tutorials.w1"))).toBe(1);
   const saved = await service.log("/client/1/member_settings");
   const bodies = saved.map(({ body }) => decodeURIComponent(String(body)));
@@ -146,13 +143,11 @@ test("a member changes his pictures, and everybody sees them", async ({ page, si
   await openApp(page, "/members/5/profiles");
   for (const name of ["Change profile picture", "Change banner"]) {
     await page.getByRole("button", { name: "Change picture" }).click();
-    const choosing = page.waitForEvent("filechooser");
-    await page.getByRole("button", { name }).click();
-    await (await choosing).setFiles(picture);
+    await chooseFile(page.getByRole("button", { name }), picture("new.png"));
     const shown = page.locator(name.includes("banner") ? ".profilePage #infoPageBg" : ".profileAuthorImg, .navAvatar");
     for (const each of await shown.all()) await expect(each).toHaveAttribute("src", /new|uploads/);
   }
-  await expect(message(page)).toHaveText("The banner has been updated.");
+  await expect(toast(page)).toHaveText("The banner has been updated.");
   await signIn("ann");
   await openApp(page, "/members/5/profiles");
   await expect(page.locator(".profileAuthorImg")).toHaveAttribute("src", /new/);
@@ -171,10 +166,8 @@ test("banners of members and of rooms go each to their own place", async ({ page
   for (const [address, place] of Object.entries(places)) {
     await navigate(page, address);
     await page.locator(place).getByRole("button", { name: "Change picture" }).click();
-    const choosing = page.waitForEvent("filechooser");
-    await page.locator(place).getByRole("button", { name: "Change banner" }).click();
-    await (await choosing).setFiles(picture);
-    await expect(message(page)).not.toBeEmpty();
+    await chooseFile(page.locator(place).getByRole("button", { name: "Change banner" }), picture("new.png"));
+    await expect(toast(page)).not.toBeEmpty();
   }
   const sent = async () => {
     const requests = await service.log();
@@ -192,7 +185,7 @@ test("a phone's camera takes the member's picture", async ({ page, signIn }) => 
   await navigate(page, "/members/5/profiles");
   await page.getByRole("button", { name: "Change picture" }).click();
   await page.getByRole("button", { name: "Change profile picture" }).click();
-  await confirm(page, "Take a photo");
+  await answerQuestion(page, "Take a photo");
   await expect(page.locator(".profileAuthorImg")).toHaveAttribute("src", /photo/);
 });
 
@@ -202,7 +195,7 @@ test("a member is followed only when the service says so", async ({ page, signIn
   await openApp(page, "/members/7/profiles");
   await service.rule({ path: "/members/7/subscribed/0", status: 500, json: {} });
   await control(page, "Subscribe").click();
-  await expect(message(page)).not.toBeEmpty();
+  await expect(toast(page)).not.toBeEmpty();
   await control(page, "Subscribe").click();
   await expect(control(page, "Unsubscribe")).toBeEnabled();
   await page.reload();
@@ -217,7 +210,7 @@ test("a list of ten entries has more to show", async ({ page, signIn, service, e
   await expect(rooms.getByRole("link")).toHaveCount(10);
   await service.rule({ path: "/shared_loops/5/profiles.json", status: 500, json: {} });
   await rooms.getByRole("button", { name: "More..." }).click();
-  await expect(message(page)).not.toBeEmpty();
+  await expect(toast(page)).not.toBeEmpty();
   await rooms.getByRole("button", { name: "More..." }).click();
   await expect(rooms.getByRole("button")).toHaveCount(0);
   expect(await rooms.getByRole("link").count()).toBeGreaterThan(10);
@@ -241,7 +234,7 @@ test("a dialog shows a member's page over another screen, and changes it there",
   const dialog = page.locator("#modalView");
   await expect(dialog.getByRole("heading", { name: "Peter Plain" })).toBeVisible();
   await control(page, "Make team admin").click();
-  await confirm(page, "Yes");
+  await answerQuestion(page, "Yes");
   await expect(dialog.locator(".profileLevel")).toContainText("team admin");
   await expect(page).toHaveURL("/loops/12/posts");
 });

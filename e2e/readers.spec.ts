@@ -1,4 +1,5 @@
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { choosePostAction } from "./postSteps.ts";
 
 const report = "/posts/345";
 
@@ -50,8 +51,7 @@ test("readers of a comment are asked for by its own time", async ({ page, signIn
 test("the history shows each version as it was, and who has read it", async ({ page, signIn }) => {
   await signIn("ann");
   await openApp(page, report);
-  await page.locator("#postActionOpen").click();
-  await page.getByRole("button", { name: "View history" }).click();
+  await choosePostAction(page, "View history");
   const versions = page.locator(".historyModalItem");
   await expect(versions).toHaveCount(3);
   await expect(versions.first()).toContainText("Original");
@@ -75,8 +75,7 @@ test("the history shows each version as it was, and who has read it", async ({ p
 test("a policy tells who accepted which of its versions", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/posts/380");
-  await page.locator("#postActionOpen").click();
-  await page.getByRole("button", { name: "View history" }).click();
+  await choosePostAction(page, "View history");
   const accepted = page.locator("#acceptedHistory .pWName");
   const buttons = page.getByRole("button", { name: "Acceptances" });
   await buttons.first().click();

@@ -1,9 +1,7 @@
-import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, openApp, started, test } from "./harness.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
-
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn("peter");

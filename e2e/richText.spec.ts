@@ -1,6 +1,8 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import { expect, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
 import type { TestService } from "./service.ts";
+import { paste } from "./transfer.ts";
 
 const text = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
 const offers = (page: Page) => page.locator(".caretList [role=option]");
@@ -8,10 +10,9 @@ const tool = (page: Page, name: string) => page.locator(`.jodit-toolbar-button_$
 /** As it would be saved. */
 const markup = (page: Page) => page.locator("#editFieldsBox textarea.fieldEditTextarea").first();
 
-async function startPost(page: Page, title: string): Promise<void> {
+async function startText(page: Page, title: string): Promise<void> {
   await openApp(page, "/loops/2/posts");
-  await page.locator("#headerNewPost").click();
-  await page.locator("#postEditTitle").fill(title);
+  await startPost(page, title);
   await text(page).click();
 }
 
@@ -23,27 +24,10 @@ async function publish(page: Page, service: TestService): Promise<Record<string,
   return bodies.findLast(({ status }) => status === "visible");
 }
 
-interface Clipboard {
-  texts: Record<string, string>;
-  hasPicture?: boolean;
-}
-
-/** Says whether the page heard of it as well. */
-const paste = (field: Locator, clipboard: Clipboard) =>
-  field.evaluate((element, { texts, hasPicture }) => {
-    const clipboardData = new DataTransfer();
-    for (const [type, content] of Object.entries(texts)) clipboardData.setData(type, content);
-    if (hasPicture) clipboardData.items.add(new File(["x"], "x.png", { type: "image/png" }));
-    let isHeard = false;
-    document.body.addEventListener("paste", () => (isHeard = true), { once: true });
-    element.dispatchEvent(new ClipboardEvent("paste", { bubbles: true, cancelable: true, clipboardData }));
-    return isHeard;
-  }, clipboard);
-
 test.beforeEach(({ signIn }) => signIn("peter"));
 
 test("members are named after @, and hear of it", async ({ page, service }) => {
-  await startPost(page, "Thanks");
+  await startText(page, "Thanks");
   await page.keyboard.type("Thanks, @anna");
   await expect(offers(page)).toHaveText(["Anna Berg", "Hannah Cole"]);
   await page.keyboard.press("Enter");
@@ -70,7 +54,7 @@ test("members are named after @, and hear of it", async ({ page, service }) => {
 });
 
 test("code is typed in a block of its own, and shown as it was typed", async ({ page, service }) => {
-  await startPost(page, "How to");
+  await startText(page, "How to");
   await page.keyboard.type("Like this:");
   await page.keyboard.press("Enter");
   await tool(page, "dropdown").click();
@@ -78,7 +62,7 @@ test("code is typed in a block of its own, and shown as it was typed", async ({ 
   await page.keyboard.type("one <b>");
   await page.keyboard.press("Enter");
   await page.keyboard.type("two");
-  await paste(text(page), { texts: { "text/html": "<i>three</i>", "text/plain": " <i>" } });
+  await paste(text(page), { "text/html": "<i>three</i>", "text/plain": " <i>" });
   await page.keyboard.press("Enter");
   await page.keyboard.type("Done");
   const sent = await publish(page, service);
@@ -87,20 +71,20 @@ test("code is typed in a block of its own, and shown as it was typed", async ({ 
 });
 
 test("what is typed as HTML is published without closing its view", async ({ page, service }) => {
-  await startPost(page, "Markup");
+  await startText(page, "Markup");
   await tool(page, "source").click();
   await page.locator(".jodit-source__mirror").fill("<p>x</p>\n  <p><b>bold</b> <i>italic</i></p>");
   expect((await publish(page, service)).body).toBe("<p>x</p><p><b>bold</b> <i>italic</i></p>");
 });
 
 test("pasted pictures go elsewhere, and pasted texts look like the others", async ({ page }) => {
-  await startPost(page, "Paste");
+  await startText(page, "Paste");
   await page.keyboard.type("Text");
-  expect(await paste(text(page), { texts: { "text/html": "<b>x</b>" }, hasPicture: true })).toBe(true);
+  expect(await paste(text(page), { "text/html": "<b>x</b>" }, "x.png")).toBe(true);
   await expect(markup(page)).toHaveValue("<p>Text</p>");
   const style = "margin-left: 3cm; color: red; font-family: Arial; font-weight: bold";
   const html = `<p style="${style}">Heavy<wbr>word<img src=x onerror="window.hacked = 1"></p>`;
-  await paste(text(page), { texts: { "text/rtf": "{}", "text/html": html }, hasPicture: true });
+  await paste(text(page), { "text/rtf": "{}", "text/html": html }, "x.png");
   await expect(markup(page)).toHaveValue(/style="color: red; font-weight: bold;?">Heavyword/);
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });

@@ -1,6 +1,8 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
+import { chooseFile, picture } from "./transfer.ts";
 
 const screen = (page: Page) => page.locator("#wideScreenViewContent");
 const button = (page: Page, name: string) => screen(page).getByRole("button", { name, exact: true });
@@ -9,11 +11,6 @@ const dialog = (page: Page) => page.getByRole("dialog");
 const roomName = (page: Page) => screen(page).getByLabel("Room name");
 const folderNames = (page: Page) => screen(page).getByRole("textbox", { name: "Folder", exact: true });
 const heading = (page: Page, name: string) => screen(page).getByRole("heading", { name, exact: true });
-
-const pixel = Buffer.from(
-  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-  "base64",
-);
 
 async function writes(service: TestService) {
   const requests = await service.log("/loops");
@@ -71,11 +68,7 @@ test("a new room goes to the service once, and its icon after it", async ({
   await expect(page).toHaveURL("/rooms");
   await choose(page, "Discussion");
   await roomName(page).fill("Spring fair");
-  await screen(page).locator("input[name=roomAvatar]").setInputFiles({
-    name: "icon.png",
-    mimeType: "image/png",
-    buffer: pixel,
-  });
+  await screen(page).locator("input[name=roomAvatar]").setInputFiles(picture("icon.png"));
   await expect(screen(page).locator("img[src^='data:image/png']")).toBeVisible();
   await steps(page, "Continue >>", 3);
   await screen(page).getByRole("region", { name: "Members" }).getByRole("combobox").fill("guest@partner.test");
@@ -83,7 +76,7 @@ test("a new room goes to the service once, and its icon after it", async ({
 
   await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." }, times: 1 });
   await press(page, "Save");
-  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(toast(page)).toHaveText("Not today.");
   await expect(heading(page, "Invite")).toBeVisible();
   await press(page, "Save");
   await expect(page).toHaveURL(/\/loops\/\d+\/posts$/);
@@ -194,7 +187,7 @@ test("a room that cannot be read never becomes a second one", async ({ expectedE
   await openApp(page, "/rooms");
   await service.rule({ path: "/loops/12.json", status: 500, json: { error: "Not today." }, times: 1 });
   await navigate(page, "/rooms/12/edit");
-  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(toast(page)).toHaveText("Not today.");
   await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
   await expect(roomName(page)).toHaveCount(0);
 });
@@ -240,9 +233,7 @@ test("a plain member manages his new room at once", async ({ page, signIn }) => 
   const placeholders = room.locator("#loopNoImage, .roomLineIcon .fa");
   await expect(placeholders.filter({ visible: true })).toHaveCount(2);
   await room.getByRole("button", { name: "Change picture" }).click();
-  const chooser = page.waitForEvent("filechooser");
-  await room.getByRole("button", { name: "Room icon" }).click();
-  await (await chooser).setFiles({ name: "icon.png", mimeType: "image/png", buffer: pixel });
+  await chooseFile(room.getByRole("button", { name: "Room icon" }), picture("icon.png"));
   await expect(room.locator("#loopHomeImg")).toBeVisible();
   await expect(placeholders.filter({ visible: true })).toHaveCount(0);
   const inMenu = page.getByRole("navigation").getByRole("link", { name: "Book club" });
@@ -274,7 +265,7 @@ test("the keyboard alone makes a room", async ({ expectedErrors, page, service, 
 
   await service.rule({ path: "/loops.json", method: "POST", status: 500, json: { error: "Not today." } });
   await button(page, "Save").press("Enter");
-  await expect(page.locator("#errorMsgTxt")).toHaveText("Not today.");
+  await expect(toast(page)).toHaveText("Not today.");
   await expect(button(page, "Save")).toBeFocused();
 });
 

@@ -1,9 +1,9 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
 const pane = (page: Page) => page.locator("#infoViewContent");
 const dialog = (page: Page) => page.locator("#modalViewGen.opened");
-const toast = (page: Page) => page.locator("#errorMsg");
 const tabs = (page: Page) => page.locator("#infoPageBar .barTabs > li:visible");
 
 test("a stranger is greeted once, joins, and leaves again", async ({ page, service, signIn }) => {

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -9,7 +10,6 @@ const progress = (page: Page) => tab(page).locator(".t-p-info");
 const search = (page: Page) => tab(page).locator("#searchTasksInput");
 const more = (page: Page) => tab(page).getByRole("button", { name: "View more" });
 const cover = (page: Page) => page.locator("#modalBlackout");
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 
 /** What the last change at an address said. */
 const sent = async (service: TestService, path: string) =>

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, started, test } from "./harness.ts";
 
 /** Plays the room view, which writes down the rooms that open. */
@@ -49,7 +50,7 @@ test("only the last of two rooms opens, however slow the first one is", async ({
   await service.release("room");
   await page.waitForTimeout(200);
   expect(await opened(page)).toEqual([13]);
-  await expect(page.locator("#errorMsg")).toBeHidden();
+  await expect(toast(page)).toBeHidden();
 });
 
 test("a room is subscribed as long as all its folders are", async ({ page, service, signIn }) => {

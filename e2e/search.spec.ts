@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
+import { chosen, offers, selectBox } from "./selectBoxes.ts";
 
 const tray = (page: Page) => page.locator("#searchTray");
 const words = (page: Page) => page.locator("#searchInput");
@@ -75,9 +76,9 @@ test("a member's name shows as it is written, where he is chosen and over the re
   await openTray(page);
   await page.locator("#searchAdvancedClick").click();
   await expect(page.locator("#searchAllLoops")).toBeHidden();
-  await page.locator("#searchMembers + .ts-wrapper input").pressSequentially("img");
-  await page.locator(".ts-dropdown").getByText(name).click();
-  await expect(page.locator("#searchMembers + .ts-wrapper .item")).toContainText(name);
+  await selectBox(page, "#searchMembers").locator("input").pressSequentially("img");
+  await offers(page).filter({ hasText: name }).click();
+  await expect(chosen(page, "#searchMembers")).toContainText(name);
   await page.locator("#searchExtraButton").click();
   await expect(tags(page)).toHaveText([`members ${name}`]);
   await expectAccessible(page);
@@ -250,8 +251,8 @@ test("filters come back as they were set, and read as the form and the room are 
   await expect(filter(page, "Serial number")).toHaveValue("5% || more");
   await expect(filter(page, "Checked by hand")).toBeChecked();
   await page.locator("#searchAdvancedClick").click();
-  await page.locator("#searchLoops + .ts-wrapper input").pressSequentially("Q&");
-  await page.locator(".ts-dropdown").getByText("Q&A", { exact: true }).click();
+  await selectBox(page, "#searchLoops").locator("input").pressSequentially("Q&");
+  await offers(page).filter({ hasText: /^Q&A$/ }).click();
   await expect(page).toHaveURL(`${asked}&adv_loops=27&txt_adv_loops=Q%26A`);
   await expect(tags(page).last()).toHaveText("loops Q&A");
 });

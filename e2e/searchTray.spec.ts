@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { offers } from "./selectBoxes.ts";
 
 const tray = (page: Page) => page.locator("#searchTrayContainer");
 const form = (page: Page) => tray(page).getByLabel("Type", { exact: true });
@@ -121,10 +123,10 @@ test.describe("while the service fails", () => {
     await tray(page).getByRole("button", { name: "Advanced options" }).click();
     const rooms = tray(page).getByRole("combobox", { name: "Rooms" });
     await rooms.pressSequentially("R&D");
-    await page.locator(".ts-dropdown .option", { hasText: /^R&D$/ }).click();
+    await offers(page).filter({ hasText: /^R&D$/ }).click();
     await service.rule({ path: "/search.json", status: 500, json: { error: "Nobody is looking" } });
     await rooms.pressSequentially("x");
-    await expect(page.locator("#errorMsg")).toContainText("Nobody is looking");
+    await expect(toast(page)).toContainText("Nobody is looking");
     await search(page).click();
     await expect(page).toHaveURL("/search?q=&adv_loops=2&txt_adv_loops=R%26D&adv_sort_relevance=1");
   });

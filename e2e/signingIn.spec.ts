@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, expectSignedIn, test } from "./harness.ts";
 
 const name = (page: Page) => page.getByPlaceholder("Email or Username");
@@ -133,10 +134,10 @@ test("a page in place of an answer is a failure, and the next try works", async 
   await service.rule({ path: "/auth_servers/1/login.json", text: "<img src=x onerror=alert(1)>" });
   await page.goto("/");
   await logIn(page, "peter", "test");
-  await expect(page.locator("#errorMsgTxt")).toContainText("Something went wrong");
+  await expect(toast(page)).toContainText("Something went wrong");
   await press(page, "Log In");
   await expectSignedIn(page, "Peter Plain");
-  await expect(page.locator("#errorMsg")).toHaveCount(1);
+  await expect(toast(page)).toHaveCount(1);
 });
 
 test("keys that the service keeps in cookies of this host alone end with the session", async ({
@@ -167,10 +168,10 @@ test.describe("in a phone's browser", () => {
     await password(page).fill("secret");
     await page.getByPlaceholder("Confirm your password").fill("secret");
     await press(page, "Join Now");
-    await expect(page.locator("#errorMsg")).toBeHidden();
+    await expect(toast(page)).toBeHidden();
     await page.getByRole("checkbox").check();
     await press(page, "Join Now");
-    await expect(page.locator("#errorMsg")).toContainText("Please use the phone app to join.");
+    await expect(toast(page)).toContainText("Please use the phone app to join.");
     await expect(password(page)).toHaveValue("secret");
     expect(await service.log("/plugincore")).toEqual([]);
   });

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, test } from "./harness.ts";
 import { inDesktopShell, inPhoneShell, shellCalls } from "./shells.ts";
 
@@ -93,7 +94,7 @@ test.describe("when the service fails", () => {
     ] as const) {
       await service.rule({ path: "/member_settings.json", status });
       await page.evaluate(() => ZELTO.y.request("/member_settings.json").catch(() => {}));
-      await expect(page.locator("#errorMsg")).toContainText(text);
+      await expect(toast(page)).toContainText(text);
     }
     await expect(shell(page)).toBeVisible();
   });

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const address = "/notifications/?type=subscribed&nav=1";
@@ -71,7 +72,7 @@ test("a refused change goes back to what it was", async ({ page, service, signIn
   await expect(follow).toHaveAttribute("aria-pressed", "false");
   await service.release("change");
   await expect(follow).toHaveAttribute("aria-pressed", "true");
-  await expect(page.locator("#errorMsg")).toBeVisible();
+  await expect(toast(page)).toBeVisible();
 
   await service.rule({ path: "/saved_searches/1", ...refused });
   await pane(page).getByRole("button", { name: "Delete: Team Lunch" }).click();

@@ -1,3 +1,4 @@
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 test("a member asks the makers of the app for help", async ({ page, service, signIn, expectedErrors }) => {
@@ -35,10 +36,10 @@ test("a member asks the makers of the app for help", async ({ page, service, sig
 
   await service.rule({ method: "POST", path: "/support_request*", status: 400, json: { errors: [{ message: "No" }] } });
   await send.click();
-  await expect(page.locator("#errorMsg")).toContainText("We have experienced an issue");
+  await expect(toast(page)).toContainText("We have experienced an issue");
   await expect(dialog.getByLabel("Subject")).toHaveValue("Pictures");
   await send.click();
-  await expect(page.locator("#errorMsg")).toContainText("Thank you for contacting us.");
+  await expect(toast(page)).toContainText("Thank you for contacting us.");
   await expect(dialog).toBeHidden();
   const [letter] = await service.outbox();
   expect(letter).toMatchObject({

@@ -1,4 +1,5 @@
 import type { Locator, Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
@@ -6,7 +7,6 @@ const board = (page: Page) => page.locator("#wideScreenViewContent");
 const rows = (page: Page) => board(page).locator("ul > li");
 const row = (page: Page, text: string) => rows(page).filter({ hasText: text }).last();
 const dialog = (page: Page) => page.getByRole("dialog");
-const toast = (page: Page) => page.locator("#errorMsgTxt");
 const openTab = (page: Page, name: string) => page.getByRole("tab", { name }).click();
 const scrollToEnd = (page: Page) => rows(page).last().scrollIntoViewIfNeeded();
 

@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, started, test } from "./harness.ts";
+import { chooseFile, picture } from "./transfer.ts";
 
 const box = (page: Page) => page.locator("#zTutInfo");
 const goOn = (page: Page) => page.locator("#zTutContinue");
@@ -73,13 +75,7 @@ test("names and photo of a new member are kept", async ({ page, service, signIn,
   await expect(page.getByPlaceholder("First Name")).toHaveValue("Nina");
   await expectAccessible(page);
 
-  const choosing = page.waitForEvent("filechooser");
-  await page.getByRole("button", { name: "Upload Image" }).click();
-  const buffer = Buffer.from(
-    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-    "base64",
-  );
-  await (await choosing).setFiles({ name: "me.png", mimeType: "image/png", buffer });
+  await chooseFile(page.getByRole("button", { name: "Upload Image" }), picture("me.png"));
   await expect(page.locator("#tutProfileImage img")).toBeVisible();
   await expect(page.locator("#headerAvatar img")).toBeVisible();
 
@@ -87,7 +83,7 @@ test("names and photo of a new member are kept", async ({ page, service, signIn,
   await page.getByPlaceholder("Last Name").pressSequentially("<b>New</b>");
   await service.rule({ path: "/member_settings/10", status: 405 });
   await goOn(page).click();
-  await expect(page.locator("#errorMsg")).toBeVisible();
+  await expect(toast(page)).toBeVisible();
   await expect(page.getByPlaceholder("Last Name")).toHaveValue("<b>New</b>");
   await goOn(page).click();
   await expect(box(page)).toContainText("Open this menu");

@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
+import { chosen } from "./selectBoxes.ts";
 import type { TestService } from "./service.ts";
 
 const rows = (page: Page) => page.locator(".s-listing:not(.mini-listing) > li");
@@ -198,7 +200,7 @@ test("a learner gets a private post", async ({ page, signIn }) => {
   await expect(row(page, "Peter")).toBeVisible();
   await expectAccessible(page);
   await row(page, "Peter").getByRole("button", { name: "Contact" }).click();
-  await expect(page.locator("#postPMTo + .ts-wrapper")).toContainText("Peter Plain");
+  await expect(chosen(page, "#postPMTo")).toContainText("Peter Plain");
 });
 
 test.describe("refusals", () => {
@@ -209,7 +211,7 @@ test.describe("refusals", () => {
     await service.rule({ path: ofRoom, status: 500, json: {} });
     await openApp(page, "/loops/6/posts");
     await expect(button(page, "Reload")).toBeVisible();
-    await expect(page.locator("#errorMsg")).toBeHidden();
+    await expect(toast(page)).toBeHidden();
     await button(page, "Incomplete").click();
     await expect(row(page, "Peter")).toBeVisible();
     await expect(page.locator(".training-count").last()).toContainText("28");
@@ -227,7 +229,7 @@ test.describe("refusals", () => {
     await service.rule({ path: learners, query: "filter=complete", status: 500, json: {} });
     await search(page).fill("ann");
     await button(page, "Complete").click();
-    await expect(page.locator("#errorMsg")).toBeVisible();
+    await expect(toast(page)).toBeVisible();
     await expect(button(page, "All")).toHaveAttribute("aria-pressed", "true");
     await expect(search(page)).toHaveValue("ann");
     await expect(rows(page)).toHaveCount(50);

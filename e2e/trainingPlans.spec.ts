@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 const rows = (page: Page) => page.locator(".s-listing:not(.mini-listing) > li");
@@ -119,5 +120,5 @@ test("a member without a plan can still begin one", async ({ page, service, sign
   await openApp(page, "/mytraining");
   await expect(page.locator(".training-count").first()).toContainText("0");
   await expect(button(page, "Add courses")).toBeVisible();
-  await expect(page.locator("#errorMsg")).toBeHidden();
+  await expect(toast(page)).toBeHidden();
 });

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { chance } from "./chance.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 
 const addresses = [
@@ -7,15 +8,6 @@ const addresses = [
   ...["/notifications/1/member_settings/0", "/bookmarks/0/posts", "/private_posts", "/posts", "/search?q=a"],
   ...["/posts/345", "/posts/350", "/members/7/profiles", "/tasks", "/rooms/21/chat", "/rooms", "/loops"],
 ];
-
-/** Always the same way: a number between 0 and 1 at each call. */
-function chance(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
 
 /** Not behind the page's first address, which alone has no state. */
 const goBack = (page: Page) =>
