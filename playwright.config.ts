@@ -11,7 +11,7 @@ const chromium: Browser = {
       "--disable-background-networking",
       "--disable-component-update",
       "--disable-sync",
-      // Without it a tab that Ctrl opens crashes in the browser's shell without a window.
+      // Without this, tabs that are opened with Ctrl crash in the browser's shell without a window.
       "--enable-features=RenderDocument:level/crashed-frame",
     ],
   },
@@ -25,20 +25,20 @@ const firefox: Browser = {
   launchOptions: {
     executablePath: fileURLToPath(new URL("scripts/firefox.js", import.meta.url)),
     firefoxUserPrefs: {
-      // Without a window it knows of no mouse.
+      // Without a window Firefox finds no mouse.
       "ui.primaryPointerCapabilities": 6,
       "ui.allPointerCapabilities": 6,
       "ui.useOverlayScrollbars": 1,
-      // Its viewer is a page of its own, which journeys would look at as well.
+      // Firefox shows documents in a page of its own, which journeys would search as well.
       "pdfjs.disabled": true,
-      // Else it would ask the member at each look into the clipboard.
+      // Otherwise Firefox asks the member each time the clipboard is read.
       "dom.events.testing.asyncClipboard": true,
     },
   },
 };
 
 const isInFirefox = process.env.BROWSER === "firefox";
-// With code and answers that come late all takes longer, and so it does in Firefox.
+// Everything takes longer in Firefox, and where code and answers come late.
 const isSlow = Boolean(process.env.LATENESS) || isInFirefox;
 
 export default defineConfig({

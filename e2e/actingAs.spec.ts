@@ -13,7 +13,7 @@ async function choose(page: Page, entry: string): Promise<void> {
   await started(page);
 }
 
-test("a manager acts as a member of his team, and returns", async ({ page, signIn }) => {
+test("a manager acts as a member of the team, and returns", async ({ page, signIn }) => {
   await signIn("max");
   await openApp(page, "/");
   const own = await stored(page);
@@ -88,7 +88,7 @@ test.describe("a switch that fails", () => {
     { text: "<p>Please sign in to the hotel's network</p>" },
     { json: { shared_key: "half" } },
   ]) {
-    test(`leaves the member who he is: ${JSON.stringify(answer)}`, async ({ page, service, signIn }) => {
+    test(`leaves the same member signed in: ${JSON.stringify(answer)}`, async ({ page, service, signIn }) => {
       await signIn("max");
       await openApp(page, "/");
       const own = await stored(page);

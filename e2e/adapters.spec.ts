@@ -31,14 +31,14 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await typedInto(page).fill("x@y.zz");
   await page.keyboard.press(";");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz");
-  // The last one may go on.
+  // The last text may not be complete yet, and stays in the field.
   await paste(typedInto(page), { "text/plain": "a@b.cc, d@e.ff\nsomebody" });
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,d@e.ff");
   await expect(typedInto(page)).toHaveValue("somebody");
   await typedInto(page).fill("");
   await page.keyboard.press("Backspace");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc");
-  // A phone names no keys.
+  // Phones do not tell which key was pressed: the comma is found in the text.
   await typedInto(page).fill("p@q.rr,");
   await expect.poll(() => value(page, "people")).toBe("5,14,x@y.zz,a@b.cc,p@q.rr");
 
@@ -51,14 +51,14 @@ test("a select box looks members up, takes addresses, and keeps their ids", asyn
   await expectAccessible(page);
 });
 
-test("what was taken away comes back only when it is found", async ({ page, service }) => {
+test("a member who was taken out of a select box is offered again only when found", async ({ page, service }) => {
   const input = typedInto(page);
   await input.focus();
   await page.keyboard.press("Backspace");
   await page.keyboard.press("Enter");
   await expect.poll(() => value(page, "people")).toBe("");
   await service.rule({ path: "/search*", query: "q=lee", hold: "hits" });
-  // At once: else what is found for "le" would already be offered.
+  // Filled in one go: typed key by key, the results for "le" would be offered already.
   await input.fill("lee");
   await expect(page.getByText("Loading...")).toBeVisible();
   await expect(offers(page)).toHaveCount(0);
@@ -67,7 +67,7 @@ test("what was taken away comes back only when it is found", async ({ page, serv
   await page.keyboard.press("Enter");
   await expect.poll(() => value(page, "people")).toBe("12");
 
-  // Whoever is quicker than the service gets the same.
+  // Enter that comes before the answer chooses the same member.
   await page.keyboard.press("Backspace");
   await service.rule({ path: "/search*", query: "q=plain", hold: "hits" });
   await input.pressSequentially("plain");
@@ -105,14 +105,14 @@ test("a text that was given up before its answer finds the same when it is typed
   await expect(offers(page)).toHaveText(["Peter Plain"]);
 });
 
-test("all of them go without a trace, and can be made again", async ({ page }) => {
+test("select boxes, calendars and editors go without a trace, and can be made again", async ({ page }) => {
   const text = bench(page).getByRole("textbox", { name: "Text" });
   await expect(text).toHaveText("Stored textx");
   const stored = await value(page, "text");
   expect(stored).toContain('<p class="intro" style="color: darkred">');
   for (let turn = 0; turn < 2; turn++) {
     await bench(page).locator("[name=day]").focus();
-    // By key: the open calendar lies over the button.
+    // Pressed by key, because the open calendar covers the button.
     await bench(page).getByRole("button", { name: "Remove", exact: true }).press("Enter");
     await expect(calendar(page)).toHaveCount(0);
     await expect(bench(page).locator(".ts-wrapper, .jodit-container")).toHaveCount(0);
@@ -122,7 +122,7 @@ test("all of them go without a trace, and can be made again", async ({ page }) =
     await bench(page).getByRole("button", { name: "Make again" }).click();
     await expect(text).toHaveText("Stored textx");
   }
-  // Its twin has not noticed.
+  // The second form on the page is left as it was.
   await expect(bench(page, "Two").locator(".jodit-container")).toHaveCount(1);
 });
 
@@ -149,7 +149,7 @@ test("a text stays as it came until somebody changes it, whatever it is", async 
   await expect(said).toHaveText("<p>Another<br>text!</p>");
 });
 
-test("in a dialog they have the keyboard, and Escape closes them alone", async ({ page }) => {
+test("in a dialog Escape closes an open calendar or pop-up alone", async ({ page }) => {
   await page.getByRole("button", { name: "Open a dialog" }).click();
   const dialog = page.getByRole("dialog", { name: "Dialog" });
   await expect(dialog.locator(".jodit-container")).toBeVisible();

@@ -21,7 +21,7 @@ test("screens have addresses of their own, and come back with them", async ({ pa
   await navigate(page, "/loops/12/posts");
   await expect(page).toHaveURL("/loops/12/posts");
   await navigate(page, "/loops/12/posts");
-  // Without a screen: the address alone changes.
+  // This changes the address alone, and opens no screen.
   await page.evaluate(() => ZELTO.appRouter.navigate("/posts/345"));
   await expect(page).toHaveURL("/posts/345");
   expect(await seen(page)).toEqual(["loops/12/posts", "loops/12/posts"]);
@@ -100,7 +100,7 @@ test.describe("with a room that cannot be had", () => {
     await expect(page).toHaveTitle("Sales <North> - Acme");
     expect(await page.evaluate(() => ZELTO.appRouter.currentLoop)).toBe("12");
 
-    // One that comes when the member has gone elsewhere is too late.
+    // A room that comes after the member went elsewhere changes nothing.
     await service.rule({ path: "/loops/13", hold: "room" });
     await navigate(page, "/loops/13/posts");
     await navigate(page, "/tasks");

@@ -26,7 +26,7 @@ test("the figures come once they are compiled, and lead to rooms and posts", asy
   await expect(page).toHaveURL(/loops\/1\/posts/);
 });
 
-test("a month stands in pages where a chart has no room", async ({ page, service, signIn, expectedErrors }) => {
+test("a month is shown in pages where a chart has no room", async ({ page, service, signIn, expectedErrors }) => {
   await service.pending(0);
   await page.setViewportSize({ width: 1100, height: 900 });
   await signIn("tina");
@@ -36,7 +36,7 @@ test("a month stands in pages where a chart has no room", async ({ page, service
   await expect(days).toHaveCount(7);
   await expect(page.locator(".analyticsPager")).toBeHidden();
 
-  // What could not be had leaves the week, and can be asked for again.
+  // When the month cannot be fetched, the week stays, and the month can be chosen again.
   expectedErrors.push(/500/);
   await service.rule({ path: "/appmetrics.json", status: 500, json: {} });
   await choose(page, "#analyticsTimeFrame", "Last month");

@@ -16,7 +16,7 @@ const namesIn = (page: Page) =>
     .locator(".atomEditPreview")
     .evaluateAll((previews) => previews.map((preview) => preview.getAttribute("title")?.split(" - ")[1]));
 
-/** What was sent about attachments, but for the files themselves and what was only read. */
+/** The changes of attachments that were sent, without the uploads themselves. */
 async function changes(service: TestService): Promise<string[]> {
   const requests = (await service.log("/atoms/")).filter(({ method }) => method !== "GET");
   return requests.map(({ method, address, body }) => `${method} ${address} ${body}`.trim());
@@ -31,7 +31,7 @@ interface DroppedFile {
   size?: number;
 }
 
-/** Lets go of files over an element, as from the desktop. */
+/** Drops files on an element, as from the desktop. */
 async function drop(page: Page, selector: string, files: DroppedFile[]): Promise<void> {
   const data = await page.evaluateHandle(
     ([list, bytes]) => {
@@ -130,7 +130,7 @@ test.describe("a post", () => {
     await expect(only).toBeVisible();
     expect(await changes(service)).toEqual([]);
 
-    // Refused: it comes back, and holds nothing up.
+    // A file whose removal is refused comes back, and holds nothing up.
     await service.rule({ method: "DELETE", path: "/atoms/*", status: 400, json: { error: "Not now" } });
     await only.locator(".aEDotDot").click();
     await only.locator(".aeRemove").click();
@@ -155,7 +155,7 @@ test.describe("a post", () => {
     await drop(page, "#dragNDropReminder", asPictures(pictures(4)));
     await expect(toast(page)).toContainText("There was an error adding an attachment");
     await expect(page.locator("#postAtoms .uploadFailed")).toHaveCount(2);
-    // The first picture was to be the cover.
+    // The first picture failed: another one becomes the cover in its place.
     await expect(row(page, "p4.png").locator(".atomIsCover")).toBeVisible();
     await page.locator("#postSave").click();
     await expect(page.locator("#modalText")).toHaveText("Uploading attachments...");
@@ -275,7 +275,7 @@ test("a photo is a comment, also without a word", async ({ page, service, signIn
     await expect(page.locator("#modalText")).toHaveText("Saving...");
     await service.release("photo");
   };
-  // Without it nothing is left that could be published.
+  // Without its photo the comment is empty, and is not published.
   await service.rule({ method: "POST", path: "/atoms.json", hold: "photo", status: 500 });
   await publishPhoto();
   await expect(toast(page)).toContainText("there was a problem saving your comment");

@@ -1,6 +1,6 @@
 import { expect, navigate, openApp, test } from "./harness.ts";
 
-/** What a member can write into any text that others see. Each would call `attacked`, ask a foreign host, or press something. */
+/** Texts that a member can write for others. Each would call `attacked`, ask a foreign host, or press something. */
 const attacks = [
   "<img src=//evil.test/a.png onerror=attacked()>",
   "<\ue0c0img src=//evil.test/b.png onerror=attacked()>",
@@ -42,7 +42,7 @@ test("whatever members write, nothing runs and no foreign host is asked", async 
     await page.waitForTimeout(400);
   }
   expect(await page.evaluate(() => "isHurt" in window)).toBe(false);
-  // A picture in a text may come from anywhere; one in a title or a name is none.
+  // Pictures in texts may come from anywhere. Titles and names show no pictures.
   expect(foreign.filter((url) => !url.includes("pictures.test"))).toEqual([]);
   expect(foreign).not.toEqual([]);
 });

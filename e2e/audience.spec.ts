@@ -14,7 +14,7 @@ async function startPostIn(page: Page, room: number): Promise<void> {
   await startPost(page);
 }
 
-/** Any input of the page can ask for suggestions. */
+/** Adds an input that asks for suggestions, as any input of a page can. */
 async function inputWithSuggestions(page: Page): Promise<Locator> {
   await page.evaluate(() => {
     const input = document.createElement("input");
@@ -61,7 +61,7 @@ test("plain inputs complete members, and take a choice back", async ({ page }) =
   await page.keyboard.press("Backspace");
   await expect(words).toHaveValue("for @anna");
 
-  // Without an arrow key Enter belongs to the input, but for members.
+  // Enter takes a member at once, but a hashtag only after an arrow key.
   await words.fill("");
   await words.pressSequentially("#bud");
   await expect(page.locator(".autoItem")).toHaveText("#budget");
@@ -119,7 +119,7 @@ test("the author sees who will hear of the post", async ({ page, signIn }) => {
   await page.getByLabel("Do not notify anyone").check();
   await expect(message).toHaveText("This post will not notify anyone in this room");
 
-  // As peter's rooms let nobody call all of them, only this one choice is there, and stays.
+  // Peter may not notify everyone in either room: this is the only choice, and it stays.
   await signIn("peter");
   await startPostIn(page, 2);
   const silence = page.getByLabel("Do not notify anyone");
@@ -167,7 +167,7 @@ test("members, contacts, records and other posts are chosen by typing", async ({
   });
   expect(JSON.parse(values.contact)).toMatchObject({ button_label: "Ask Ann", id: 12, type: "users", name: "Ann Lee" });
 
-  // Opened again, all of it is still chosen.
+  // When the post is opened again, everything is still chosen.
   const id = Number(/\d+$/.exec(page.url())?.[0]);
   await page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
   await expect(chosen(page, ".fieldEditMention").first()).toHaveText(/Sales, East/);

@@ -13,7 +13,7 @@ test("the pop-up completes a word by keyboard and by pointer, and the form is no
   const rows = page.locator(".autoSuggestItem");
   const marked = page.locator(".autoSuggestItem.selected");
 
-  // Nobody has opened the gate.
+  // Nothing is suggested until the gate is open.
   await field.fill("@an");
   await expect.poll(() => service.asked("/search")).toHaveLength(1);
   await expect(rows).toHaveCount(0);
@@ -37,7 +37,7 @@ test("the pop-up completes a word by keyboard and by pointer, and the form is no
   await expect(chosen).toHaveText("#plan-a1");
   await expect(field).toBeFocused();
 
-  // Whoever leaves the list shuts the gate.
+  // Escape also shuts the gate, so that Enter sends the form.
   await field.fill("@anna");
   await expect(rows).toHaveCount(2);
   await field.press("Escape");

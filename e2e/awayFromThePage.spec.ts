@@ -6,7 +6,7 @@ test("who is away for half an hour is warned, and then signed out", async ({
   signIn,
   expectedErrors,
 }) => {
-  // Whatever asks just then finds the session ended.
+  // Requests that are sent while the session ends are refused.
   expectedErrors.push(/status of 401/);
   await service.settings("idle");
   await page.clock.install();
@@ -14,7 +14,7 @@ test("who is away for half an hour is warned, and then signed out", async ({
   await openApp(page, "/");
   const warning = page.getByText("You have been inactive for a while");
 
-  // The time runs from the first input on.
+  // The half hour begins with the member's first input.
   await page.clock.fastForward("02:00:00");
   await expect(warning).toHaveCount(0);
   await page.mouse.move(600, 300);
@@ -35,7 +35,7 @@ test("a notification leads to its address", async ({ page, context, signIn }) =>
   await page.addInitScript(() => {
     const { Notification } = window;
     window.Notification = class extends Notification {
-      // Browsers without a window refuse whatever a test grants.
+      // Browsers without a window refuse notifications, even if a test grants them.
       static override readonly permission = "granted";
       constructor(title: string, options?: NotificationOptions) {
         super(title, options);

@@ -3,7 +3,7 @@ import { expect, expectSignedIn, navigate, openApp, openSignIn, test } from "./h
 
 const most = 10;
 
-/** Counts what a member presses, letters of words aside, from one thing that he wants to do to the next. */
+/** Counts the keys that a member presses from one task to the next, without the letters of words. */
 function presses(page: Page) {
   let count = 0;
   const press = async (...keys: string[]) => {
@@ -12,7 +12,7 @@ function presses(page: Page) {
   };
   return {
     press,
-    /** Goes on in one direction until a control has the keyboard. */
+    /** Presses a key until a control has the keyboard. */
     async to(control: Locator, key = "Tab") {
       await control.waitFor({ state: "attached" });
       const isThere = () => control.evaluate((element) => element === document.activeElement);

@@ -11,7 +11,7 @@ const more = (page: Page) => page.getByRole("button", { name: "Fetch More" });
 const grey = "rgb(127, 128, 153)";
 const dark = "rgb(60, 62, 90)";
 
-/** How far the end of the list is below what shows of it. */
+/** How far the list can still be scrolled down. */
 const toEnd = (page: Page) =>
   list(page).evaluate((element) => Math.round(element.scrollHeight - element.scrollTop - element.clientHeight));
 
@@ -21,7 +21,7 @@ async function openRoom(page: Page, room: number): Promise<void> {
   await expect(messages(page).last()).toBeVisible({ timeout: 20_000 });
 }
 
-/** Of all messages: those far from what shows are not in the page. */
+/** The height of all messages, with those that are too far away to be in the page. */
 const heightOf = (page: Page) => list(page).evaluate((element) => element.scrollHeight);
 
 test.beforeEach(async ({ signIn }) => signIn("peter"));
@@ -34,7 +34,7 @@ test("a long conversation opens at its end and is paged back without moving", as
   await expect(page).toHaveTitle("Big talk - Acme");
   await expect.poll(marks).toBe(1);
 
-  // Whoever comes near the top gets the next page without pressing the button.
+  // Near the top the next page is fetched without a press of the button.
   await service.rule({ path: "/graphql", operation: "GetChatMessages", hold: "older" });
   await list(page).evaluate((element) => element.scrollTo(0, 0));
   await expect(page.getByAltText("Loading")).toBeVisible();
@@ -76,7 +76,7 @@ test("a chat that is left before its messages came stays unread", async ({ page,
   const marks = async () => (await service.log("/graphql")).filter(({ body }) => body.includes("MarkAllChat")).length;
   await openRoom(page, 9);
   await expect.poll(marks).toBe(1);
-  // Held in the browser: the chat is in the page only for a moment after it was left.
+  // The browser holds the answer, not the service: the chat stays in the page only for a moment after it was left.
   const held: (() => void)[] = [];
   await page.route("**/graphql", async (route) => {
     if (!route.request().postData()?.includes("query GetChatMessages")) return route.fallback();
@@ -92,7 +92,7 @@ test("a chat that is left before its messages came stays unread", async ({ page,
   expect(await marks()).toBe(1);
 });
 
-test("what somebody says in one go stands under his name once", async ({ page }) => {
+test("messages that somebody sends in a row show the name once", async ({ page }) => {
   await openRoom(page, 9);
   await expect(more(page)).toHaveCount(0);
   await expect(page.getByText("~ Showing All Messages ~")).toHaveCount(0);
@@ -121,7 +121,7 @@ test("everybody's new messages show once, whoever answers first", async ({ page,
     await composer(page).press("Enter");
     const own = messages(page).filter({ hasText: text });
     await expect(own).toHaveCSS("color", grey);
-    // What others write meanwhile does not wait for the answer.
+    // Messages of others show before the answer to the member's own.
     await sendAs("ann", `<p>Meanwhile ${order}</p>`);
     await expect(messages(page).filter({ hasText: `Meanwhile ${order}` })).toBeVisible();
     await service.release("answer");
@@ -256,7 +256,7 @@ test("files can be dropped anywhere", async ({ page }) => {
   await layer.dispatchEvent("dragleave", { dataTransfer: files });
   await expect(notice).toHaveCount(0);
 
-  // Across the edge and back, before the layer was there to hear of it.
+  // The files leave the window again before the layer is there to hear of it.
   await message.dispatchEvent("dragenter", { dataTransfer: files });
   await message.dispatchEvent("dragleave", { dataTransfer: files });
   await expect(notice).toHaveCount(0);
@@ -268,7 +268,7 @@ test("files can be dropped anywhere", async ({ page }) => {
 });
 
 for (const isClicked of [true, false]) {
-  test(`the end stays in view while somebody writes${isClicked ? " into the box that he has clicked" : ""}`, async ({
+  test(`the end stays in view while somebody writes${isClicked ? " into the box that was clicked" : ""}`, async ({
     page,
   }) => {
     await openRoom(page, 9);

@@ -263,7 +263,7 @@ test.describe("files", () => {
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(toasts).toContainText("No room for c.pdf");
     await expectAccessible(page);
-    // The next files can be sent while it stands there.
+    // The next files can be sent while the refusal still shows.
     await drop(page, [["e.pdf", "application/pdf"]]);
     await dialog(page).getByRole("button", { name: "Upload" }).click();
     await expect(messages(page).last()).toContainText("e.pdf");

@@ -23,7 +23,7 @@ test("who may do what with a room", async ({ page, signIn }) => {
     ["ann", 21, all],
     ["sue", 7, ["Rename chat room", "Delete chat room"]],
     ["peter", 21, ["Leave chat room"]],
-    // Elsewhere an administrator of the app may more.
+    // In other rooms an administrator of the app may do more.
     ["alan", 4, ["Leave chat room"]],
   ] as const) {
     await signIn(who);
@@ -65,7 +65,7 @@ test.describe("as an administrator of the room", () => {
     expect(await changes()).toHaveLength(3);
   });
 
-  test("whoever leaves a room ends on his home page, once the service has let him go", async ({ page, service }) => {
+  test("leaving a room leads to the home page, once the service has agreed", async ({ page, service }) => {
     await openRoom(page, 9);
     await navigate(page, "/rooms/21/chat");
     await expect(header(page)).toContainText("Lunch chat");
@@ -82,7 +82,7 @@ test.describe("as an administrator of the room", () => {
     await expect(page).toHaveURL(/\/rooms\/9\/chat$/);
   });
 
-  test("a late answer leads nobody away from where he has gone", async ({ page, service }) => {
+  test("a late answer leads nobody away from the next screen", async ({ page, service }) => {
     await openRoom(page, 21);
     await choose(page, "Leave chat room");
     await service.rule({ path: "/graphql", operation: "LaveRoom", hold: "leave" });
@@ -170,13 +170,13 @@ test.describe("as an administrator of the room", () => {
     await expect(picker).toBeFocused();
     const add = page.getByRole("button", { name: "Add members", exact: true });
     await picker.fill("ann");
-    // Ann is in the room.
+    // Ann Lee is in the room already.
     await expect(page.getByRole("option")).toHaveText(["Anna Berg", "Hannah Cole"]);
     await page.getByRole("option", { name: "Anna Berg" }).click();
     await service.rule({ path: "/graphql", operation: "AddMembersToRoom", status: 500, json: {} });
     await add.click();
     await expect(dialog(page).getByRole("alert")).toHaveText("Error Ocurred when assigning members");
-    // She is still chosen.
+    // Anna Berg is still chosen.
     await service.rule({ path: "/graphql", operation: "AddMembersToRoom", hold: "answer" });
     await add.click();
     await expect(picker).toHaveCount(0);

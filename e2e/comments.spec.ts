@@ -11,7 +11,7 @@ const comment = (page: Page, words: string) => page.locator(".commentMain", { ha
 
 async function openPost(page: Page, address = page345): Promise<void> {
   await openApp(page, address);
-  // The first editor fetches its code.
+  // The first editor has to wait for its code.
   await expect(text(page)).toBeVisible({ timeout: 15_000 });
 }
 
@@ -19,7 +19,7 @@ async function openPost(page: Page, address = page345): Promise<void> {
 const saved = async (service: TestService) =>
   (await service.log(saves)).map(({ method, body }) => `${method} ${JSON.parse(body || "{}").status ?? ""}`.trim());
 
-/** The texts of the comments that somebody else gets. */
+/** A post with its comments, as the service gives it to another member. */
 async function seenBy(service: TestService, alias: string, post: number): Promise<string> {
   return JSON.stringify(await service.as(alias, "GET", `/posts/${post}`));
 }
@@ -38,7 +38,7 @@ test("a comment that is published at once stands in the thread, and in the count
   await expect(page.locator("#commentHeader")).toContainText("3 comments");
   await expect(page.locator("#p345 .commentNum")).toHaveText("3", { timeout: 2000 });
   await expect(text(page)).toHaveText("");
-  // Who types slowly has a draft by then.
+  // A draft may have been saved while the text was typed: it becomes the comment.
   expect((await saved(service)).filter((request) => request.startsWith("POST"))).toHaveLength(1);
 });
 
@@ -57,7 +57,7 @@ test("publishing while the first draft is on its way makes one comment", async (
   expect(await saved(service)).toEqual(["POST draft", "PATCH visible"]);
 });
 
-test("a draft waits for its author alone, wherever he goes", async ({ page, browser, baseURL, service, signIn }) => {
+test("a draft waits for its author alone, in every browser", async ({ page, browser, baseURL, service, signIn }) => {
   test.slow();
   await signIn("peter");
   await openPost(page);
@@ -81,7 +81,11 @@ test("a draft waits for its author alone, wherever he goes", async ({ page, brow
   await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
 });
 
-test("who comes back before his draft is saved finds all of it", async ({ page, service, signIn }) => {
+test("a comment is complete for an author who comes back before its draft is saved", async ({
+  page,
+  service,
+  signIn,
+}) => {
   test.slow();
   await signIn("peter");
   await openPost(page);
@@ -96,7 +100,7 @@ test("who comes back before his draft is saved finds all of it", async ({ page, 
   await service.release("draft");
   await save(page).click();
   await expect(comment(page, "Half a sentence")).toHaveCount(1);
-  // Who writes slowly is saved in between.
+  // More of the text may have been saved while it was typed, but in the same draft.
   expect((await saved(service)).filter((request) => request.startsWith("POST"))).toEqual(["POST draft"]);
 });
 
@@ -181,7 +185,7 @@ test("answers go under their comment, and the box comes back", async ({ page, se
   expect((await service.log(saves)).map(({ method }) => method)).toEqual(["POST", "DELETE"]);
 });
 
-test("who signs out finds his last words when he comes back", async ({ page, service, signIn }) => {
+test("members who sign out find their last words when they come back", async ({ page, service, signIn }) => {
   await signIn("peter");
   await openPost(page);
   await text(page).pressSequentially("Tomorrow");

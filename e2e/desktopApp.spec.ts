@@ -29,7 +29,7 @@ test("a session that waits in the storage is taken once, and handed on for the r
     localStorage.reloadnative = "?shared_key=a%252Bb&session_key=c%3D&zelMainUrl=acme.test&next=%2Floops";
     localStorage.tmpnativebackloadurl = "reloaddesktop";
   });
-  // Without the service's own keys the session ends at once.
+  // The real service does not know these keys, and would end the session at once.
   await page.route("https://acme.test/**", (route) => route.fulfill({ json: {} }));
   await page.reload();
   await expect(page.locator("#client")).toBeVisible();
@@ -42,7 +42,7 @@ test("a session that waits in the storage is taken once, and handed on for the r
     "shared_key",
   ]);
 
-  // A page's address in that place belongs to a sign-in that is still under way.
+  // A page's address under this name belongs to a sign-in that is still under way.
   await page.evaluate(() => {
     localStorage.tmpnativebackloadurl = location.href;
   });
@@ -51,7 +51,7 @@ test("a session that waits in the storage is taken once, and handed on for the r
   expect(await heard(page, "refresh-app")).toEqual([]);
 });
 
-test("what it cannot read does not keep the app from starting", async ({ page }) => {
+test("an address without a complete session does not keep the app from starting", async ({ page }) => {
   for (const query of ["foo", "a=b=c", "shared_key=%&session_key=c&zelMainUrl=a.test", "shared_key=a&session_key=c"]) {
     await page.goto(`/?${query}`);
     await expect(page).toHaveTitle("Brevanta");
@@ -70,7 +70,7 @@ test("downloads tell how far they are", async ({ page }) => {
   await expect(toast(page)).toHaveText("Download Complete [Older.pdf]");
   await load(0);
   await expect(toast(page)).toHaveText("Downloading [Report.pdf]");
-  // The older one's time is over.
+  // By then the toast of the older file has ended.
   await page.clock.runFor(11_000);
   await load(0.5);
   await expect(toast(page)).toHaveText("Downloading [Report.pdf] [50.00%]");

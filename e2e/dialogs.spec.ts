@@ -22,7 +22,7 @@ const told = (page: Page) => page.evaluate(() => (window as unknown as { told: s
 const question = { title: "Delete", body: "Really?" };
 
 test("a question is answered once, and closes", async ({ page }) => {
-  // Colours are measured while they stand still.
+  // Contrasts can only be measured while no colour changes.
   await page.emulateMedia({ reducedMotion: "reduce" });
   await page.goto("/");
   await page.getByLabel("Password").focus();
@@ -35,12 +35,12 @@ test("a question is answered once, and closes", async ({ page }) => {
   await expect(page.getByLabel("Password")).toBeFocused();
 });
 
-test("a press beside the box puts it away, and Escape; text can be selected", async ({ page }) => {
+test("a press beside a dialog closes it, and so does Escape; its text can be selected", async ({ page }) => {
   await page.goto("/");
   await open(page, "CONFIRM", question);
   const text = page.getByText("Really?");
   await text.click();
-  // Selecting the text, past the edge of the box.
+  // The selection of text may end outside the box.
   await text.hover();
   await page.mouse.down();
   await page.mouse.move(20, 500);
@@ -54,14 +54,14 @@ test("a press beside the box puts it away, and Escape; text can be selected", as
 
   await open(page, "CONFIRM", question);
   await expect(dialog(page)).toBeFocused();
-  // As when the control that was pressed goes away.
+  // The keyboard is also lost when the pressed control goes away.
   await dialog(page).blur();
   await page.keyboard.press("Escape");
   await expect(dialog(page)).toHaveCount(0);
   expect(await told(page)).toEqual(["close"]);
 });
 
-test("the phone app closes it by its cross alone", async ({ page }) => {
+test("the phone app closes a dialog by its cross alone", async ({ page }) => {
   await inPhoneShell(page);
   await page.goto("/");
   await expect(page).toHaveTitle("Brevanta");
@@ -87,7 +87,7 @@ test("there is one dialog at a time", async ({ page }) => {
   await expect(dialog(page)).toHaveCount(0);
 });
 
-test("its button bears the organisation's colour, with text that reads on it", async ({ page, service }) => {
+test("a dialog's button has the organisation's colour, with text that reads on it", async ({ page, service }) => {
   for (const [theme_color_a, background, color] of [
     ["#FFEE00", "rgb(255, 238, 0)", "rgb(51, 51, 51)"],
     ["#102030", "rgb(16, 32, 48)", "rgb(255, 255, 255)"],
@@ -101,7 +101,7 @@ test("its button bears the organisation's colour, with text that reads on it", a
   }
 });
 
-test("the box is never narrower than it must be, and fills a phone", async ({ page }) => {
+test("a dialog is never too narrow, and fills a phone", async ({ page }) => {
   await page.goto("/");
   await open(page, "GENERIC", { ...question, wrapperStyle: { width: 200 } });
   const width = () => dialog(page).evaluate((box: HTMLElement) => box.offsetWidth);

@@ -78,7 +78,7 @@ test("a new server, and its sync", async ({ page, service, signIn }) => {
   await expect(dialog(page)).toContainText("Sync setup successful");
   await dialog(page).getByRole("button", { name: "Got it" }).click();
 
-  // Its form stays open, and goes on with what is stored now.
+  // The form of the sync stays open, and shows what is stored now.
   await expect(dashboard(page)).toContainText("Edit Sync");
   await expect(section(page, "Member attributes")).toBeVisible();
 });

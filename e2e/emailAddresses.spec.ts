@@ -5,7 +5,7 @@ import { expect, expectAccessible, openApp, test } from "./harness.ts";
 const box = (page: Page) => page.locator("#emailSettings");
 const row = (page: Page, email: string) => box(page).getByRole("row", { name: email });
 const input = (page: Page) => box(page).getByRole("textbox", { name: "New email address" });
-/** What others read on the page. */
+/** The addresses that others see on the member's page. */
 const shown = (page: Page) => page.locator("#emailProfileField .sEmail");
 
 test("a new address is asked to prove itself", async ({ page, service, signIn }) => {
@@ -14,7 +14,7 @@ test("a new address is asked to prove itself", async ({ page, service, signIn })
   await expect(row(page, "new@home.test")).toContainText("Awaiting confirmation.");
   await box(page).getByRole("button", { name: "+ Add New Email" }).click();
   await expect(input(page)).toBeFocused();
-  // Key by key, as members do.
+  // Typed key by key, as members do.
   await input(page).pressSequentially("x@");
   await expect(input(page)).toHaveValue("x@");
   await box(page).getByRole("button", { name: "Add", exact: true }).click();
@@ -22,7 +22,7 @@ test("a new address is asked to prove itself", async ({ page, service, signIn })
   await expect(input(page)).toHaveCSS("border-color", "rgb(217, 48, 37)");
   expect(await service.log("/secondary_email")).toEqual([]);
 
-  // Somebody else's: what was typed stays.
+  // The address of somebody else is refused, and stays in the field.
   await input(page).fill("ann@acme.test");
   await input(page).press("Enter");
   await expect(toast(page)).toContainText("This address is already in use.");
@@ -39,7 +39,7 @@ test("a new address is asked to prove itself", async ({ page, service, signIn })
   await expectAccessible(page);
 });
 
-test("the member chooses where he is notified and what his page shows", async ({ page, service, signIn }) => {
+test("members choose where they are notified and what their page shows", async ({ page, service, signIn }) => {
   await signIn("peter");
   await openApp(page, "/members/5/profiles");
   const home = row(page, "peter@home.test");
@@ -87,7 +87,7 @@ test("a refused choice goes back to what it was", async ({ page, service, signIn
   await expect(home.getByRole("radio")).not.toBeChecked();
   await expect(toast(page)).toContainText("Not <now>.");
 
-  // Also when nothing can be had any more.
+  // The choice also goes back when the service cannot be reached.
   await service.rule({ path: "/emails/*", drop: true, times: 0 });
   await home.getByRole("checkbox").click();
   await expect(home.getByRole("checkbox")).not.toBeChecked();

@@ -67,7 +67,7 @@ test("each kind of field reads as what it means", async ({ page, signIn }) => {
     await expect(post(page).locator(`.fieldId${id}`)).toHaveText(text, { useInnerText: true });
   await expect(post(page).locator(".fieldObj", { hasText: "Price" })).toHaveCount(0);
   await expectAccessible(page);
-  // A value that nobody can read costs its field, not the post.
+  // A value that cannot be read hides its field, not the post.
   await page.evaluate(() => {
     const { makers } = ZELTO.postView?.content?.form ?? {};
     if (makers) makers.value = "nobody";

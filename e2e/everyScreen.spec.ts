@@ -15,7 +15,7 @@ const dashboards = [
   ...["/membermanagement", "/engagementanalytics"],
 ];
 
-/** What a screen reader calls the page by. */
+/** The headings that tell users of screen readers where they are. */
 const titles = (page: Page) => page.getByRole("heading", { level: 1 }).filter({ visible: true });
 
 for (const [name, addresses] of Object.entries({ places, posts, dashboards })) {
@@ -26,7 +26,7 @@ for (const [name, addresses] of Object.entries({ places, posts, dashboards })) {
     for (const address of addresses) {
       await test.step(address, async () => {
         await navigate(page, address);
-        // Time for its answers and their drawing.
+        // The screen's answers have to arrive and to be drawn.
         await page.waitForTimeout(500);
         await expect(titles(page)).toHaveCount(1);
         await expectAccessible(page);

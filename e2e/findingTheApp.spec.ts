@@ -22,7 +22,7 @@ test.describe("in the desktop app", () => {
     await page.goto("/");
   });
 
-  test("somebody finds his app by his address, and signs in there", async ({ page, service }) => {
+  test("members find their app by their email address, and sign in there", async ({ page, service }) => {
     await expect(page.locator(".login-button")).toHaveCount(3);
     expect(await service.questions()).toEqual([]);
     await press(page, "Log In");
@@ -45,7 +45,7 @@ test.describe("in the desktop app", () => {
     await expectSignedIn(page, "Peter Plain");
   });
 
-  test("whoever has several apps goes on in the one that he picks", async ({ page, service }) => {
+  test("members of several apps go on in the one that they pick", async ({ page, service }) => {
     await press(page, "Log In");
     await find(page, "two@apps.test");
     await service.rule({ path: "/auth_servers/1/login.json", json: { auth_servers: [{ type: "offsite" }] } });
@@ -122,7 +122,7 @@ test.describe("in the desktop app", () => {
 });
 
 test.describe("in a phone app", () => {
-  /** The browser's own first page is empty, and may keep nothing. */
+  /** Stores which organisation the phone app belongs to. The browser's own first page has no storage. */
   const belongTo = (page: Page, address: string) =>
     page.addInitScript((domain) => {
       if (self.origin !== "null") localStorage.setItem("main_domain", domain);

@@ -2,21 +2,21 @@ import type { Browser } from "@playwright/test";
 
 /** Runs in each page: what scripts do there on a member's behalf has the effect that it has in other browsers. */
 function actAsMembers(): void {
-  // The runner itself writes into fields past the client's components: the page inserts the text.
+  // The runner would write into fields without the client's components noticing, so the page inserts the text.
   const insert = (text: string) => {
     const { activeElement } = document;
-    // The runner goes on inside a frame.
+    // The runner goes on inside the frame that it gets.
     if (activeElement?.matches("iframe")) return activeElement;
     document.execCommand("insertText", false, text);
   };
   Object.defineProperty(window, "__pw_bidiInsertText", { get: () => insert, set: () => {} });
 
-  // Of an error that is logged Firefox would tell no more than its kind.
+  // Of a logged error Firefox would only tell the kind.
   const log = console.error.bind(console);
   console.error = (...values: unknown[]) =>
     log(...values.map((value) => (value instanceof Error ? `${value}` : value)));
 
-  // Firefox leaves out what a script wants to paste.
+  // Firefox leaves the data out of paste events that scripts make.
   window.ClipboardEvent = class extends ClipboardEvent {
     constructor(type: string, init?: ClipboardEventInit) {
       super(type, init);
@@ -31,7 +31,7 @@ export function prepareFirefox(browser: Browser): void {
   browser.newContext = async (options) => {
     const context = await open(options);
     await context.addInitScript(actAsMembers);
-    // The browser's settings allow the clipboard: it knows no permission for it.
+    // Firefox has no permission for the clipboard: its settings allow it.
     const grant = context.grantPermissions.bind(context);
     context.grantPermissions = (names, values) =>
       grant(
@@ -43,15 +43,15 @@ export function prepareFirefox(browser: Browser): void {
 }
 
 const complaints = [
-  // Each cookie that it refuses because the page came without https.
+  // Cookies that are refused because the page came without https.
   /^Cookie “/,
-  // A font that was still under way when the page was left.
+  // Fonts that had not arrived yet when the page was left.
   /^downloadable font: download failed .* status=2152398850/,
-  // What other browsers call a resource that failed to load.
+  // Other browsers call this a resource that failed to load.
   /^Cross-Origin Request Blocked: .*CORS request did not succeed/,
 ];
 
-/** Firefox reports, as if a script had failed, what is no fault of the page. */
+/** Whether an error that Firefox reports is no fault of the page. */
 export const isComplaint = (text: string) => complaints.some((complaint) => complaint.test(text));
 
 /** What the runner cannot do in Firefox, and the journeys that need it. */
@@ -65,7 +65,7 @@ const unplayable: Record<string, string[]> = {
     "the service knows who is there, also after the connection was lost",
   ],
   "The runner does not see what a request brings along": [
-    "somebody finds his app by his address, and signs in there",
+    "members find their app by their email address, and sign in there",
     "what two members write in two windows each stands once, where it was written",
   ],
   "The runner presses nothing in a frame whose pane was moved": [

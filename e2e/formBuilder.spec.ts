@@ -190,7 +190,7 @@ test("what the service refuses is neither lost nor called saved", async ({ page,
   await expect(tile(page, "Trip report")).toBeVisible();
 });
 
-test("edits wait for whoever leaves before they are saved", async ({ page, signIn }) => {
+test("edits that were not saved are there when their author comes back", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/forms");
   await tile(page, "Trip report").getByTitle("Edit").click();
@@ -202,7 +202,7 @@ test("edits wait for whoever leaves before they are saved", async ({ page, signI
   await page.goForward();
   await expect(name).toHaveValue("Journey");
   await expect(toast(page)).toHaveText("We restored your unsaved changes.");
-  // Also when the app starts anew, as it does after another form was saved.
+  // The edits also outlive a new start of the app, as it follows when another form is saved.
   await page.reload();
   await started(page);
   await expect(name).toHaveValue("Journey");

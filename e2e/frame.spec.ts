@@ -6,7 +6,7 @@ import { inPhoneShell } from "./shells.ts";
 const left = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => element.getBoundingClientRect().left);
 
-/** Where a pane stands once it has stopped. */
+/** Waits until the left edge of a pane has stopped at this place. */
 const expectLeft = (page: Page, selector: string, x: number) => expect.poll(() => left(page, selector)).toBe(x);
 
 const menuEntry = (page: Page, key: string) => page.locator(`#navView [data-key="${key}"]`);
@@ -108,7 +108,7 @@ test("the menu opens for a pointer that rests on it, and stays when it is held",
   await expect(page.locator(".nestedTreeLine")).toHaveCount(0);
   await page.mouse.move(900, 300);
   await expectLeft(page, "#mainPanel", 57);
-  // One that only passes by does not open it.
+  // A pointer that only passes by does not open the menu.
   await page.mouse.move(20, 300);
   await page.mouse.move(900, 300);
   await page.waitForTimeout(400);
@@ -133,7 +133,7 @@ test("a narrow window shows one pane at a time", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 1000, height: 800 });
   await signIn("peter");
   await openApp(page, "/");
-  // Beside the whole menu there would be no room for a post.
+  // The menu is narrow: beside the whole of it there would be no room for a post.
   await expectLeft(page, "#infoView", 433);
   const filter = page.locator("#listHeader input").first();
   await filter.fill("crane");
@@ -171,7 +171,7 @@ test("a post can be read whole, however narrow the window is", async ({ page, si
     await expectLeft(page, "#postView", width < 1156 ? 433 : 656);
     await expect.poll(right).toBeLessThanOrEqual(width);
   }
-  // Who holds the menu open gets the room that is left.
+  // Beside a menu that is held open, the post gets the room that is left.
   await page.setViewportSize({ width: 1024, height: 800 });
   await expectLeft(page, "#postView", 433);
   await page.mouse.move(20, 300);
@@ -201,7 +201,7 @@ test("a tablet keeps its menu open for the keyboard, and is a phone when it is t
   await expectLeft(page, "#infoView", 433);
   await page.evaluate(() => ZELTO.tweens.navExpand());
   await expectLeft(page, "#mainPanel", 280);
-  // The keyboard comes up, for the menu's filter.
+  // The tablet shows its keyboard for the menu's filter.
   await page.setViewportSize({ width: 1024, height: 400 });
   await page.waitForTimeout(400);
   expect(await left(page, "#mainPanel")).toBe(280);
@@ -299,7 +299,7 @@ test.describe("with a search tray that crashes", () => {
     await expect(reload).toBeHidden();
     await page.locator("#searchIcon").click();
     await expect(reload).toBeInViewport();
-    // Two taps at once are one.
+    // Two quick taps count as one.
     await page.waitForTimeout(450);
     await page.locator("#searchIcon").click();
     await expect(reload).toBeHidden();
@@ -326,7 +326,7 @@ test("loaders turn once at a time, and switches say how they stand", async ({ pa
   await expect(veil).toBeHidden();
   expect(await turning()).toBe(0);
 
-  // The sign of one list fades out while the next one begins to load.
+  // The loading sign of one list fades out while the next list begins to load.
   const signs = await page.evaluate(async () => {
     const { postListView, tweens } = ZELTO;
     const dots = [0, 1].map(() => $("<div>").appendTo(document.body));
@@ -351,7 +351,7 @@ test("loaders turn once at a time, and switches say how they stand", async ({ pa
   await expect(page.locator("#trial")).toHaveClass("toggleSwitch");
 });
 
-test("who signs out leaves neither his session nor his messages on the phone", async ({ page, service, signIn }) => {
+test("signing out leaves neither the session nor the messages on the phone", async ({ page, service, signIn }) => {
   await inPhoneShell(page, { bundleId: "com.acme" });
   await signIn("peter");
   await openApp(page, "/");
@@ -360,6 +360,6 @@ test("who signs out leaves neither his session nor his messages on the phone", a
   await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
   expect(await page.evaluate(() => ZELTO.y.isLoggedIn())).toBe(false);
   expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
-  // Sent at the same time: when it arrives, his session may have ended.
+  // Both requests are sent at the same time: the session may have ended when this one arrives.
   expect(await service.log("/unregister/1/user_devices/1")).toMatchObject([{ method: "DELETE" }]);
 });

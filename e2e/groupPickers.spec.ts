@@ -35,7 +35,7 @@ test("members, groups and people from outside are chosen by typing", async ({ pa
       .filter({ hasText: `Add "${address}"` })
       .click();
   }
-  // Enter takes the first hit, also before it is there; a text that is nobody stays one.
+  // Enter takes the first hit, even if it has not arrived yet. A text that fits nobody is not chosen.
   await field.fill("Somebody");
   await field.press("Enter");
   await expect.poll(async () => (await service.log("/search.json")).at(-1)?.address).toContain("q=Somebody");
@@ -47,7 +47,7 @@ test("members, groups and people from outside are chosen by typing", async ({ pa
     await field.press("Enter");
     await expect(tags(page)).toHaveCount(count);
   }
-  // Whoever is chosen is nobody from outside.
+  // The email address of a member who is chosen already adds nobody from outside.
   await field.fill("kim@acme.test");
   await field.press("Enter");
   await expect(field).toHaveValue("");
@@ -86,7 +86,7 @@ test("a pasted list becomes the people and groups whom it names", async ({ page 
   await expect(warning).toHaveText("Max number of pasted members is 100. Please use groups to associate more members.");
   await expect(tags(page)).toHaveCount(100);
   await field.press("a");
-  // At the key itself, not once the typing has paused.
+  // The warning goes at the first key, and does not wait for a pause.
   expect(await warning.count()).toBe(0);
 });
 

@@ -11,7 +11,7 @@ interface Fixtures {
   service: TestService;
   /** Signs a member in before the page is opened: `await signIn("peter")`. */
   signIn: (alias: string) => Promise<void>;
-  /** Messages that a test provokes: everything else on the console as an error fails it. */
+  /** Errors that a test provokes on the console: any other one fails it. */
   expectedErrors: RegExp[];
   /** Opens a part of the client that no screen uses yet; see `e2e/workbench`. */
   workbench: (name: string) => Promise<void>;
@@ -133,7 +133,7 @@ export async function openSignIn(page: Page, address = "/"): Promise<void> {
 export async function openApp(page: Page, address: string): Promise<void> {
   await page.goto(address);
   await started(page);
-  // News reach a page that is connected. Journeys that hold the first list do without.
+  // Only a connected page gets news. Journeys that hold the first list go on without.
   const isConnected = () => {
     const { socket } = ZELTO.webSocketController;
     return socket !== false && socket.connected;
@@ -145,15 +145,15 @@ export async function openApp(page: Page, address: string): Promise<void> {
 export const navigate = (page: Page, path: string) =>
   page.evaluate((address) => ZELTO.appRouter.navigate(address, { trigger: true }), path);
 
-/** Grounds with white text that the system lays down: secondary and deleting buttons, counts, tags, initials. */
+/** The system's own backgrounds with white text: secondary and deleting buttons, counts, tags, initials. */
 const givenGrounds = ["#898989", "#ff4500", "#777777", "#878787", ...DEFAULT_THEME.color.indexedBackgrounds];
 
 /**
- * Fails on serious findings. The organisation chooses its colour and the system the text on it: that pair is no finding.
+ * Fails on serious findings, apart from the contrast on the organisation's own colour: the system chooses that text.
  */
 export async function expectAccessible(page: Page): Promise<void> {
   const themeColor = await page.evaluate(() => document.documentElement.style.getPropertyValue("--theme-color-a"));
-  // What is still fading in has no contrast yet.
+  // Elements that are still fading in have no contrast yet.
   await page.evaluate(() => {
     const ending = document
       .getAnimations()
@@ -175,7 +175,7 @@ export async function expectSignedIn(page: Page, name: string): Promise<void> {
   await expect.poll(() => page.evaluate(() => ZELTO.store.getState().userSettings.display_user_name)).toBe(name);
 }
 
-/** A time zone in which it is about noon now: for journeys in which what is a few hours old has to be of today. */
+/** A time zone in which it is about noon now: in it, records that are a few hours old are of today. */
 export const zoneAtNoon = (): string => {
   const ahead = 12 - new Date().getUTCHours();
   return `Etc/GMT${ahead > 0 ? "-" : "+"}${Math.abs(ahead)}`;

@@ -1,7 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 import { expect, expectAccessible, navigate, openApp, test } from "./harness.ts";
 
-/** What a finger would meet in the middle of the window. */
+/** The layer that a finger would touch in the middle of the window. */
 const topmost = (page: Page) =>
   page.evaluate(() => {
     const element = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
@@ -174,7 +174,7 @@ test("a link can open a post in the dialog, and pictures are pasted where files 
   await expect(page).toHaveURL("/");
 });
 
-/** How a title looks, and where it stands in which bar. */
+/** How a title looks, and where it and its bar are. */
 const lookOf = (title: Locator) =>
   title.evaluate((heading) => {
     const bar = heading.closest(".titleBar") ?? heading;

@@ -58,7 +58,7 @@ test.describe("how a room's help desk is doing", () => {
     await openApp(page, "/loops/15/posts");
     await expect(page.locator(".ticketing").getByRole("alert")).toContainText("Something went wrong");
     await expect(toast(page)).toBeHidden();
-    // A room without tickets: sums over nothing are null.
+    // In a room without tickets the sums are null.
     const nothing = { days_back: 7, closed_tickets: null, ticket_status_map: null, tickets_per_assignee: [null] };
     await service.rule({ path: figures, json: { ticket_dashboard: nothing } });
     await button(page, "Last 7 days").click();

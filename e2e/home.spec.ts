@@ -15,7 +15,7 @@ test("news of others are announced above the list, and a tap shows them", async 
   await expect(notice).toBeHidden();
   await expect(page.locator(".postListItem", { hasText: "The north gate is open again" })).toBeInViewport({ ratio: 1 });
 
-  // Nothing of it would stand in the list of another room.
+  // The new post is not for the list of this room, so nothing is announced.
   await navigate(page, "/loops/13/posts");
   await service.as("ann", "POST", "/posts", post("It is closed again"));
   await expect(unread).toHaveText(String(before + 2));
@@ -36,7 +36,7 @@ test("beside the home feed stand featured posts and what the member has to do", 
   await expect(page.locator(".loopTaskList")).toHaveCount(0);
 });
 
-test("who is in no room is led to the rooms when he wants to write a post", async ({ page, signIn }) => {
+test("members in no room are led to the rooms when they want to write a post", async ({ page, signIn }) => {
   await signIn("nina");
   await openApp(page, "/");
   await page.keyboard.press("Escape");
@@ -70,7 +70,7 @@ test("cards above the posts lead to what waits for the member", async ({ page, s
   await expect(cards).toHaveText(texts);
   await cards.nth(4).click();
   await expect(page).toHaveURL("/notifications/?type=priority&unread_posts=1");
-  // They stand again at once, before the answer: nothing moves under the pointer.
+  // The cards are back at once, before the answer: nothing moves under the pointer.
   await page.goBack();
   await expect(cards).toHaveText(texts);
 });

@@ -70,7 +70,7 @@ test("a line opens its post at the comment, and counts as read", async ({ page, 
   await expect(page.locator(".notifySelected")).toHaveCount(2);
   await expect(page.locator("#postLoading")).toBeHidden();
 
-  // A saved search is no post: nothing stands in the way of what it finds.
+  // A saved search opens no post, so no post's loader covers the results.
   await navigate(page, "/notifications/?type=detailed");
   await page.locator('[data-href^="/search"] .nLDetail').click();
   await expect(page).toHaveURL("/search?q=a&b=1");
@@ -86,7 +86,7 @@ test("all updates stand in full, long messages are cut between words", async ({ 
     '"We have talked to both team leaders. From April on you may swap between..."',
   );
   await expect(row(page, 345).locator(".nLDetail")).toHaveCount(1);
-  // An update without a reason says nothing.
+  // An update without a reason has no row.
   await expect(row(page, 77)).toHaveCount(0);
   await expectAccessible(page);
 });

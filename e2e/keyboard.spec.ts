@@ -40,7 +40,7 @@ for (const width of [400, 900]) {
     await page.setViewportSize({ width, height: 800 });
     await signIn("peter");
     await openApp(page, "/");
-    // A post without news: others scroll to their newest comment.
+    // Post 350 has no new comments: posts that have some scroll to them.
     for (const address of ["/", "/posts/350"]) {
       await navigate(page, address);
       await page.waitForTimeout(300);
@@ -72,7 +72,7 @@ test("a phone's menu takes the keyboard, and Escape gives it back", async ({ pag
   await expect(home).toBeFocused();
   await page.keyboard.press("Shift+Tab");
   await page.keyboard.type("road");
-  // The first one only empties the field.
+  // The first Escape only empties the field.
   await page.keyboard.press("Escape");
   await expect(page.getByRole("textbox", { name: "Jump to" })).toHaveValue("");
   await expect(page.locator("#menuShade")).toBeVisible();

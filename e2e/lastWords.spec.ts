@@ -10,7 +10,7 @@ const body = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first
 
 async function openPost(page: Page, address = "/posts/345"): Promise<void> {
   await openApp(page, address);
-  // The first editor fetches its code.
+  // The first editor has to wait for its code.
   await expect(box(page)).toBeVisible({ timeout: 15_000 });
 }
 
@@ -296,7 +296,7 @@ test.describe("a message", () => {
     await expect(composer(page)).toBeFocused({ timeout: 20_000 });
   }
 
-  test("whose answer was spoilt stands in the list alone", async ({ page, service, expectedErrors }) => {
+  test("whose answer was spoilt is in the list once", async ({ page, service, expectedErrors }) => {
     expectedErrors.push(/status of 502/);
     await openRoom(page);
     for (const [text, spoilt] of [

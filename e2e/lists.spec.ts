@@ -15,7 +15,7 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   await signIn("peter");
   await openApp(page, "/loops/13/posts");
   await expect(rows(page)).toHaveCount(30);
-  // A comment takes one of the last posts to the top. All others move on: one that is drawn already comes again.
+  // A comment takes one of the last posts to the top. The others move down, so that one comes a second time.
   await service.as("ann", "POST", "/posts/13060/comments", { body: "x", status: "visible" });
   await expect(async () => {
     await scrollDown(page);
@@ -29,7 +29,7 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   expect(new Set(links).size).toBe(64);
 });
 
-test("a room that is opened again stands at once, and is drawn anew only after news", async ({
+test("a room that is opened again shows at once, and is drawn anew only after news", async ({
   page,
   service,
   signIn,
@@ -140,7 +140,7 @@ test.describe("without a connection", () => {
   test("a list says so, and goes on when it is back", async ({ page, signIn }) => {
     await signIn("peter");
     const again = failure(page).getByRole("button");
-    // By the page: the browser itself repeats a question whose connection was dropped.
+    // The page aborts these requests, not the service: browsers repeat a request whose connection was dropped.
     await page.route(/\/loops\/12\/posts\?.*offset=0/, (route) => route.abort(), { times: 1 });
     await openApp(page, "/loops/12/posts");
     await expect(failure(page)).toBeVisible();

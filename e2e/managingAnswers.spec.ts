@@ -28,7 +28,7 @@ test("all who attend a large meeting are listed once", async ({ page, signIn }) 
   await expect(rows(page).filter({ hasText: "Dora Gone" })).toContainText("Disabled");
 });
 
-test("whose answer changes leaves nobody out of the pages to come", async ({ page, signIn }) => {
+test("a changed answer leaves nobody out of the next pages", async ({ page, signIn }) => {
   await signIn("ann");
   await manage(page);
   await page.locator("#mANoResponse").click();

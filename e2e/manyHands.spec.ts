@@ -30,7 +30,9 @@ const title = (page: Page) => page.locator("#postEditTitle");
 
 type Place = "comment" | "post" | "message";
 
-/** Types a text where it belongs, and sends it or goes on without. `begin` gives the text, which counts from then on. */
+/**
+ * Types a text where it belongs, and sends it or goes on without. `begin` gives the text, which counts from then on.
+ */
 const writing: Record<Place, (page: Page, begin: () => string, random: Random, post: number) => Promise<void>> = {
   async comment(page, begin, random, post) {
     await navigate(page, `/posts/${post}`);
@@ -48,7 +50,7 @@ const writing: Record<Place, (page: Page, begin: () => string, random: Random, p
     await title(page).fill(begin());
     if (random() < 0.7) await page.locator("#postSave").click();
     await wait(random() * 2000);
-    // Whoever publishes waits for it.
+    // While a post is being published, the page is covered, and this press waits.
     if (await title(page).isVisible()) await page.locator("#postEditClose").click({ timeout: 3000 });
   },
   async message(page, begin, random) {
@@ -59,7 +61,7 @@ const writing: Record<Place, (page: Page, begin: () => string, random: Random, p
   },
 };
 
-/** A window. Those of one member write about different posts: a draft of his stands in both. */
+/** A window. Those of one member write about different posts, because a draft shows in every window. */
 interface Hand {
   alias: string;
   page: Page;
@@ -79,12 +81,12 @@ async function writeOn({ alias, page, post, random, faults }: Hand, steps: numbe
       written.set(text, place === "comment" ? `comment ${post}` : place);
       return text;
     };
-    // What covers the page while something is published keeps the keys from it, too.
+    // The cover that shows while something is published also keeps the keys from the page.
     const isFree = page.locator("#modalBlackout").waitFor({ state: "hidden", timeout: 60_000 });
     await isFree.then(() => writing[place](page, begin, random, post)).catch(() => {});
     await wait(random() * 1500);
     if (random() < 0.2) {
-      // The browser's tools would hold back what the old page sends last until long after the new one stands.
+      // The browser's tools would hold back what the old page sends last until long after the new page is there.
       await page.unrouteAll({ behavior: "wait" });
       await page.reload();
       await started(page);
@@ -149,7 +151,7 @@ test("what two members write in two windows each stands once, where it was writt
   await Promise.all(
     hands.map(async ({ page, post }) => {
       await page.unrouteAll({ behavior: "wait" });
-      // What a reload left open is settled where it was written.
+      // Texts that a reload interrupted are saved when their place is opened again.
       await navigate(page, `/posts/${post}`);
       await page.waitForFunction(() => ZELTO.postView?.fetched);
       await expect(box(page)).toBeVisible({ timeout: 15_000 });
@@ -158,7 +160,7 @@ test("what two members write in two windows each stands once, where it was writt
     }),
   );
 
-  /** Texts that are missing, doubled, or elsewhere. */
+  /** Texts that are missing, doubled, or in a wrong place. */
   const misplaced = async () => {
     const found: string[] = [];
     const kept = await Promise.all(

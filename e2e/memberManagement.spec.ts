@@ -34,14 +34,14 @@ test("the screen goes with its address, and comes back", async ({ page, signIn }
     await navigate(page, "/membermanagement");
     await expect(screen(page)).toHaveCSS("opacity", "1");
     await expect(page.locator("#infoView")).toBeHidden();
-    // The same address again draws it again.
+    // Opening the same address again draws the screen again.
     await navigate(page, "/membermanagement");
     await page.waitForTimeout(700);
     await expect(screen(page), address).toBeVisible();
     await navigate(page, address);
     await expect(screen(page), address).toBeHidden();
   }
-  // Back before it has faded out.
+  // The member comes back before the screen has faded out.
   await navigate(page, "/membermanagement");
   await navigate(page, "/");
   await navigate(page, "/membermanagement");
@@ -54,7 +54,7 @@ test("the screen goes with its address, and comes back", async ({ page, signIn }
   await expect(screen(page)).toBeHidden();
 });
 
-test("whoever manages nobody finds no tools for it, but a list of his colleagues", async ({ page, signIn }) => {
+test("members who manage nobody find no tools for it, but a list of their colleagues", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
   await page.locator("#navView").getByText("Members", { exact: true }).click();

@@ -84,14 +84,14 @@ test("a category stays as the member left it", async ({ page, service, signIn })
   await openApp(page, "/");
   await expect(row(page, "l16")).toBeVisible();
 
-  // Elsewhere he closes it, and leaves a room.
+  // In another window the member closes the category, and leaves a room.
   await service.as("peter", "PUT", "/category/1/menu.json", { categoryKey: "section2", update: { expand: 0 } });
   await service.as("peter", "DELETE", "/loops/15/members/5");
   await expect(row(page, "l15")).toHaveCount(0);
   await expect(row(page, "l16")).toBeVisible();
 });
 
-test("the member jumps to what he types", async ({ page, signIn }) => {
+test("members jump to an entry by typing its name", async ({ page, signIn }) => {
   await signIn("peter");
   await page.goto("/");
   await expect(row(page, "yh")).toBeVisible();
@@ -113,7 +113,7 @@ test("the member jumps to what he types", async ({ page, signIn }) => {
 
   await jumpTo(page).fill("zzz");
   await expect.poll(() => keys(page)).toEqual([]);
-  // What was typed last does not come after clearing.
+  // Words that were typed just before do not filter the menu after it was cleared.
   await jumpTo(page).fill("room");
   await page.getByRole("button", { name: "Clear" }).click();
   await page.waitForTimeout(700);
@@ -135,7 +135,7 @@ test("marks say what is unread and who is there", async ({ page, service, signIn
   await other.evaluate((stored) => Object.assign(localStorage, stored), await service.session("ann"));
   await other.goto("/");
   await expect(dot).toBeVisible();
-  // Whoever comes later sees them as well, and sees them leave.
+  // Members who come later also see who is there, and who leaves.
   await openApp(page, "/");
   await expect(dot).toBeVisible();
   // The page tells who it is a moment after it is connected, and hears of nobody before.
@@ -201,7 +201,7 @@ test("an entry opens in another tab for whoever holds Ctrl", async ({ page, cont
     .click({ modifiers: ["Control"] });
   await expect(await opened).toHaveURL("/loops/15/posts");
   await expect(page).toHaveURL("/");
-  // So does a row of a list, a room by the room's address.
+  // The rows of a list do so as well: a room's row by the address of the room.
   await page.evaluate(() => ZELTO.appRouter.navigate("/loops", { trigger: true }));
   const rows = page.locator("#postList .postListItem");
   const another = context.waitForEvent("page");

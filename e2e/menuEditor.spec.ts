@@ -11,7 +11,7 @@ const press = (page: Page, name: string) => dialog(page).getByRole("button", { n
 const choice = (page: Page, name: string) => dialog(page).getByLabel(name).locator("option:checked");
 const saveChanges = (page: Page) => page.getByRole("button", { name: "Save changes" });
 
-/** Each row as it shows: its key, with a blank before those that stand in a category. */
+/** The keys of the rows in their order, with a blank before those that are in a category. */
 const rows = (page: Page) =>
   editor(page)
     .locator("[data-key]")
@@ -98,7 +98,7 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await row(page, "Projects").click();
   await press(page, "Delete");
   await expect(toast(page)).toContainText("The category has been removed");
-  // The row that had the keyboard is gone.
+  // The row that had the keyboard is gone, so the editor has it.
   await expect(editor(page)).toBeFocused();
   await expect
     .poll(async () => (await rows(page)).slice(1, 6))
@@ -133,7 +133,7 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
       section1: { key: "section1", itemType: "category", action: "removed", timestamp: expect.any(Number) },
     },
   ]);
-  // The menu follows the service's word. Its empty category and what is hidden do not show.
+  // The menu shows what the service has stored, without empty categories and hidden entries.
   const menu = page.locator("#navView");
   await expect(menu.getByRole("button", { name: "Projects" })).toHaveCount(0);
   await expect(menu.getByRole("link", { name: "Lunch chat" })).toHaveCount(0);
@@ -160,13 +160,13 @@ test("what could not be saved is still there to be saved", async ({ page, servic
   await dialog(page).getByRole("button", { name: "Confirm" }).dblclick();
   await service.release("saving");
   await expect(page).toHaveURL("/");
-  // The refused one and this: one press too many sends nothing.
+  // One request was refused, and one saved the menu: the second press of the double click sends nothing.
   expect(await saved(service)).toHaveLength(2);
   await page.locator("#navView").getByRole("button", { name: "Archive", exact: true }).click();
   await expect(page.locator('#navView [data-key="l15"]')).toHaveAttribute("data-parent", "section2");
 });
 
-test("edits wait for their administrator until he drops them", async ({ page, service, signIn }) => {
+test("edits wait until their administrator drops them", async ({ page, service, signIn }) => {
   await signIn("alan");
   await openApp(page, "/");
   await navigate(page, "/menuEditor");
@@ -181,7 +181,7 @@ test("edits wait for their administrator until he drops them", async ({ page, se
   await page.goBack();
   await expect(page).toHaveURL("/");
 
-  // Meanwhile the menu is loaded anew.
+  // The menu is changed in another window meanwhile, and loaded anew.
   await service.as("alan", "PUT", "/menu.json", {
     updates: { l12: { key: "l12", itemType: "link", parent: "section3", action: "updated", timestamp: 1 } },
   });

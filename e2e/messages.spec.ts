@@ -18,7 +18,7 @@ test("a toast goes by itself, or at once when it is tapped", async ({ page }) =>
   await page.evaluate(() => ZELTO.y.errorMsg("Again"));
   await toast(page).click({ position: { x: 5, y: 5 } });
   await expect(toast(page)).toBeHidden({ timeout: 500 });
-  // One that is shown while the last one fades is not taken along.
+  // A toast that is shown while the last one fades out stays.
   await page.evaluate(() => {
     ZELTO.y.errorMsg("One");
     ZELTO.y.errorMsg();

@@ -13,7 +13,7 @@ const picker = (page: Page) => page.getByLabel("Select Account");
 const bodies = async (service: TestService, path: string, method = "POST") =>
   (await service.log(path)).filter((each) => each.method === method).map(({ body }) => body);
 
-/** The values of a sent form, by the names of its parts. */
+/** A value of a sent form, by the name of its part. */
 const partOf = (body: string, name: string) =>
   new RegExp(`name="${name}"[^]*?\\r\\n\\r\\n([^]*?)\\r\\n--`).exec(body)?.[1];
 
@@ -35,7 +35,7 @@ test("the apps of an account stand in a table that sorts and turns pages", async
   expect(widths.slice(0, 5)).toEqual(["100%", "35%", "50%", "5%", "5%"]);
   await expectAccessible(page);
 
-  // Its panel opens below the edge.
+  // The panel of this row opens below the edge, and is scrolled into view.
   await row(page, "Site map").click();
   await expect(page.getByRole("button", { name: "Delete MiniApp" })).toBeInViewport({ ratio: 1 });
   await row(page, "Site map").click();
@@ -143,7 +143,7 @@ test("credentials and commands are there to copy", async ({ page, context, signI
   await press(page, "Database Credentials");
   const password = dialog(page).getByLabel("Password", { exact: true }).first();
   await expect(password).toHaveAttribute("type", "password");
-  // It stands there for two seconds only.
+  // The confirmation shows for two seconds only.
   const confirmation = dialog(page).getByText("copied to clipboard").waitFor();
   await dialog(page).getByRole("button", { name: "Copy Password" }).first().click();
   await confirmation;

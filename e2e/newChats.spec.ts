@@ -72,7 +72,7 @@ test("a direct message goes to whoever was picked twice", async ({ page, service
   expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
 });
 
-test("whoever has closed the dialog stays where he is", async ({ page, service }) => {
+test("members who have closed the dialog stay where they are", async ({ page, service }) => {
   await start(page, "directMessagesSection");
   await pick(page, "Ann Lee");
   await service.rule({ path: "/loops/1/chat.json", hold: "room" });
@@ -88,7 +88,7 @@ test.describe("refused", () => {
   test.use({ expectedErrors: [/500/] });
 
   test("a new chat room keeps its name and members, and belongs to whoever made it", async ({ page, service }) => {
-    // The chat learns only once which rooms a member administers.
+    // The chat asks only once which rooms a member administers.
     await openApp(page, "/rooms/21/chat");
     await start(page, "chatsSection");
     await expect(dialog(page)).toHaveAccessibleName("New chat room");

@@ -9,7 +9,7 @@ const pane = (page: Page) => page.locator("#notificationSettings");
 const warning = (page: Page) => page.locator("#notificationsModal");
 const all = (page: Page, way: "Email" | "Push") => pane(page).getByRole("switch", { name: `${way} notifications` });
 const tick = (page: Page, name: string) => pane(page).getByRole("checkbox", { name });
-/** What was sent, one setting a request. */
+/** The settings that were sent, one a request. */
 const sent = async (service: { log(path: string): Promise<{ method: string; body?: string }[]> }) =>
   (await service.log(settings)).filter(({ method }) => method === "PUT").map(({ body }) => body);
 
@@ -50,7 +50,7 @@ test("a tick that is overruled is kept for later", async ({ page, service, signI
   await pane(page).getByLabel("Notify me about unread chat messages").selectOption("After 15 minutes");
   await expect.poll(async () => (await sent(service)).slice(-2)).toEqual(["likes_email=0", "inactiveChatMsg=15"]);
 
-  // Turned on again, they need no warning.
+  // Turning the emails on again needs no warning.
   await email.click();
   await expect(tick(page, "Mentions: Email")).not.toHaveClass(/disabled/);
   await page.reload();
@@ -59,7 +59,7 @@ test("a tick that is overruled is kept for later", async ({ page, service, signI
   await expect(pane(page).getByLabel("Notify me about unread chat messages")).toHaveValue("15");
 });
 
-test("who would rather choose is led to what he is subscribed to", async ({ page, signIn }) => {
+test("the warning also leads to the subscriptions, to choose among them", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, inbox);
   await all(page, "Push").click();
@@ -83,7 +83,7 @@ test("another language comes with the next address", async ({ page, signIn }) =>
   await expect(page.locator("#subscribeSettings h2")).toHaveText("[de] Subscriptions");
 });
 
-test("nobody is asked about chats that he is not in, or for the only language", async ({ page, signIn }) => {
+test("members without chats, or with only one language, are not asked about them", async ({ page, signIn }) => {
   await signIn("nina");
   await openApp(page, inbox);
   await expect(tick(page, "Likes: Push")).toBeVisible();

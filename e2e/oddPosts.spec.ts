@@ -1,7 +1,7 @@
 import type { Comment, Post } from "../app/types/posts.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 
-/** Each comment lacks another value; the last ones are deleted, or answer one that did not come. */
+/** Each comment lacks another value; the last ones are deleted, or answer a comment that is missing. */
 const missing: object[] = [
   ...[
     "comment_id",
@@ -45,7 +45,7 @@ test("what odd records lack takes nothing else away", async ({ page, service, si
   await expect(page.locator(".commentDeleted")).toHaveCount(2);
   await expect(page.locator("#replyInlineBox")).toBeVisible();
 
-  // Of a record without content there is still the rest.
+  // A post without content still shows its title and its comments.
   const bare = { ...answer, posts: [{ ...odd, post_id: 373, content: null }] };
   await service.rule({ method: "GET", path: "/posts/373", json: bare });
   await navigate(page, "/posts/373");

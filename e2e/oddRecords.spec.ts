@@ -33,7 +33,7 @@ for (const seed of seeds) {
     const failures = page.locator(".loadFailed").filter({ visible: true });
     for (const address of addresses) {
       await navigate(page, address);
-      // Time for its answers and their drawing: whatever throws fails the journey.
+      // The screen's answers have to arrive and to be drawn: an error on the way fails the journey.
       await page.waitForTimeout(500);
       for (const text of await failures.allTextContents()) faults.push(`${address}: ${text}`);
       const shown = await page.locator("body").innerText();

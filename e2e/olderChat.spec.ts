@@ -5,7 +5,7 @@ import { expect, expectAccessible, openApp, test } from "./harness.ts";
 const open = (page: Page, modalType: string, modalProps = {}) =>
   page.evaluate((dialog) => ZELTO.store.dispatch({ type: "OPEN_MODAL", ...dialog }), { modalType, modalProps });
 
-/** Members of chat room 4, as its first page brings them. */
+/** Opens the dialog of members for chat room 4, with those whom the first page of the service's list has. */
 async function openMembers(page: Page): Promise<void> {
   await page.evaluate(async () => {
     const { members } = await fetch("/members/4/chat.json", { headers: { yv: "4", ...ZELTO.y.getAuthHeaders() } }).then(

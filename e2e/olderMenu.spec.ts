@@ -35,7 +35,7 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
   await editor.getByRole("button", { name: "Save", exact: true }).click();
   await expect.poll(async () => (await titles()).slice(0, 2)).toEqual(["Places <b>", "Support desk"]);
 
-  // Out of its category, below the end of it.
+  // The room is dragged out of its category, to below the end of it.
   await editor.locator(".navEditRow", { hasText: "Support desk" }).hover({ position: { x: 90, y: 10 } });
   const box = await editor.locator(".navEditRow", { hasText: "Support desk" }).boundingBox();
   await page.mouse.down();
@@ -56,7 +56,7 @@ test("the older menu is arranged by plug-in code that opens its editor", async (
 });
 
 test.describe("in the page of an organisation", () => {
-  /** As it stands in the frame's template, where the newer menu takes its place. */
+  /** The older menu as it is in the frame's template, where the newer menu takes its place. */
   const markup = `<div id="navViewContent">
     <div id="navLinkApp">
       <div id="menuLock" class="unlocked">
@@ -150,7 +150,7 @@ test.describe("in the page of an organisation", () => {
     await expect(lock).toHaveClass("unlocked");
     expect(await state()).toEqual([0, 0]);
 
-    // A phone's menu lies over the list: there is nothing to hold open.
+    // A phone's menu covers the list, and cannot be held open.
     await page.setViewportSize({ width: 400, height: 800 });
     await page.locator("#headerNavToggle").click();
     await expect(page.locator("#leftNavLinks")).toBeInViewport();

@@ -54,7 +54,7 @@ test("two who share a course each show their own progress and lessons", async ({
   await expect(page.locator("[data-completed]")).toHaveCount(2);
   await expectAccessible(page);
 
-  // There is no such report of a team.
+  // Teams have no report that could be mailed.
   await button(page, "XLS").click();
   await expect(page.locator("#csv-email-form")).toBeHidden();
   await search(page).fill(" a&b ");
@@ -64,7 +64,7 @@ test("two who share a course each show their own progress and lessons", async ({
     .toEqual([`${reports}?q=&completeness_filter=all`, `${reports}?q=%20a%26b%20&completeness_filter=all`]);
 });
 
-test("an administrator goes from a learner to his courses and lessons", async ({ page, service, signIn }) => {
+test("an administrator goes from learners to their courses and lessons", async ({ page, service, signIn }) => {
   await signIn("alan");
   await openApp(page, "/");
   await page.evaluate(() =>

@@ -3,7 +3,7 @@ import { expect, navigate, openApp, test } from "./harness.ts";
 
 const wide = (page: Page) => page.locator("#widePluginView");
 
-/** Plug-ins at "/one/0/plugins/0", "/two/0/plugins/0" and, over the whole window, "/full/0/plugins/0". */
+/** Adds plug-ins at "/one/0/plugins/0", "/two/0/plugins/0" and, over the whole window, "/full/0/plugins/0". */
 async function openWithPlugins(page: Page, address: string): Promise<void> {
   await page.route("**/plug-in/*", (route) =>
     route.fulfill({
@@ -113,7 +113,7 @@ test("a plug-in over the whole window has a way back, unless it brings its own",
   await navigate(page, "/full/0/plugins/0/bare");
   await expect(title).toBeVisible();
   await expect(header).toBeHidden();
-  // From one to the next: the first one's end must not take the second along.
+  // When one plug-in follows another, the end of the first must not close the second.
   await navigate(page, "/full/0/plugins/0");
   await expect(header).toBeVisible();
   await page.waitForTimeout(400);

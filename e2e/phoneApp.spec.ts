@@ -74,7 +74,7 @@ test.describe("photos", () => {
     });
   });
 
-  test("whose end nobody can read count as failed", async ({ page, service }) => {
+  test("whose answer cannot be read count as failed", async ({ page, service }) => {
     await service.rule({ method: "POST", path: "/atoms", text: "<h1>Welcome to the hotel's network</h1>" });
     await takePhoto(page, 3);
     await expect.poll(async () => (await reports(page)).at(-1)).toMatchObject(["failure", 3, {}]);
@@ -104,7 +104,7 @@ test.describe("photos", () => {
     expect(sent?.body).toContain("content");
   });
 
-  test("that are not taken leave a word, and nothing else", async ({ page }) => {
+  test("that cannot be taken leave a message, and nothing else", async ({ page }) => {
     await page.evaluate(() => {
       Object.assign(window.phoneShellRuntime?.camera ?? {}, {
         takePicture: () => Promise.reject({ body: "<b>No camera</b>" }),
@@ -151,7 +151,7 @@ test.describe("on an iPhone", () => {
       ["orientation.lock", "portrait"],
       ["statusBar.setOverlay", false],
     ]);
-    // Every drawing of the sign-in view says that it is ready.
+    // The sign-in view says that it is ready each time it is drawn.
     await page.evaluate(() => {
       for (let i = 0; i < 5; i++) document.dispatchEvent(new Event("finishedMainAppInit"));
     });

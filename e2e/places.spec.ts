@@ -61,7 +61,7 @@ test.describe("in a narrow window", () => {
     await expect(activeTab(page)).toHaveText("Training");
     await expect(page.locator("#loop-training-mount-node")).toContainText("Overall progress");
     await expect(page.locator("#infoView")).toBeInViewport();
-    // The list is that of all posts, whatever the tab.
+    // The list shows all posts, whatever the tab.
     await openApp(page, "/loops/12/posts?tab=events");
     await expect(page.locator("#curLoopFolder")).toHaveValue("0");
     await expect(page.locator("#viewUnread")).toBeVisible();
@@ -133,7 +133,7 @@ test.describe("a room that does not come", () => {
   });
 });
 
-test("a member is found by his alias", async ({ page, signIn }) => {
+test("members are found by their alias", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/loops/12/posts");
   await navigate(page, "/profiles?alias=jdoe");
@@ -294,7 +294,7 @@ test.describe("signing out", () => {
     await signOut(page);
     await expect.poll(() => service.log("/login.json")).toHaveLength(1);
     await expect(toast(page)).toContainText("Something went wrong");
-    // Refused, he is where he was.
+    // After a refusal the member is still signed in, and on the same screen.
     await page.waitForTimeout(400);
     await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
     await navigate(page, "/loops/12/posts");

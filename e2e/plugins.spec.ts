@@ -45,7 +45,7 @@ test("plug-ins open the way they ask for", async ({ page, context, service, sign
   const shared_key = await page.evaluate(() => localStorage.getItem("shared_key"));
   const dialog = page.getByRole("dialog");
   await expect(dialog.frameLocator("iframe").getByRole("heading", { name: "Lunch Menu" })).toBeVisible();
-  // Behind it stands the home list.
+  // The home list is behind the dialog.
   await expect(page.locator(".postListItem")).not.toHaveCount(0);
 
   await navigate(page, "/pl9/Shift-Plan");
@@ -128,7 +128,7 @@ test("a page begins a message, which counts for its reader until it is read", as
 });
 
 const message = (action: string, more: object) => ({ action, plugin: "pl7", ...more });
-/** What nobody but a page of a plug-in may ask for. */
+/** Requests that only the page of a plug-in may send. */
 const orders = [
   message("headerUpdate", { hide: [{ selector: "#headerBar" }] }),
   message("openSystemFile", { arraybuffer: new ArrayBuffer(1), type: "text/plain" }),
@@ -140,7 +140,7 @@ const orders = [
   message("triggerTrainingComplete", {}),
   message("getDeviceInfo", {}),
   message("changeUrl", { url: "/logout" }),
-  // What the frame of a post may say is said for itself alone.
+  // The frame of a post may send these two, but only about itself.
   message("size", { id: "client", width: 1, height: 0 }),
   message("ready", { id: "safe2" }),
 ];
@@ -161,7 +161,7 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
   const code = [...orders, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`).join("");
   const listen = 'addEventListener("message", () => document.body.append("Answered"));';
   const press = `document.querySelector("button").onclick = () => { ${listen} ${code} }`;
-  // Whoever has come to read has pressed nothing here, and code that takes the keyboard signs him out no more than others.
+  // Readers have pressed nothing in this frame: its code opens nothing and signs nobody out, even with the keyboard.
   const say = (order: object) => `parent.postMessage(${JSON.stringify(order)}, "*");`;
   const byItself = ["openLink", "openInAppBrowser"].map(
     (action) => say({ action, href: "/utils/terms.html?unasked" }) + say({ action, href: "/%6cogout" }),
@@ -241,7 +241,7 @@ test("a plug-in may put a method of its own before the editor's", async ({ page,
     expect(await page.evaluate(() => Reflect.get(window, "opened"))).toBe(times);
     await page.evaluate(() => ZELTO.postEditView.closeEditor());
     await expect(title).toBeHidden();
-    // Two taps at once are one.
+    // Two quick taps count as one.
     await page.waitForTimeout(450);
   }
 });

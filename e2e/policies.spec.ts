@@ -54,7 +54,7 @@ test("the members are filtered, and searched with Enter", async ({ page, service
   await expect(search(page)).toBeFocused();
   await expect(tab(page).locator(".training-count").last()).toContainText("6");
 
-  // Clearing is no search.
+  // Clearing the field starts no search.
   await search(page).press("d");
   const asked = (await service.asked(ofRoom)).length;
   await clear(page).click();
@@ -64,7 +64,7 @@ test("the members are filtered, and searched with Enter", async ({ page, service
   expect(await service.asked(ofRoom)).toHaveLength(asked);
 });
 
-test("the envelope begins one private post to its member, whatever his name", async ({ page, service }) => {
+test("the envelope begins one private post to its member, whatever the name", async ({ page, service }) => {
   const name = `O'Neil "Al" &#34;x`;
   await service.data("members", 40, { display_user_name: name, first_name: name, last_name: "" });
   await openPolicies(page);

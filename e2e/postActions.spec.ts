@@ -16,7 +16,7 @@ test("a post is liked, and tells by whom", async ({ page, signIn, service, expec
   await like.getByText("4 likes").click();
   await expect(page.locator(".whoLiked")).toContainText("Peter Plain");
   await expect(like).toContainText("4 likes");
-  // What the service refuses was never liked.
+  // A like that the service refuses does not count.
   await page.keyboard.press("Escape");
   await service.rule({ path: "/posts/77/likes", status: 400, json: { errors: [{ message: "No" }] } });
   await like.locator("i").click();
@@ -107,7 +107,7 @@ test("a deleted post is gone from the list, from the inbox and from who has it o
   await expect(page.getByText("Quarterly report")).toHaveCount(0);
 });
 
-test("late answers leave the member where he has gone, and other posts as they are", async ({
+test("late answers lead nobody away from the next screen, and change no other post", async ({
   page,
   signIn,
   service,
@@ -151,7 +151,7 @@ test("who turns to a room while a post is minimised finds that post as it was", 
   await ask.click();
   await expect(title).toBeInViewport();
   await expect(title).toHaveValue("Half a thought");
-  // The post that is opened next is not the one that was to be written.
+  // The editor opens the post that is on the page, and not the new one again.
   await page.locator("#postEditClose").click();
   await page.locator("#postEditButton").click();
   await expect(title).toHaveValue("Sample 354: gear wheel");

@@ -48,7 +48,7 @@ test("a post is published once, whatever becomes of the answers", async ({ page,
   await openApp(page, "/loops/2/posts");
   await startPost(page);
   await typeTitle(page, "Once only");
-  // The service has made the post, and nobody hears of it.
+  // The service creates the post, but its answer is lost.
   await service.rule({ method: "POST", path: "/posts", stored: true, status: 502 });
   await page.locator("#postSave").click();
   await expect(toast(page)).toHaveText("Your post could not be saved. Please try again.");
@@ -94,7 +94,7 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   await expect(page.locator("#postSavingNote")).toHaveText("Saved");
   expect(await sent(service)).toMatchObject([{ title: "Not lost" }, { title: "Not lost" }]);
 
-  // Also when the member has closed it while the service was down.
+  // The text is also sent again when the editor was closed while the service was down.
   await service.rule({ method: "PATCH", path: "/posts/*", status: 503, times: 2 });
   await body(page).fill("Last words");
   await page.locator("#postEditClose").click();
@@ -106,7 +106,7 @@ test("a text that could not be saved stays, and is sent again", async ({ page, s
   expect(JSON.stringify(await service.as("peter", "GET", "/posts?&status=draft"))).toContain("Last words");
 });
 
-test("who signs out while he writes finds it among his drafts", async ({ page, service }) => {
+test("members who sign out while they write find the text among their drafts", async ({ page, service }) => {
   await openApp(page, "/loops/2/posts");
   await startPost(page);
   await page.locator("#postEditTitle").fill("Half a thought");
@@ -139,7 +139,7 @@ test("last words reach the post that was still being made, and not the next one"
   ]);
 });
 
-test("an edit is the author's own until he publishes it", async ({ page, service }) => {
+test("an edit is the author's own until it is published", async ({ page, service }) => {
   const { answer } = (await service.as("peter", "POST", "/posts", {
     ...{ loop_id: 3, folder_id: 302, form_id: 18, status: "visible" },
     title: '"><img src=x onerror=alert(1)>',

@@ -42,7 +42,7 @@ test("a room's posts stand under their days, each one once, to the last", async 
   expect(new Set(await rows(page).evaluateAll((all) => all.map(({ id }) => id))).size).toBe(75);
   await expect(markers).toHaveCount(4);
   await expect(page.locator("#lazyDown")).toHaveCSS("opacity", "0");
-  // Sorted by title, a room has no days.
+  // A list that is sorted by title has no days.
   await navigate(page, "/loops/27/posts");
   await expect(page).toHaveTitle("Q&A - Acme");
   await expect(markers).toHaveCount(0);
@@ -54,12 +54,12 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expectAccessible(page);
   const first = rows(page).first();
   const all = await first.textContent();
-  // Second pages follow by themselves.
+  // Only the first pages count: the next ones follow by themselves.
   const listsOf = async (path: string) => (await service.asked(path)).filter((address) => address.endsWith("offset=0"));
 
   await folders(page).selectOption("1201");
   await expect.poll(() => listsOf("/folders/1201/posts")).toHaveLength(1);
-  // In one go: whoever pauses between two letters searches for the first ones too.
+  // Typed in one go: after a pause the first letters would be searched for, too.
   await page.locator("#listQuickFilter").evaluate((field: HTMLInputElement) => {
     for (const typed of ["q", "qu", "quo"]) {
       field.value = typed;
@@ -84,7 +84,7 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expect(rows(page).locator(".postEventDetails")).toHaveCount(2);
   await expect(rows(page)).toHaveCount(2);
 
-  // Opened again, the room is shown whole, and the controls say so.
+  // When the room is opened again, all of it shows, and the controls say so.
   await page.locator("#listQuickFilter").fill("autumn");
   await expect(rows(page)).toHaveCount(1);
   await navigate(page, "/loops/12/posts");
@@ -205,7 +205,7 @@ test("unread posts alone, until all are read", async ({ page, signIn }) => {
   await expect(rows(page)).not.toHaveCount(0);
   await page.locator("#markAsRead").click();
   await expect(page.locator(".postListItem:not(.postListRead)")).toHaveCount(0);
-  // It goes once the service has it.
+  // The row of the button goes once the service has marked the posts.
   await expect(page.locator("#listFilterFirstRow")).toBeHidden();
   await page.reload();
   await expect(read).not.toHaveCount(0);

@@ -21,7 +21,7 @@ test("a post shows once it is there, and what its row knows when that takes long
   await signIn("peter");
   await openApp(page, "/loops/12/posts");
   await watch(page);
-  // Its page has come by now, so that only the post itself counts.
+  // This fetches the code of the page, so that only the next post itself is waited for.
   await navigate(page, "/posts/345");
   await expect(page.locator("#postTopControls")).toBeVisible();
   await service.rule({ method: "GET", path: "/posts/346", hold: "post" });
@@ -62,7 +62,7 @@ test("a post that is gone is told of once, and leads back to the list", async ({
   await back.click();
   await expect(page).toHaveURL("/loops/12/posts");
   await expect(toast(page)).toBeHidden();
-  // Nothing was there before.
+  // When nothing was open before, the way back leads home.
   await openApp(page, "/posts/99999");
   await back.click();
   await expect(page).toHaveURL("/");
@@ -75,7 +75,7 @@ test("nothing on the screen acts on a post that is not shown", async ({ page, se
   await page.locator("#p345").click();
   await expect(title(page)).toHaveText("Quarterly report");
 
-  // A list knows it, the service does not answer.
+  // Post 349 is in the list, but the service fails.
   await service.rule({ method: "GET", path: "/posts/349", status: 500 });
   await page.locator("#p349").click();
   const failure = page.locator("#postView .loadFailed");
@@ -86,7 +86,7 @@ test("nothing on the screen acts on a post that is not shown", async ({ page, se
   await failure.getByRole("button").click();
   await expect(page.locator("#postTopControls")).toBeVisible();
 
-  // No list knows it, and it is slow.
+  // Post 373 is in no list, and its answer is late.
   const box = page.locator("#postViewContent");
   await service.rule({ method: "GET", path: "/posts/373", hold: "post" });
   const isDeaf = await page.evaluate(() => {
@@ -98,13 +98,13 @@ test("nothing on the screen acts on a post that is not shown", async ({ page, se
   await service.release("post");
   await expect(title(page)).toContainText("ata protection");
 
-  // What came is no post.
+  // The answer has no post in it.
   await service.rule({ method: "GET", path: "/posts/354", json: {} });
   await navigate(page, "/posts/354");
   await expect(failure).toBeVisible();
   await expect(page.locator("#postContainer")).toHaveCount(0);
 
-  // The same of one that a list knows: it is not there without its comments.
+  // The same answer for a post that is in a list: its title shows, but without comments it counts as failed.
   await service.rule({ method: "GET", path: "/posts/346", json: {} });
   await navigate(page, "/posts/346");
   await expect(title(page)).toHaveText("Which offers are still open?");
@@ -126,7 +126,7 @@ test("a post starts at its top, whatever the one before was doing", async ({ pag
   await page.locator("#p345").click();
   const scroller = page.locator("#postView .scrollablePadB");
   const top = () => scroller.evaluate(({ scrollTop }) => scrollTop);
-  // It leads to its first new comment.
+  // This post scrolls to its first new comment.
   await expect.poll(top).toBeGreaterThan(0);
   await navigate(page, "/posts/350");
   await expect(title(page)).not.toHaveText("Quarterly report");
@@ -184,7 +184,7 @@ test("a dialog shows a post over any screen, again and again", async ({ page, si
 
   await open(346);
   await expect(mark).toHaveAttribute("aria-pressed", "true");
-  // Its readers and its links are the affair of other screens.
+  // The list of readers opens in the dialog, and a link leads out of it.
   await dialog.locator("#postControls .whoViewBtn").click();
   await expect(dialog.locator("#whoViewed")).toBeVisible();
   await page.keyboard.press("Escape");
@@ -192,7 +192,7 @@ test("a dialog shows a post over any screen, again and again", async ({ page, si
   await expect(dialog).toHaveCount(0);
   await expect(page).toHaveURL(/\/members\/12\/profiles/);
 
-  // What stands on the screen is the post that counts.
+  // `ZELTO.postView` is always the post that is on the screen.
   await open(345);
   await expect(dialog.locator("#postTitle")).toHaveText("Quarterly report");
   await navigate(page, "/posts/350");

@@ -62,7 +62,7 @@ test("a member joins a group and leaves it, once the service has agreed", async 
   await addToGroup(page, "R&D");
   await expect(toast(page)).toHaveText("Something went wrong. Please try again.");
   await expect(groups(page)).toHaveText(["Night shift"]);
-  // What was chosen is still there.
+  // The group is still chosen.
   await page.locator("#addGroup").click();
   await expect(groups(page)).toHaveText(["Night shift", "R&D"]);
   await page.reload();
@@ -127,7 +127,7 @@ test("a member is deleted, and comes back", async ({ page, signIn }) => {
   await expect(page.getByText("This user is currently disabled")).toHaveCount(0);
 });
 
-test("the tours of a member start again, and those of his administrator do not", async ({ page, signIn, service }) => {
+test("the tours of a member start again, and those of the administrator do not", async ({ page, signIn, service }) => {
   await signIn("tina");
   await openApp(page, "/members/5/profiles");
   await control(page, "Restart guided tours").click();
@@ -138,7 +138,7 @@ test("the tours of a member start again, and those of his administrator do not",
   expect(bodies.filter((body) => body.includes("settings[tutorials][w1]=0"))).toHaveLength(1);
 });
 
-test("a member changes his pictures, and everybody sees them", async ({ page, signIn }) => {
+test("members change their pictures, and everybody sees them", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/members/5/profiles");
   for (const name of ["Change profile picture", "Change banner"]) {
@@ -216,7 +216,7 @@ test("a list of ten entries has more to show", async ({ page, signIn, service, e
   expect(await rooms.getByRole("link").count()).toBeGreaterThan(10);
 });
 
-test("a member edits what his page says", async ({ page, signIn }) => {
+test("members edit what their page says", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/members/5/profiles");
   await control(page, "Edit profile").click();

@@ -45,7 +45,7 @@ test("the service knows who is there, also after the connection was lost", async
   await service.as("ann", "POST", "/posts/21/chat.json", { body: "Are you there?" });
   await service.socket({ down: false });
   await expect.poll(() => sent, { timeout: 15_000 }).toEqual([register, register]);
-  // What came meanwhile counts as well.
+  // Messages that came meanwhile count as well.
   await expect(unread).toHaveText(String(before + 1));
 });
 
@@ -78,7 +78,7 @@ test("rooms come and go in the menu, with those who are in them", async ({ page,
   await tell("user_logged_off", ann("phone"));
   await expect(dot).toBeVisible();
 
-  // What cannot be read does not stop what comes next.
+  // An event that cannot be read does not stop the next ones.
   expectedErrors.push(/null/);
   await tell("user_logged_off", null);
   await tell("user_logged_off", ann("desk"));
@@ -150,7 +150,7 @@ test("a message in another room is announced, and leads there", async ({ page, s
 
   await page.evaluate(() => (window as never as { shown: { onclick(): void }[] }).shown[0]?.onclick());
   await expect(page).toHaveURL("/rooms/7/chat");
-  // Now he reads it as it comes.
+  // A message in the open room is read as it comes, and not announced.
   await say("ann", "<p>Seen?</p>");
   const lastMessage = () => page.evaluate(() => ZELTO.store.getState().websocket.msg);
   await expect.poll(lastMessage).toMatchObject({ body: "<p>Seen?</p>" });

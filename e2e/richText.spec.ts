@@ -7,7 +7,7 @@ import { paste } from "./transfer.ts";
 const text = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
 const offers = (page: Page) => page.locator(".caretList [role=option]");
 const tool = (page: Page, name: string) => page.locator(`.jodit-toolbar-button_${name} button`).first();
-/** As it would be saved. */
+/** The text as it would be saved. */
 const markup = (page: Page) => page.locator("#editFieldsBox textarea.fieldEditTextarea").first();
 
 async function startText(page: Page, title: string): Promise<void> {
@@ -35,13 +35,13 @@ test("members are named after @, and hear of it", async ({ page, service }) => {
   await expect(page.locator(".postEditMentionsField .item")).toHaveText(/Anna Berg/);
   await expect(page.locator("#notifyConditionalMessage")).toContainText("members you mentioned");
 
-  // A mail address is none, and Escape leaves what was typed.
+  // An email address is no mention, and Escape leaves what was typed.
   await page.keyboard.type("or @ann");
   await expect(offers(page)).toHaveCount(3);
   await page.keyboard.press("Escape");
   await expect(offers(page)).toHaveCount(0);
   await page.keyboard.type(" x@an");
-  // It goes with the keyboard.
+  // The list of suggestions closes when the text loses the keyboard.
   await page.keyboard.type(" @ann");
   await expect(offers(page)).toHaveCount(3);
   await page.locator("#postEditTitle").focus();
@@ -110,7 +110,7 @@ test("a stored text opens as it was written, and nothing in it runs", async ({ p
   await expect(text(page).locator("img")).toHaveCount(1);
   await expect(page.locator(".postEditMentionsField .item")).toHaveText(/anna/);
   await text(page).getByText("Label").hover();
-  // As long as a label would take to show.
+  // A label would show after this time.
   await page.waitForTimeout(400);
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });

@@ -217,7 +217,7 @@ test("the creator stays when it is opened again in the moment in which it has fa
   await expect(screen(page).getByRole("heading").first()).toBeVisible();
 });
 
-test("a plain member manages his new room at once", async ({ page, signIn }) => {
+test("plain members manage their new room at once", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/rooms");
   await choose(page, "Discussion");

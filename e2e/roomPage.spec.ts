@@ -129,7 +129,7 @@ test("a room is announced once, after its last drawing", async ({ page, signIn }
       document.querySelector("#infoPageName")?.append("!");
     });
   });
-  // The silent look at a room in between counts for nothing.
+  // Loading another room silently in between announces nothing.
   for (const room of [12, 13, 12]) {
     await navigate(page, `/loops/${room}/posts`);
     await expect(pane(page)).toHaveAttribute("data-announced", String(room));
@@ -182,7 +182,7 @@ test("an owner who steps down sees the room as its members do", async ({ page, s
   await expect(page.locator("#infoPageName")).toHaveText("Sales <North>");
 });
 
-test("who is made an owner manages the room that he looks at", async ({ page, service, signIn }) => {
+test("members who are made owners manage the open room at once", async ({ page, service, signIn }) => {
   await signIn("ann");
   await openApp(page, "/loops/28/posts");
   const room = page.locator("#infoViewContent");

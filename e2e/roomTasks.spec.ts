@@ -11,7 +11,7 @@ const search = (page: Page) => tab(page).locator("#searchTasksInput");
 const more = (page: Page) => tab(page).getByRole("button", { name: "View more" });
 const cover = (page: Page) => page.locator("#modalBlackout");
 
-/** What the last change at an address said. */
+/** The values of the last change that was sent to an address. */
 const sent = async (service: TestService, path: string) =>
   Object.fromEntries(new URLSearchParams((await service.log(path)).findLast(({ method }) => method !== "GET")?.body));
 
@@ -92,7 +92,7 @@ test("a comment is written below its task", async ({ page, signIn }) => {
   await save.click();
   await expect(toast(page)).toHaveText("Please write a comment first.");
   await box.fill("The beans are here.");
-  // The list may be another one meanwhile.
+  // The comment stays while the list shows other tasks.
   await tab(page).getByRole("button", { name: "Mine" }).click();
   await expect(tab(page)).toContainText("Nothing to show");
   await tab(page).getByRole("button", { name: "All", exact: true }).click();

@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, started, test } from "./harness.ts";
 
-/** Plays the room view, which writes down the rooms that open. */
+/** Notes the rooms that open, in place of the room view. */
 async function openRecording(page: Page) {
   await openApp(page, "/");
   await page.evaluate(() => {
@@ -72,7 +72,7 @@ test("a room is subscribed as long as all its folders are", async ({ page, servi
 
   await switchFolder(1202, 1);
   await expect(room).toHaveClass(/subscribed/);
-  // Both leave at once, and either may be there first.
+  // Both requests are sent at once, and either may arrive first.
   await expect
     .poll(async () => (await requests()).sort())
     .toEqual(["PUT /folders/1202/subscribed", "PUT /loops/12/subscribed"]);

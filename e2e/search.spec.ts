@@ -69,7 +69,7 @@ test("rooms and dates narrow a search, whatever the rooms are called", async ({ 
   await expect(page).toHaveURL(/adv_loops=15,12&txt_adv_loops=%23general%20OR%20R%26D&adv_start=2020-01-01$/);
 });
 
-test("a member's name shows as it is written, where he is chosen and over the results", async ({ page, signIn }) => {
+test("a member's name shows as it is written, in the filter and over the results", async ({ page, signIn }) => {
   const name = "<img src=x onerror=alert(1)>";
   await signIn("peter");
   await openApp(page, "/");
@@ -84,10 +84,7 @@ test("a member's name shows as it is written, where he is chosen and over the re
   await expectAccessible(page);
 });
 
-test("whoever types on after a search keeps his words, and the way back shows those of before", async ({
-  page,
-  signIn,
-}) => {
+test("words that are typed after a search stay, and the way back shows the former ones", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
   await openTray(page);
@@ -115,7 +112,7 @@ test("a search for attachments is only followed after a notice", async ({ page, 
   await follow.click();
   await page.locator("#confirmYes").click();
   await expect(page.locator("#confirmInput")).toHaveValue("Plan");
-  // Without a name it is called by what it looks for.
+  // A search without a name is called by what it looks for.
   await page.locator("#confirmInput").fill("");
   await page.locator("#confirmYes").click();
   await page.getByRole("link", { name: "plan, Files" }).click();

@@ -16,7 +16,7 @@ test.beforeEach(async ({ service, signIn }) => {
   await signIn("peter");
 });
 
-test("the tray opens, searches and stays at hand", async ({ page }) => {
+test("the tray opens, searches, and opens again beside the results", async ({ page }) => {
   await openApp(page, "/");
   await openTray(page);
   await expect(words(page)).toBeFocused();
@@ -32,7 +32,7 @@ test("the tray opens, searches and stays at hand", async ({ page }) => {
   await expect(search(page)).toBeHidden();
 });
 
-test("words are sorted as the member likes, until he clears the tray", async ({ page }) => {
+test("results are sorted as the member likes, until the tray is cleared", async ({ page }) => {
   await openApp(page, "/");
   await openTray(page);
   await tray(page).getByRole("button", { name: "Most recent" }).click();
@@ -62,7 +62,7 @@ test("the results follow the filters of a form", async ({ page, service }) => {
   await expect(page).toHaveURL("/search?q=&adv_sort_relevance=1&form_id_i=9");
   await expect(tray(page).getByRole("link")).toHaveCount(0);
 
-  // Two ticks in a row are one search.
+  // Two quick ticks start one search.
   await box(page, "Red").evaluate((red: HTMLElement) => {
     red.click();
     document.querySelectorAll<HTMLElement>("#searchTray [name=color]")[1]?.click();
@@ -80,7 +80,7 @@ test("the results follow the filters of a form", async ({ page, service }) => {
   await from.fill("");
   await from.press("Tab");
   await expect(page).toHaveURL("/search?q=&adv_sort_relevance=1&color=,Blue&form_id_i=9");
-  // Its "values" is a number.
+  // The form has a number as the "values" of this field.
   await box(page, "Rush Order").check();
   await expect(page).toHaveURL(/&rush=1&form_id_i=9$/);
 

@@ -73,7 +73,7 @@ function playPhone({ bundleId, version, system, without }: Required<PhoneShellOp
         for (const [name, value] of Object.entries(params)) body.append(name, value);
         const request = new XMLHttpRequest();
         request.open("POST", address);
-        // A browser keeps this one for itself; the device sends it.
+        // Devices send this header, but browsers let no page set it.
         for (const [name, value] of Object.entries({ ...headers, Connection: undefined })) {
           if (value !== undefined) request.setRequestHeader(name, String(value));
         }
@@ -129,7 +129,7 @@ function playPhone({ bundleId, version, system, without }: Required<PhoneShellOp
   for (const plugin of without) delete runtime[plugin];
   Object.assign(window, { shellCalls: calls, shellSends: say, phoneShellRuntime: runtime });
 
-  // The shell tells also those who listen after it was ready.
+  // The shell also tells listeners that are added after it was ready.
   let isReady = false;
   const add = document.addEventListener.bind(document);
   document.addEventListener = ((type: string, listener: EventListener, options?: AddEventListenerOptions) => {
@@ -189,12 +189,12 @@ export const shellCalls = (page: Page) => page.evaluate(() => (window as unknown
 export const shellSends = (page: Page, name: string, payload?: unknown) =>
   page.evaluate(([event, value]) => (window as unknown as Shell).shellSends(event, value), [name, payload] as const);
 
-/** The organisations' apps, as seen from a page that lies in a shell: at addresses of their own. */
+/** Serves the organisations' apps at addresses of their own, where pages in a shell ask for them. */
 export const serveApps = (page: Page, address: string) =>
   page.route(/^https:\/\/(acme|beta)\.test\//, async (route) => {
     const request = route.request();
     const { pathname, search } = new URL(request.url());
-    // Not by the route's own fetch: it now and then keeps a second request to "localhost" waiting for five seconds.
+    // The route's own fetch now and then keeps a second request to "localhost" waiting for five seconds.
     const response = await fetch(address + pathname + search, {
       method: request.method(),
       headers: request.headers(),

@@ -19,7 +19,7 @@ const storedKeys = (page: Page) =>
     return { device: kept(localStorage), window: kept(sessionStorage) };
   });
 
-test("somebody signs in and finds himself in the app, without a page load", async ({ page, service }) => {
+test("signing in leads into the app without a page load", async ({ page, service }) => {
   await page.goto("/");
   await expect(logIn(page)).toBeVisible();
   await expect(page).toHaveTitle("Acme");
@@ -64,7 +64,7 @@ test("the page stays empty until the settings are there", async ({ page, service
 test.describe("when the service fails", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
 
-  test("a signed-in member still gets his app, with keys for texts", async ({ page, service, signIn }) => {
+  test("signed-in members still get their app, with keys for texts", async ({ page, service, signIn }) => {
     await signIn("peter");
     await service.rule({ path: "/app_settings.json", status: 500, text: "<h1>Oops</h1>" });
     await page.goto("/");
@@ -188,7 +188,7 @@ test("the first list comes before all that it can do without, and with its icons
   await service.release("list");
   await expect.poll(() => late.length).toBeGreaterThan(0);
 
-  // Who does not wait for the room has the rest all the same.
+  // Members who go elsewhere before the room is there get the rest all the same.
   await service.rule({ path: "/loops/12", hold: "room" });
   await startAnew("/loops/12/posts");
   await page.waitForFunction(() => window.ZELTO?.y.isRun);

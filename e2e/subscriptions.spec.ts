@@ -32,7 +32,7 @@ test("the last folder takes its room along, and each goes off by itself", async 
 });
 
 test("all that can be followed is there for everybody to read", async ({ page, signIn }) => {
-  // So many rows take their time.
+  // So many rows take long.
   test.slow();
   await signIn("peter");
   await openApp(page, address);

@@ -3,7 +3,7 @@ import { expect, expectAccessible, openApp, test } from "./harness.ts";
 
 test("a member asks the makers of the app for help", async ({ page, service, signIn, expectedErrors }) => {
   expectedErrors.push(/400/);
-  // Not every app offers it.
+  // The entry for help is only in the menu of some apps.
   await page.route("**/menu.json", async (route) => {
     const answer = await route.fetch();
     const { menu, ...others } = await answer.json();

@@ -34,7 +34,7 @@ test("a drag and a long press are no taps", async ({ page, signIn }) => {
   await link.hover();
   const { mouse } = page;
   await mouse.down();
-  // Off the link: the gesture still belongs to it.
+  // The gesture still belongs to the link when it ends beside it.
   await mouse.move(700, 320, { steps: 10 });
   await mouse.up();
   // On a busy machine the pointer may have rested for the time of a long press before it moved.

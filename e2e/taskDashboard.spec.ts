@@ -18,7 +18,7 @@ async function saved(service: TestService): Promise<unknown[]> {
   return requests.map(({ address, body }) => [address, JSON.parse(body ?? "")]);
 }
 
-/** What the service holds of a task. */
+/** The fields of a task as the service has them. */
 async function fieldsOf(service: TestService, post: number) {
   const { answer } = (await service.as("sue", "GET", `/posts/${post}`)) as {
     answer: { posts: { content: { form: Record<string, { value: unknown }> } }[] };
@@ -92,11 +92,11 @@ test.describe("a change that fails", () => {
     await expect(toast(page)).toHaveText("Failed to save changes");
     await expect(status).toHaveValue("Completed");
     await expect(status).toHaveAttribute("aria-invalid", "true");
-    // An answer without the task is none.
+    // An answer without the task counts as a failure.
     await service.rule({ path: "/tasks/401.json", json: {} });
     await row(page, "Task 02").getByLabel("Status").selectOption("Completed");
     await expect(row(page, "Task 02").getByLabel("Status")).toHaveAttribute("aria-invalid", "true");
-    // The last word counts, however long the one before takes.
+    // The last choice counts, however late the answer to the one before is.
     const other = row(page, "Task 03").getByLabel("Status");
     await service.rule({ path: "/tasks/402.json", hold: "first", status: 500, json: { error: "x" } });
     await other.selectOption("Completed");
@@ -114,7 +114,7 @@ test("the search follows the typing, and forgets it with the tab", async ({ page
   const box = board(page).getByRole("searchbox");
   await box.pressSequentially("abc & #d");
   await expect(board(page)).toContainText("No results");
-  // In one go: whoever types on and clears at once must not get the text back.
+  // Typed and cleared in one go: the text must not come back.
   await box.evaluate((field: HTMLInputElement) => {
     field.focus();
     document.execCommand("insertText", false, "e");
@@ -133,7 +133,7 @@ test("the search follows the typing, and forgets it with the tab", async ({ page
   await expect(board(page).getByLabel("Priority").first()).toHaveValue("all");
 });
 
-test("a manager sees how far his team is", async ({ page, service, signIn }) => {
+test("managers see how far their team is", async ({ page, service, signIn }) => {
   await signIn("max");
   await openApp(page, "/tasks");
   await openTab(page, "My team's members");
@@ -344,7 +344,7 @@ test("a narrow window puts tabs and filters behind buttons", async ({ page, serv
   await expect(rows(page)).toHaveCount(20);
 });
 
-/** Goes on by Tab until a control has the keyboard. */
+/** Presses Tab until a control has the keyboard. */
 async function tabTo(page: Page, control: Locator): Promise<void> {
   for (let step = 0; step < 60; step++) {
     if (await control.evaluate((element) => element === document.activeElement)) return;

@@ -70,6 +70,6 @@ test("a link to a room shows its name as soon as it is known", async ({ page, se
   await expect(pills.nth(1)).toHaveText("Sales <North>");
   await expect(pills.nth(3)).toHaveText(/loops.999.posts$/);
   expect((await service.asked("/loops/")).sort()).toEqual(["/loops/20", "/loops/999"]);
-  // What a member may not see is no news to him.
+  // A room that the member may not see causes no message.
   expect(await page.evaluate(() => ZELTO.y.id("errorMsg")?.style.display)).toBe("");
 });

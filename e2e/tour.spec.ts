@@ -10,7 +10,7 @@ const currentDot = (page: Page) =>
     .locator(".zTutTrail span")
     .evaluateAll((dots) => dots.findIndex(({ className }) => className === "active") + 1 + dots.length / 10);
 
-/** Peter has everything that the tour explains, and meets it once more. */
+/** Settings that start the tour again for Peter, who has everything that it explains. */
 const asIfNew = { client_settings: {} };
 
 test("a tour greets a new member once", async ({ page, signIn }) => {
@@ -40,7 +40,7 @@ test("who knows the tour does not fetch it", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
   await expect(page.locator("#homeFeatured .loopTaskList")).toHaveCount(3);
-  // The editor is the last of what comes ahead.
+  // The editor's code is the last that is fetched ahead.
   await expect.poll(() => files.filter((url) => /PostEditor-/.test(url)).length).toBeGreaterThan(0);
   expect(files.filter((url) => /tour/i.test(url))).toEqual([]);
 });

@@ -38,7 +38,7 @@ test("an administrator sees all courses, page by page", async ({ page, service, 
   await expect(page.locator(".training-count")).toHaveText([/60\s*Courses/, /Lessons/, /Learners/]);
   await expect(rows(page).first()).toContainText("First steps");
   await expectAccessible(page);
-  // What nobody has searched for yet changes no list.
+  // Words change no list until they are searched for.
   await search(page).fill("fire");
   await scrollToEnd(page);
   await expect(rows(page)).toHaveCount(60);
@@ -217,7 +217,7 @@ test.describe("refusals", () => {
     await expect(page.locator(".training-count").last()).toContainText("28");
   });
 
-  test("whoever may not see the app's training reads so", async ({ page, signIn }) => {
+  test("members who may not see the app's training are told so", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/training");
     await expect(page.getByRole("button", { name: "Reload" })).toBeVisible();

@@ -38,7 +38,7 @@ test("an administrator says who may assign and join a course", async ({ page, se
   await permissions(page).first().getByRole("button").click();
   await expect(permissions(page)).toHaveText(["Night shiftCan join"]);
   await expect(permissions(page).getByRole("button")).toBeFocused();
-  // Chosen again before the service has removed it.
+  // The course is chosen again before the service has removed the permission.
   await button(page, "Great course").click();
   await service.release("removal");
   await expect(permissions(page)).toHaveText(["Night shiftCan join"]);

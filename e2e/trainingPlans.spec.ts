@@ -14,7 +14,7 @@ const scrollTo = (page: Page, distanceToEnd: number) =>
 const reports = "/training/1/direct_reports.json";
 const plan = "/mytraining/1/training.json";
 
-test("a manager pages through his team", async ({ page, service, signIn }) => {
+test("managers page through their team", async ({ page, service, signIn }) => {
   await signIn("max");
   await openApp(page, "/managees");
   await expect(rows(page)).toHaveCount(50);
@@ -48,7 +48,7 @@ test("the lessons of two courses come side by side, and both stay", async ({ pag
   await expect(courses.locator(".training-lessons")).toHaveCount(2);
 });
 
-test("a learner reads his plan to its end, and searches it", async ({ page, service, signIn }) => {
+test("learners read their plan to its end, and search it", async ({ page, service, signIn }) => {
   await signIn("lena");
   await openApp(page, "/mytraining");
   await expect(rows(page)).toHaveCount(30);
@@ -73,7 +73,7 @@ test("a learner reads his plan to its end, and searches it", async ({ page, serv
   await expect.poll(() => service.asked("/loops/6")).not.toEqual([]);
 });
 
-test("a learner adds courses to his plan", async ({ page, service, signIn }) => {
+test("learners add courses to their plan", async ({ page, service, signIn }) => {
   await signIn("lena");
   await openApp(page, "/mytraining");
   await button(page, "Incomplete").click();
@@ -110,7 +110,7 @@ test("many courses to add leave the button in sight", async ({ page, service, si
   await button(page, "Add courses").click();
   await expect(dialog(page).getByRole("checkbox")).toHaveCount(300);
   await expect(dialog(page).getByRole("button", { name: "Add to my plan" })).toBeInViewport({ ratio: 1 });
-  // Pictures come with the rows that show.
+  // Pictures are only fetched for rows that show.
   expect((await service.asked("/utils/images/grey_30x30")).length).toBeLessThan(100);
 });
 

@@ -9,7 +9,7 @@ const addresses = [
   ...["/posts/345", "/posts/350", "/members/7/profiles", "/tasks", "/rooms/21/chat", "/rooms", "/loops"],
 ];
 
-/** Not behind the page's first address, which alone has no state. */
+/** Goes back, but never behind the page's first address, which alone has no state. */
 const goBack = (page: Page) =>
   page.evaluate(() => {
     if (history.state) history.back();
@@ -60,7 +60,7 @@ test("list, pane, title and menu name the same place, wherever the member wander
   test.setTimeout(30_000 + moves * 1000);
   const seed = Number(process.env.SEED ?? 7);
   const random = chance(seed);
-  // In a row of their own: how many answers come meanwhile differs, and the seed has to repeat the way.
+  // Delays draw from chance of their own: the number of answers differs, and the seed has to repeat the moves.
   const delays = chance(seed + 1);
   const some = <Item>(items: Item[]) => items[Math.floor(random() * items.length)] as Item;
   await signIn("peter");

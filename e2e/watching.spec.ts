@@ -21,7 +21,7 @@ test("a film that was seen to its end is reported once, and frees the answer", a
   await expect.poll(position).toBeGreaterThan(0);
   await jumpTo(30);
   await expect.poll(position).toBeGreaterThan(30);
-  // As after a comment: the film is drawn anew, and has not forgotten where it was.
+  // The post is drawn anew, as after a comment, and the film goes on where it was.
   await page.evaluate(() => ZELTO.postView?.refresh());
   await play.click();
   await expect.poll(position).toBeGreaterThan(30);
@@ -48,7 +48,7 @@ test("a course opens in the post and in a window of its own, and frees the answe
   ]);
   await expect(window.getByRole("heading")).toHaveText("Data protection");
   await expect(cover(page)).toBeVisible();
-  // The player itself may say so, too: then the service is asked whether it is true.
+  // The player may also report the end itself: then the service is asked whether it is true.
   await course.locator("body").evaluate(() => parent.postMessage({ action: "triggerTrainingComplete" }, "*"));
   await expect.poll(() => service.asked("/posts/373.json")).toHaveLength(1);
   for (const step of ["Next", "Next", "Finish"]) await course.getByRole("button", { name: step }).click();

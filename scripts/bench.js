@@ -13,7 +13,7 @@ const origin = `http://localhost:${port}`;
 const server = await preview({ preview: { port, strictPort: true }, logLevel: "error" });
 const browser = await chromium.launch({ executablePath: findChromium() });
 
-/** Work until a screen stands, in the main thread's own processor time: another program's load does not count. */
+/** Work until a screen is there, in the main thread's own processor time: another program's load does not count. */
 async function measure(title, screen, keys = {}) {
   const page = await browser.newPage({ viewport: { width: 1300, height: 800 } });
   await page.addInitScript(installSlowShare);

@@ -22,7 +22,7 @@ async function prolong(page) {
   });
 }
 
-/** What a long conversation costs on a device that is four times as slow, when the member comes from his first list. */
+/** What a long conversation costs on a device that is four times as slow, when the member comes from the first list. */
 export async function benchChat(page) {
   await prolong(page);
   await page.reload();
@@ -47,13 +47,13 @@ export async function benchChat(page) {
   const wait = ((await read("TaskDuration")) - before) * 4000;
   console.log(`Chat: first messages after ${Math.round(wait)} ms of work (at most 1500)`);
 
-  /** Scrolls up, and waits at the top for the next page, until so many have come or there is none. */
+  /** Scrolls up, and waits at the top for the next page, until as many pages have arrived or there are no more. */
   const goBack = (pages) =>
     page.evaluate(async (wanted) => {
       const list = document.querySelector('[role="log"]');
       let left = wanted;
       let height = list.scrollHeight;
-      // All text of the list is much to read in each frame.
+      // Only read at the top: all text of the list is too much for each frame.
       const isDone = () => list.scrollTop === 0 && list.textContent.includes("~ Showing All Messages ~");
       while (left > 0 && !isDone()) {
         list.scrollTop -= 80;

@@ -1,4 +1,4 @@
-/** Whether the heaviest screens are let go: what the page holds after visits of each. */
+/** What the page still holds after many visits of the heaviest screens: it grows if they are not let go. */
 const addresses = [
   ...["/posts/345", "/loops/12/posts", "/rooms/21/chat", "/tasks", "/loops/5/posts?tab=training"],
   ...["/loops/15/posts?tab=ticketing", "/engagementanalytics", "/training", "/calendar", "/rooms/12/edit"],

@@ -1,7 +1,7 @@
 #!/usr/bin/env node
 /**
- * Starts Firefox for the test runner, and stands between the two: the runner begins with commands that an ordinary
- * Firefox may not know yet, which would end the test. It gets its way with them, and nothing happens.
+ * Starts Firefox for the test runner, and passes on what the two say: the runner begins with commands that an ordinary
+ * Firefox may not know yet, which would end the test. The runner is told that these succeeded.
  */
 import { spawn } from "node:child_process";
 import { createInterface } from "node:readline";

@@ -1,4 +1,7 @@
-/** Gives a page `slowShare`: the share of frames over 32 ms while `goesOn` says so. It gets their number, and may scroll. */
+/**
+ * Gives a page `slowShare`: the share of frames over 32 ms while `goesOn` says so. It gets the number of frames, and
+ * may scroll.
+ */
 export function installSlowShare() {
   window.slowShare = async (goesOn) => {
     const times = [];

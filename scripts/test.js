@@ -44,7 +44,7 @@ outcomes.push(
 
 const built = run("Build", "npx vite build --logLevel warn") && run("Workbench", "npm run workbench");
 outcomes.push(step(built));
-// Both on the way to the first list: what later screens need must come after them.
+// Sizes are limited up to the first list: code that only later screens need must come after it.
 if (built) outcomes.push(step(reportSizes()));
 if (built) {
   const journeys = run("Journeys", "npx playwright test --reporter=list,json", {

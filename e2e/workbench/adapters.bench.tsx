@@ -33,7 +33,7 @@ const stored =
 
 const code = "<htmlcode><style>p { color: red }</style><p>Code</p>";
 
-/** Classic screens make these by hand, so the bench does too. */
+/** Makes the select boxes, calendars and editors by hand, as classic screens do. */
 function Classic({ name }: { name: string }) {
   const box = useRef<HTMLDivElement>(null);
   const [isThere, setIsThere] = useState(true);

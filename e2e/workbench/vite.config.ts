@@ -1,7 +1,7 @@
 import { defineConfig, mergeConfig } from "vite";
 import client from "../../vite.config.ts";
 
-/** Built beside the client, never into it. */
+/** The workbench is built beside the client, never into it. */
 export default defineConfig(
   mergeConfig(client, {
     base: "/workbench/",
