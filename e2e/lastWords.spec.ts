@@ -24,6 +24,11 @@ async function secondWindow(page: Page): Promise<Page> {
   return page.context().newPage();
 }
 
+/** Closes a window as a member does: the page still runs its last steps. */
+async function closeWindow(window: Page): Promise<void> {
+  await Promise.all([window.waitForEvent("close"), window.close({ runBeforeUnload: true })]);
+}
+
 /** Texts of the member's own drafts. */
 async function drafts(service: TestService, alias = "peter"): Promise<string[]> {
   const { answer } = (await service.as(alias, "GET", "/posts?&status=draft")) as never as {
@@ -141,7 +146,7 @@ test("a window that is closed on a slow line leaves its last words behind", asyn
   await window.keyboard.type(" harbour");
   await expect.poll(async () => (await service.log(draft)).length, { timeout: 8000 }).toBe(1);
   await window.keyboard.type(" and the ferry");
-  await window.close({ runBeforeUnload: true });
+  await closeWindow(window);
   const stored = async () => JSON.stringify(await service.as("peter", "GET", "/posts/346"));
   await expect.poll(stored).toContain("I will call the harbour and the ferry");
 });
@@ -173,7 +178,7 @@ test("what was typed while a draft was being created waits for the next window",
     await expect.poll(created, { timeout: 12_000 }).toBe(1);
     await goOn();
     await window.waitForTimeout(400);
-    await window.close({ runBeforeUnload: true });
+    await closeWindow(window);
     await service.release(kind);
     await openApp(page, "/posts/345");
     await expect(found[kind]).toHaveText("One and more", { timeout: 15_000 });
@@ -325,7 +330,7 @@ test.describe("a message", () => {
     const window = await secondWindow(page);
     await openRoom(window);
     await window.keyboard.type("Half a mess");
-    await window.close({ runBeforeUnload: true });
+    await closeWindow(window);
     await openApp(page, "/rooms/21/chat");
     await expect(composer(page)).toHaveText("Half a mess", { timeout: 20_000 });
   });

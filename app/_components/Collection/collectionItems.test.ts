@@ -1,4 +1,6 @@
 // @vitest-environment jsdom
+
+import { ServiceError } from "app/_helpers/ServiceError";
 import type { MenuLink, NavPluginEntry } from "app/types/menu";
 import { afterEach, expect, it, vi } from "vitest";
 import { extractRoomsLinks } from "./collectionItems";
@@ -49,6 +51,7 @@ it.each([null, {}, { rooms: null, folders: null }, { rooms: [null] }])(
 
 it.each([
   ["tells of a failure", new Error("No connection"), [["No connection"]]],
+  ["is silent where there are only links", new ServiceError("", 200, { error: 1 }), []],
   ["is silent once the screen was left", new DOMException("", "AbortError"), []],
 ])("%s", async (_, failure, told) => {
   requestOrThrow.mockRejectedValue(failure);

@@ -1,4 +1,5 @@
 import { requestOrThrow } from "app/_helpers/request";
+import { ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import type { CollectionFolder, CollectionRoom, LoopListFolders } from "app/types/collection";
 import type { MenuLink, NavPluginEntry } from "app/types/menu";
@@ -29,7 +30,9 @@ async function getRoomsInfo(ids: (number | string)[], signal: AbortSignal): Prom
     const path = `/looplist/1/folders.json?loop_ids=${ids.join(",")}`;
     return await requestOrThrow<LoopListFolders | undefined>(path, { signal });
   } catch (failure) {
-    tellFailure(failure);
+    // With `error` in a good answer the service says that there are only links.
+    const isOnlyLinks = failure instanceof ServiceError && failure.status === 200 && failure.body !== undefined;
+    if (!isOnlyLinks) tellFailure(failure);
     return undefined;
   }
 }
