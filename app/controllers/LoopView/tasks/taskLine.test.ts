@@ -1,3 +1,4 @@
+import { unixDateToSlashDate } from "app/_helpers/y/format";
 import type { PostForm } from "app/types/posts";
 import { expect, it } from "vitest";
 import { dayIn, standingOf } from "./taskLine";
@@ -8,15 +9,17 @@ const task = (values: Record<string, unknown>) => {
 };
 
 it.each([
-  ["03/15/2026", true],
-  ["3/15/2026", true],
-  ["3.15.2026", true],
-  ["2026-03-15", true],
-  ["15/3/2026", false],
-  ["02/30/2026", false],
-  ["", false],
-])("reads %j as a day: %s", (text, isDay) => {
-  expect(dayIn(text)).toBe(isDay ? new Date(2026, 2, 15).getTime() / 1000 : undefined);
+  ["03/15/2026", "3/15/2026"],
+  ["3/4/2026", "3/4/2026"],
+  // With dots the day comes first everywhere.
+  ["3.4.2026", "4/3/2026"],
+  ["15/3/2026", "3/15/2026"],
+  ["2026-03-15", "3/15/2026"],
+  ["02/30/2026", ""],
+  ["soon", ""],
+  ["", ""],
+])("reads %j as the day that the row writes as %j", (text, written) => {
+  expect(unixDateToSlashDate(dayIn(text) ?? 0)).toBe(written);
 });
 
 it.each([

@@ -1,24 +1,20 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { readDay } from "app/_helpers/readDay";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
 import type { MentionEntry } from "app/types/posts";
-import dayjs from "dayjs";
-import customParseFormat from "dayjs/plugin/customParseFormat";
-
-dayjs.extend(customParseFormat);
 
 /** The format of days in the due date's field. */
 export const dayFormat = "MM/DD/YYYY";
-const readFormats = [dayFormat, "M/D/YYYY", "M-D-YYYY", "YYYY-MM-DD"];
 
-/** The Unix time at which a typed or picked day begins, or undefined if the text is no day. */
-export function dayIn(text: string): number | undefined {
-  const day = dayjs(text.trim().replaceAll(".", "-"), readFormats, true);
-  return day.isValid() ? day.unix() : undefined;
-}
+/**
+ * The Unix time at which a typed or picked day begins, or undefined if the text is no day. The field writes the month first on
+ * every device, so a day with slashes is read in that order.
+ */
+export const dayIn = (text: string): number | undefined => readDay(text, "en-US")?.unix();
 
 export const dueOf = (task: Row): number => Number(fieldValue(task, "due_date") ?? 0);
 

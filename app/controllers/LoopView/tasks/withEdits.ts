@@ -101,7 +101,9 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
     }
 
     private openDatePicker({ currentTarget }: JQuery.TriggeredEvent): void {
-      this.pickers.add(datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY"], edge: "right" }));
+      this.pickers.add(
+        datePicker(currentTarget, { format: dayFormat, alsoReads: ["M/D/YYYY", "D.M.YYYY"], edge: "right" }),
+      );
     }
 
     private async changeDueDate(event: JQuery.TriggeredEvent): Promise<void> {
