@@ -75,6 +75,18 @@ test("a member who was taken out of a select box is offered again only when foun
   await service.release("hits");
   await expect.poll(() => value(page, "people")).toBe("5");
 
+  // Also who has gone on to the next field by then.
+  await page.keyboard.press("Backspace");
+  await service.rule({ path: "/search*", query: "q=cole", hold: "hits" });
+  await input.pressSequentially("cole");
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Tab");
+  await expect(input).not.toBeFocused();
+  await service.release("hits");
+  await expect.poll(() => value(page, "people")).toBe("22");
+  await expect(input).not.toBeFocused();
+  await input.focus();
+
   await page.keyboard.press("Backspace");
   await page.keyboard.press("Enter");
   await input.pressSequentially("plain");

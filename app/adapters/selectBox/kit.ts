@@ -64,8 +64,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     // asked for anything.
     (text !== "" && answers.known.has(id) && String(kit.options[id]?.text).toLowerCase().includes(text.toLowerCase()));
 
-  /** Set when Enter was pressed before the hits arrived: it then takes the first hit. */
-  let earlyEnter: { event: KeyboardEvent; text: string } | undefined;
+  /** Set when Enter was pressed before the hits arrived: the first hit is then taken, also if the field was left meanwhile. */
+  let earlyEnter: { event: KeyboardEvent; text: string; hasLeft?: boolean } | undefined;
   const isHitSeen = () => Boolean(kit.activeOption && !kit.activeOption.classList.contains("create"));
 
   /** The original order of the options: the kit moves the chosen ones to the end of a `select`. */
@@ -105,10 +105,11 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
           ({ choices, isFull }) => {
             this.setNextUrl(text, isFull && page + 1);
             show(choices);
-            if (earlyEnter?.text !== text || text !== this.inputValue()) return;
-            const { event } = earlyEnter;
+            if (earlyEnter?.text !== text || (!earlyEnter.hasLeft && text !== this.inputValue())) return;
+            const { event, hasLeft } = earlyEnter;
             earlyEnter = undefined;
-            this.onKeyDown(event);
+            if (hasLeft) takeFirst(choices);
+            else this.onKeyDown(event);
           },
           (reason: Error) => {
             // The list must show the failure and not "No results". The request is repeated when the text is typed again
@@ -161,7 +162,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     kit.on("item_remove", (id: string) => answers.known.delete(id));
     // When the member comes back, the answers may be different: they may have chosen another room for the post.
     kit.on("blur", () => {
-      earlyEnter = undefined;
+      // A text that may become an entry has just become one.
+      earlyEnter = earlyEnter && !create?.(earlyEnter.text) ? { ...earlyEnter, hasLeft: true } : undefined;
       answers = new Answers();
       (kit as TomSelect & { clearPagination(): void }).clearPagination();
       kit.wrapper.classList.remove("preloaded");
@@ -197,7 +199,8 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     input.addEventListener(
       "keydown",
       (event) => {
-        earlyEnter = undefined;
+        // Tab leads to another field, and what was asked for still counts there.
+        if (!["Tab", "Shift"].includes(event.key)) earlyEnter = undefined;
         if (event.isComposing || !input.value.trim()) return;
         if (event.key === "Enter" && kit.loading > 0 && !isHitSeen()) {
           earlyEnter = { event, text: kit.inputValue() };
@@ -240,6 +243,15 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     );
   }
 
+  /** Chooses the hit that Enter would take in the open list: a box for several choices does not offer those that it has. */
+  function takeFirst(choices: Choice[]): void {
+    const first = choices.find(({ id }) => isSingle || !kit.items.includes(String(id)));
+    if (!first) return;
+    // The kit has dropped the answer, because its text is no longer in the field.
+    kit.addOption(first as never);
+    kit.addItem(String(first.id));
+  }
+
   /** Makes an entry of a typed text, if it may become one. Otherwise the text stays, so that the member sees it. */
   function takeText(text: string): void {
     const typed = text.trim();
@@ -277,6 +289,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     chosen: read,
     choose: (choices) =>
       quietly(() => {
+        earlyEnter = undefined;
         kit.clear(true);
         for (const choice of choices) {
           kit.addOption(choice as never);
@@ -291,6 +304,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     setReadOnly,
     focus: () => kit.focus(),
     remove() {
+      earlyEnter = undefined;
       const { items } = kit;
       document.removeEventListener("scroll", follow, { capture: true });
       // The kit would restore the first options, but code may have written new ones by now, for the next box.
