@@ -81,6 +81,19 @@ test("a phone's menu takes the keyboard, and Escape gives it back", async ({ pag
   await expect(toggle).toBeFocused();
 });
 
+test("a post editor that covers a phone's panes keeps the keyboard", async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await signIn("peter");
+  await openApp(page, "/loops/2/posts");
+  await page.locator("#headerNewPost").click();
+  await expect(page.locator("#postEditTrayBox")).toBeFocused();
+  await expect(page.locator("#postSave")).toBeVisible();
+  await page.keyboard.press("Shift+Tab");
+  await expect(page.locator("#postSave")).toBeFocused();
+  await page.keyboard.press("Tab");
+  await expect(page.locator("#postTab")).toBeFocused();
+});
+
 test("a phone's open menu shows all of itself when the phone is turned", async ({ page, signIn }) => {
   await page.setViewportSize({ width: 400, height: 800 });
   await signIn("peter");

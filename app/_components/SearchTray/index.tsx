@@ -2,6 +2,7 @@ import { remoteRequestForms } from "app/_actions/formBuilderActions";
 import { getSearchForms, setSearchTray } from "app/_actions/searchActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
+import { keepTabInTray } from "app/_helpers/keepTabInTray";
 import { t } from "app/_helpers/translator";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { useAppDispatch, useAppSelector } from "app/_reducers/store";
@@ -108,8 +109,9 @@ export default function SearchTrayView() {
       document.getElementById("searchIcon")?.focus();
     }
   }, [showTray]);
-  const closeByKey = (event: KeyboardEvent) => {
+  const hearKey = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === "Escape" && !event.defaultPrevented) dispatch(setSearchTray(false));
+    keepTabInTray(event);
   };
   return (
     <SearchTrayContext value={tray}>
@@ -127,13 +129,7 @@ export default function SearchTrayView() {
             </span>
           </CloseTab>
         )}
-        <SearchTrayBox
-          className="trayBody scrollable"
-          ref={box}
-          tabIndex={-1}
-          $isOpen={showTray}
-          onKeyDown={closeByKey}
-        >
+        <SearchTrayBox className="trayBody scrollable" ref={box} tabIndex={-1} $isOpen={showTray} onKeyDown={hearKey}>
           <SearchHeader />
           <Content>
             <FormSelect />

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
+import { keepTabInTray } from "app/_helpers/keepTabInTray";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -22,6 +23,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
+        "keydown #postEditTrayBox": keepTabInTray,
         "tap #postEditClose": this.closeEditor,
         "tap #postEditTab": this.minMaxTray,
         "tap #postTab": this.openPostTab,
