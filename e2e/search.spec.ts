@@ -163,6 +163,12 @@ for (const settings of ["", "tray"]) {
     await page.keyboard.press("Shift+Tab");
     await page.keyboard.press("Enter");
     await expect(box.getByPlaceholder("Keywords")).toBeFocused();
+    // It covers the panes.
+    const last = box.getByRole("button", { name: "Search", exact: true }).last();
+    await last.press("Tab");
+    await expect(box.getByRole("button", { name: "Close" }).first()).toBeFocused();
+    await page.keyboard.press("Shift+Tab");
+    await expect(last).toBeFocused();
     await page.keyboard.press("Escape");
     await expect(icon).toBeFocused();
   });
@@ -190,6 +196,14 @@ test("a search stays only in the room that the tray names", async ({ page, signI
   await navigate(page, "/featured_posts");
   await openTray(page);
   await expect(room).toBeHidden();
+  await page.locator("#searchClose").click();
+
+  await navigate(page, "/search?q=plan&loop_id=21");
+  await expect(tags(page)).toHaveText(["plan"]);
+  await navigate(page, "/mytraining");
+  await openTray(page);
+  await expect(room).toBeHidden();
+  await expect(words(page)).toHaveValue("");
 });
 
 test("a tray whose code is slow is filled once it works", async ({ page, signIn }) => {

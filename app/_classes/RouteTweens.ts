@@ -38,7 +38,7 @@ function toList(): void {
 }
 
 /** Screens over the whole main panel. The value is the screen's title, if it has one of its own. */
-const dashboards: Record<string, (() => string) | undefined> = {
+export const dashboards: Record<string, (() => string) | undefined> = {
   training: phrase("training_dashboard"),
   managees: phrase("my_team_training_progress_dash"),
   trainingPermissions: phrase("training_permissions"),

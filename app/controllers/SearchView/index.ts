@@ -99,8 +99,6 @@ export class SearchView extends View {
       return;
     }
     const { appRouter, headerControls, hooks } = ZELTO;
-    // Outside the search results, the last search is forgotten.
-    if (appRouter.currentLoop !== "searchResults") appRouter.lastSearchParams = "";
     // If the tray is already open, the member's filters stay.
     if (!this.trayOpened) {
       this.soon((controls) => controls.prepare());

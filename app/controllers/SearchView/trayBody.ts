@@ -1,7 +1,9 @@
 import { t } from "app/_helpers/translator";
 import "app/_css/search/tray.css";
+import { dashboards } from "app/_classes/RouteTweens";
 import { View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import { keepTabInTray } from "app/_helpers/keepTabInTray";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { type SearchTerm, searchParameters } from "app/_helpers/searchTerms";
 import { searchValue, withUrgency } from "app/_helpers/searchValue";
@@ -17,6 +19,8 @@ import { membersPicker, roomsPicker } from "./pickers";
 const searchDelay = 500;
 const insideAttachments = -1;
 const attachmentTypes = ["image", "video", "file"];
+/** Screens that cover the list as dashboards do. Plug-ins' pages close when the tray opens. */
+const otherCovers = ["calendarView", "memberManagementView"];
 
 const namesIn = (picker: SelectBox) =>
   picker
@@ -36,6 +40,8 @@ export class SearchControls extends View {
   private readonly members: SelectBox;
   private readonly rooms: SelectBox;
   private lastPlace: number | string = -2;
+  /** The search whose results are in the list under the screen over which the tray was opened. */
+  private coveredSearch = "";
   private hasFormTypes = false;
   /** The form of the folder in which the tray was opened. */
   private offeredForm = "0";
@@ -67,6 +73,7 @@ export class SearchControls extends View {
       "change #searchLocalCheck": this.autoSearch,
       "change #searchDisabledCheck": this.autoSearch,
       "keydown input": this.keyboard,
+      "keydown #searchTrayBox": keepTabInTray,
     };
   }
 
@@ -288,6 +295,12 @@ export class SearchControls extends View {
 
   /** Called when the tray opens. It offers to search in the member's present room and folder. */
   prepare(): void {
+    const { appRouter, hooks } = ZELTO;
+    const isCovered = hooks.lastRoute in dashboards || otherCovers.includes(hooks.lastRoute);
+    const isSearch = appRouter.currentLoop === "searchResults";
+    // Where its results are not shown, the last search is forgotten, or put aside while a screen covers them.
+    if (isSearch && isCovered) this.coveredSearch = appRouter.lastSearchParams;
+    if (!isSearch || isCovered) appRouter.lastSearchParams = "";
     // All controls must be set by the address, even if it is the tray's own last search.
     ZELTO.searchView.lastManualUrl = "?";
     this.quietly(() => this.modifyForContext());
@@ -354,6 +367,8 @@ export class SearchControls extends View {
 
   /** Called when the tray closes. */
   forget(): void {
+    ZELTO.appRouter.lastSearchParams ||= this.coveredSearch;
+    this.coveredSearch = "";
     this.$("#searchInput").val("");
     this.clearAdvanced();
   }
