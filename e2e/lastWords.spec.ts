@@ -107,6 +107,48 @@ test("what was published in one window is not overwritten in another", async ({ 
   await expect(comment(other, "One text")).toHaveCount(2);
 });
 
+test("a post that was published in one window is replaced from another only when its author says so", async ({
+  page,
+  service,
+}) => {
+  test.slow();
+  const draft = { loop_id: 2, folder_id: 0, form_id: 1, status: "draft", title: "Plan", body: "<p>One text</p>" };
+  const { answer } = (await service.as("peter", "POST", "/posts", draft)) as never as { answer: { post_id: number } };
+  const address = `/posts/${answer.post_id}`;
+  const published = async () => JSON.stringify(await service.as("ann", "GET", address));
+  const edit = async (window: Page, words: string) => {
+    await window.locator("#postEditButton").click();
+    await expect(body(window)).toBeVisible({ timeout: 15_000 });
+    await body(window).fill(words);
+  };
+  const publish = (window: Page) => window.locator("#postSave").click();
+  const other = await secondWindow(page);
+  for (const window of [page, other]) await openApp(window, address);
+  await edit(other, "Another text");
+  await edit(page, "The first text");
+  await publish(page);
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+
+  const question = other.locator("#confirmMsg");
+  await publish(other);
+  await expect(question).toContainText("published meanwhile");
+  await other.keyboard.press("Escape");
+  await expect(question).toBeHidden();
+  await expect(body(other)).toHaveText("Another text");
+  await expect.poll(async () => JSON.stringify(await service.as("peter", "GET", address))).toContain("Another text");
+  expect(await published()).toContain("The first text");
+  await publish(other);
+  await question.getByRole("button", { name: "Publish" }).press("Enter");
+  await expect(other.locator("#postEditTrayBox")).toBeHidden();
+  expect(await published()).toContain("Another text");
+
+  // Nobody else has touched it since.
+  await edit(other, "The last text");
+  await publish(other);
+  await expect(other.locator("#postEditTrayBox")).toBeHidden();
+  expect(await published()).toContain("The last text");
+});
+
 test("a comment outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
   test.slow();
   expectedErrors.push(/status of 401/);
@@ -184,6 +226,25 @@ test("what was typed while a draft was being created waits for the next window",
     await expect(found[kind]).toHaveText("One and more", { timeout: 15_000 });
   }
   expect((await drafts(service)).filter((text) => text.startsWith("One"))).toEqual(["One and more"]);
+});
+
+test("a post that is being published when the page starts anew stands once", async ({ page, service }) => {
+  test.slow();
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await service.rule({ method: "POST", path: "/posts", hold: "creation" });
+  await page.locator("#postEditTitle").fill("Once");
+  await body(page).fill("and no more");
+  await page.locator("#postSave").click();
+  await expect.poll(async () => (await service.log("/posts")).some(({ method }) => method === "POST")).toBe(true);
+  await page.reload();
+  await expect(page.locator("#postListScroll .postListItem").first()).toBeVisible();
+  await service.release("creation");
+  const waiting = () => page.evaluate(() => sessionStorage.getItem("unsent_posts_5"));
+  await expect.poll(waiting, { timeout: 20_000 }).toBe("{}");
+  expect(await drafts(service)).not.toContain("Onceand no more");
+  expect(JSON.stringify(await service.as("ann", "GET", "/loops/2/posts"))).toContain("and no more");
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
 });
 
 test("a word stays whole when its post arrives while it is typed", async ({ page, service }) => {

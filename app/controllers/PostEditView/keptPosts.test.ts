@@ -46,7 +46,13 @@ it.each<[string, object, object[] | undefined, string | undefined, number | unde
   ],
   ["a draft that was deleted", { id: 9 }, undefined, "POST /posts draft New", 10],
   ["a post whose answer was lost", { lost: lost("Old") }, [stored("Old")], "PATCH /posts/9 draft New", 9],
-  ["a post that was never made", { lost: lost("Old") }, [stored("Other")], "POST /posts draft New", 10],
+  [
+    "a post that was never made",
+    { lost: { ...lost("Old"), hasFailed: true } },
+    [stored("Other")],
+    "POST /posts draft New",
+    10,
+  ],
   [
     "what was published after all",
     { id: 9, body: body("New", "visible") },
@@ -61,4 +67,16 @@ it.each<[string, object, object[] | undefined, string | undefined, number | unde
   expect(await deliverKept()).toBe(id);
   expect(asked.find((line) => !line.startsWith("GET"))).toBe(sent);
   expect(sessionStorage.getItem("unsent_posts_5")).toBe("{}");
+});
+
+it("waits for a post that the service may still be making, and leaves what is written meanwhile", async () => {
+  const written = { address: "/posts", body: body("New", "visible"), sent: [], isOpen: true };
+  const lost = { address: "/posts", body: body("New", "visible"), asked: Date.now() };
+  sessionStorage.setItem("unsent_posts_5", JSON.stringify({ one: { ...written, lost }, two: written }));
+  posts = [];
+  await expect(deliverKept(["one"])).rejects.toThrow();
+  posts = [stored("New", "visible")];
+  expect(await deliverKept(["one"])).toBeUndefined();
+  expect(asked.filter((line) => !line.startsWith("GET"))).toEqual([]);
+  expect(sessionStorage.getItem("unsent_posts_5")).toBe(JSON.stringify({ two: written }));
 });

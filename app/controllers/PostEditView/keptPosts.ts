@@ -1,8 +1,7 @@
 import { keptWords } from "app/_helpers/keptWords";
-import { patientRequest } from "app/_helpers/patientRequest";
+import { patience, patientRequest } from "app/_helpers/patientRequest";
 import { randomId } from "app/_helpers/randomId";
-import { requestOrThrow } from "app/_helpers/request";
-import { isRefusal } from "app/_helpers/ServiceError";
+import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import { findLostPost, type LostPost } from "./lostPosts";
 import type { Writing } from "./PostSaveBody";
@@ -54,16 +53,23 @@ export function keepPost({ post, address, body }: Writing, id: number | undefine
 /** Removes the stored words of a post, once the service has all of them. */
 export const forgetPost = (post: Post): void => kept.keep(knownOf(post).key);
 
-async function readPost(id: number): Promise<Record<string, unknown> | undefined> {
+/** Returns nothing if the post was deleted meanwhile. */
+export async function readPost(id: number): Promise<Record<string, unknown> | undefined> {
   try {
-    const { posts } = await requestOrThrow<{ posts: Record<string, unknown>[] }>(`/posts/${id}`);
+    const { posts } = await patientRequest<{ posts: Record<string, unknown>[] }>("GET", `/posts/${id}`);
     return posts[0];
   } catch (failure) {
-    // The post was deleted meanwhile.
     if (isRefusal(failure)) return undefined;
     throw failure;
   }
 }
+
+/** Milliseconds. Authors want a draft back sooner than a post that they take for published. */
+const patienceForDraft = 10_000;
+
+/** Whether the service may still be busy with the request that makes the post: requests outlive their page. */
+const mayStillBeMade = ({ body, asked, hasFailed }: LostPost): boolean =>
+  !hasFailed && Date.now() - asked < (body.status === "visible" ? patience : patienceForDraft);
 
 /**
  * Sends a post that the last page could not save, as a draft, and returns its id. If the post was changed elsewhere
@@ -72,10 +78,12 @@ async function readPost(id: number): Promise<Record<string, unknown> | undefined
 async function deliver(key: string, one: KeptPost): Promise<number | undefined> {
   const { address, body, sent } = one;
   const id = one.id ?? (one.lost && (await findLostPost(one.lost)));
+  if (id === undefined && one.lost && mayStillBeMade(one.lost)) throw new ServiceError();
   const record = id === undefined ? undefined : await readPost(id);
   const stored = record && wordsOfRecord(record);
   const isThere = stored === wordsOf(body);
-  if (record?.status === "visible" && body.status === "visible" && isThere) return undefined;
+  const wasToBePublished = [body, one.lost?.body].some((each) => each?.status === "visible");
+  if (record?.status === "visible" && wasToBePublished && isThere) return undefined;
   const isOwn = isThere || sent.includes(stored ?? "") || (one.lost && stored === wordsOf(one.lost.body));
   if (id !== undefined && isOwn) {
     const status = record?.status === "draft" ? "draft" : "edit_draft";
@@ -88,14 +96,20 @@ async function deliver(key: string, one: KeptPost): Promise<number | undefined> 
   return (await patientRequest<{ post_id: number }>("POST", address, whole)).post_id;
 }
 
+/** The keys of all posts that are stored in this window by now. */
+export const keysOfKept = (): string[] => Object.keys(kept.all());
+
 /**
  * Sends all posts that the last page could not save, and returns the id of the one that was open in the tray. A post
- * that is refused does not hold up the others.
+ * that is refused does not hold up the others. A second attempt needs the keys of the first: by then this page has
+ * stored posts of its own.
  */
-export async function deliverKept(): Promise<number | undefined> {
+export async function deliverKept(keys = keysOfKept()): Promise<number | undefined> {
   let open: number | undefined;
   let refusal: unknown;
-  for (const [key, one] of Object.entries(kept.all())) {
+  for (const key of keys) {
+    const one = kept.all()[key];
+    if (!one) continue;
     try {
       const id = await deliver(key, one);
       kept.keep(key);

@@ -8,6 +8,8 @@ import { wordsOf, wordsOfRecord } from "./words";
 export interface LostPost extends Pick<Writing, "address" | "body"> {
   /** When the service was asked to make it. */
   asked: number;
+  /** The author was told that the post could not be saved. */
+  hasFailed?: boolean;
 }
 
 function listWith({ address, body }: LostPost): string {

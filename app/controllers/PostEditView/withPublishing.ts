@@ -3,12 +3,13 @@ import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
-import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
+import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { reload } from "app/_helpers/y/session";
 import { delay } from "es-toolkit";
 import jQuery from "jquery";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { Writing } from "./PostSaveBody";
+import { isPublishedSince } from "./publishedSince";
 
 /** Milliseconds between two checks whether all files have arrived. */
 const pause = 200;
@@ -18,6 +19,7 @@ const belowTabs = 150;
 
 interface Saving extends PostEditViewBase {
   collect(status?: "visible"): Writing;
+  goOnAsEdit(): void;
 }
 
 /** Checks the post, waits for its files, and publishes it. */
@@ -46,7 +48,7 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
 
     private async publishWhenReady(signal: AbortSignal): Promise<boolean> {
       while (!signal.aborted && this.passesChecks()) {
-        if (this.isReadyToPublish()) return this.publishNow();
+        if (this.isReadyToPublish()) return this.publishNow(signal);
         modalMsg(t("uploading_attachments"));
         await delay(pause);
       }
@@ -117,18 +119,38 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
 
     // Publishing
 
-    private async publishNow(): Promise<boolean> {
+    private async publishNow(signal: AbortSignal): Promise<boolean> {
       errorMsg();
       modalMsg(t("saving"));
       this.$("#postSave").text(t("saving"));
-      this.setCoverOnPublish();
       try {
+        if (!(await this.mayPublish(signal))) return false;
+        this.setCoverOnPublish();
         await this.saver?.save(true, () => this.collect("visible"));
         return true;
       } catch {
-        // The member was already told that saving failed.
+        errorMsg(t("error_saving"));
         return false;
       }
+    }
+
+    /**
+     * Asks before a text is replaced that was published elsewhere since the post was opened here. If the member does not
+     * want that, their own text is saved as an edit.
+     */
+    private async mayPublish(signal: AbortSignal): Promise<boolean> {
+      const { curPostId: id } = this;
+      const mustAsk = id > 0 && !this.isProfile() && (await isPublishedSince(this.collect("visible"), id));
+      if (!mustAsk || signal.aborted) return !signal.aborted;
+      modalMsg();
+      const isWanted = await new Promise<boolean>((answer) => {
+        const [yes, no] = [() => answer(true), () => answer(false)];
+        confirmMsg("", t("published_meanwhile"), t("publish"), yes, t("cancel"), no);
+      });
+      if (signal.aborted) return false;
+      if (isWanted) modalMsg(t("saving"));
+      else this.goOnAsEdit();
+      return isWanted;
     }
 
     /** Called when the service has the post. Leads the member to its page. */

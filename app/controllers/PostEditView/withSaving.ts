@@ -11,10 +11,11 @@ import { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
 import type { FieldEntry, PostContent } from "app/types/posts";
 import { debounce, delay, pickBy } from "es-toolkit";
-import { deliverKept, forgetPost, keepPost, knownOf } from "./keptPosts";
+import { deliverKept, forgetPost, keepPost, keysOfKept, knownOf } from "./keptPosts";
 import { findLostPost } from "./lostPosts";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
+import { rememberPublished } from "./publishedSince";
 import { wordsOf } from "./words";
 
 /** Milliseconds from the first change to its save, and from then on between two saves. */
@@ -88,9 +89,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
      * Sends what the last page could not save, and opens the post that was in the tray. If the member is already
      * writing something else, that post waits among their drafts.
      */
-    private async bringBack(): Promise<void> {
+    private async bringBack(keys = keysOfKept()): Promise<void> {
       try {
-        const id = await deliverKept();
+        const id = await deliverKept(keys);
         if (id === undefined || this.trayOpened) return;
         const post = ZELTO.posts.add(new Post({ post_id: id }));
         post.fetch({ success: () => this.trayOpened || this.loadEditorExisting(id) });
@@ -100,7 +101,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
           return;
         }
         await delay(thenEvery);
-        await this.bringBack();
+        await this.bringBack(keys);
       }
     }
 
@@ -217,8 +218,19 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     // Saving
 
     override rememberSaved(): void {
+      rememberPublished(this.model);
       // If the last words of this post still wait to be sent, the service does not have what the tray shows.
       if (!this.saver.isTakenOver || !saved.has(this.model)) rememberBody(this.model, this.saveBody("draft"));
+    }
+
+    /** Saves what is in the tray as an edit, because the post was published elsewhere meanwhile. */
+    goOnAsEdit(): void {
+      saved.delete(this.model);
+      this.editing = true;
+      this.loadEditorExisting(this.curPostId);
+      this.markDirty();
+      // If it fails, the member is told, and it is sent again later.
+      this.saver.save().catch(() => {});
     }
 
     private async sendPost(writing: Writing, id?: number): Promise<number> {
@@ -284,6 +296,8 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         return post_id;
       } catch (failure) {
         if (isRefusal(failure)) known.lost = undefined;
+        // A hidden page may be closing: it gives up its requests, but the service still answers them.
+        else if (!document.hidden) known.lost.hasFailed = true;
         throw failure;
       }
     }
