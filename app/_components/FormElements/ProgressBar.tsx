@@ -2,15 +2,15 @@ import styled from "app/theme/styled";
 
 const Track = styled.div({
   width: "100%",
-  height: 6,
+  height: 10,
   overflow: "hidden",
-  borderRadius: 3,
-  background: "var(--line)",
+  borderRadius: 5,
+  background: "#f1f1f1",
 });
 
 const Done = styled.div({
   height: "100%",
-  borderRadius: 3,
+  borderRadius: 5,
   background: "var(--theme-ink-a)",
   transition: "width 0.4s ease-out",
   "@media (prefers-reduced-motion: reduce)": { transition: "none" },

@@ -4,8 +4,6 @@ import styled from "app/theme/styled";
 import type { OwnLine } from "../Shared/StyledComponents";
 import Cell from "./Cell";
 
-const Bar = styled.div({ "> [role=progressbar]": { height: 10, borderRadius: 5, background: "#f1f1f1" } });
-
 const Figures = styled.div({
   display: "flex",
   flexWrap: "wrap",
@@ -31,9 +29,7 @@ export default function Progress({ completed, assigned, unit, hasOwnLine = true 
   const percent = assigned ? (completed / assigned) * 100 : 0;
   return (
     <Cell caption={caption} hasOwnLine={hasOwnLine}>
-      <Bar>
-        <ProgressBar percent={percent} label={caption} />
-      </Bar>
+      <ProgressBar percent={percent} label={caption} />
       <Figures>
         <span>{percent ? percent.toFixed(2) : 0}%</span>
         <span>
