@@ -1,7 +1,7 @@
 import { t } from "app/_helpers/translator";
 export default function LoginBackLink({ onClick }: { onClick: () => void }) {
   return (
-    <button type="button" className="login-link login-back" onClick={onClick}>
+    <button type="button" className="login-link linkButton login-back" onClick={onClick}>
       {t("back_arrows")}
     </button>
   );

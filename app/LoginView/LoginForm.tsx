@@ -39,7 +39,7 @@ export default function LoginForm(props: Props) {
         />
       )}
       <LoginPageButton id="confirmLogin" value={t("log_in")} />
-      <button type="button" className="login-link" onClick={switchFormView("reset")}>
+      <button type="button" className="login-link linkButton" onClick={switchFormView("reset")}>
         {t("login_no_access")}
       </button>
       {(isOrvikLogin || flags.device === MOBILE) && (

@@ -33,7 +33,7 @@ export default function LoginJoinForm({ email, handleJoinSubmit, termsAgreement,
       <div className="login-terms">
         <span id="agreeTerms">
           {t("agree_terms")}
-          <button type="button" className="login-link" onClick={termsAgreement}>
+          <button type="button" className="login-link linkButton" onClick={termsAgreement}>
             Terms
           </button>
         </span>

@@ -72,14 +72,14 @@ export default function LoginOrvikMain({ email, updateMainLoginEmailState, tryLo
       <hr />
       <div className="login-guests">
         <div>
-          <button type="button" className="login-link" onClick={goOn("join")}>
+          <button type="button" className="login-link linkButton" onClick={goOn("join")}>
             Join /
           </button>
-          <button type="button" className="login-link" onClick={goOn("loginFormOrvikLocal")}>
+          <button type="button" className="login-link linkButton" onClick={goOn("loginFormOrvikLocal")}>
             Login as Guest
           </button>
         </div>
-        <button type="button" className="login-link login-back" onClick={switchFormView("about")}>
+        <button type="button" className="login-link linkButton login-back" onClick={switchFormView("about")}>
           About Orvik
         </button>
       </div>

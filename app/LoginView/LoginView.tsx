@@ -170,7 +170,7 @@ export default function LoginView({ loginParent }: ScreenProps) {
         return (
           <>
             <p>{t("password_reset_complete")}</p>
-            <button type="button" className="login-link login-password-reset" onClick={switchTo("login")}>
+            <button type="button" className="login-link linkButton login-password-reset" onClick={switchTo("login")}>
               {t("return_to_login")}
             </button>
           </>

@@ -45,8 +45,8 @@ export class SwitchUser extends View {
         (member: Person) =>
           html`<button type="button" class="suTo" data-id="${member.user_id}">${userAvatar(member, 30, 30, "suAvatar")}<span>${member.display_user_name}</span></button>`,
       );
-    const menu = html`<div id="suMenu">
-      <div id="suMenuHead">Switch User<button type="button" id="suX" aria-label="${t("cancel_send")}">&times;</button></div>
+    const menu = html`<div id="suMenu" class="popupList">
+      <div id="suMenuHead">Switch User<button type="button" id="suX" class="iconButton" aria-label="${t("cancel_send")}">&times;</button></div>
       ${isActing() && html`<button type="button" id="suExit">&lsaquo; Return to your account</button>`}
       ${members}
     </div>`;

@@ -1,23 +1,14 @@
 import Icon from "app/_components/elements/Icon";
-import { pressLook } from "app/_components/FormElements/looks";
 import styled from "app/theme/styled";
 import type { ComponentProps } from "react";
 
 const Tag = styled.button<{ $danger?: boolean }>(
   {
-    ...pressLook,
-    flex: "none",
-    display: "grid",
-    placeItems: "center",
+    display: "block",
     width: "var(--control-height)",
     height: "var(--control-height)",
-    padding: 0,
-    border: 0,
-    borderRadius: "var(--radius)",
-    background: "none",
     fontSize: 16,
     outlineOffset: -2,
-    ":hover": { background: "var(--ground)" },
   },
   ({ $danger }) => ({ color: $danger ? "var(--danger)" : "var(--theme-ink-a)" }),
 );
@@ -32,7 +23,7 @@ interface Props extends Pick<ComponentProps<typeof Icon>, "family"> {
 
 export default function IconButton({ icon, family, title, danger, onClick }: Props) {
   return (
-    <Tag type="button" title={title} aria-label={title} $danger={danger} onClick={onClick}>
+    <Tag type="button" className="iconButton" title={title} aria-label={title} $danger={danger} onClick={onClick}>
       <Icon name={icon} family={family} />
     </Tag>
   );

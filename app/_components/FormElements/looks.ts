@@ -43,13 +43,3 @@ export const fieldLook: CSSObject = {
   ":focus-visible": { outline: 0, borderColor: "var(--theme-ink-a)" },
   ":disabled": { background: "#f3f3f3", color: "var(--text-soft)", cursor: "not-allowed" },
 };
-
-/** A button that reads like a link. */
-export const textButtonLook = {
-  padding: 0,
-  border: 0,
-  background: "none",
-  color: "var(--theme-ink-a)",
-  fontWeight: 600,
-  cursor: "pointer",
-} as const;

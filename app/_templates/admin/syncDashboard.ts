@@ -37,7 +37,7 @@ const actions = { start: "fa-play", pause: "fa-pause", edit: "fa-pencil" };
 
 const control = (action: keyof typeof actions, list: ListName, { title, type }: Item) => {
   const label = t(action);
-  return html`<button type="button" class="controlButton" data-action="${action}" data-list="${list}" data-type="${type}" title="${label}" aria-label="${label} ${title}">
+  return html`<button type="button" class="controlButton iconButton" data-action="${action}" data-list="${list}" data-type="${type}" title="${label}" aria-label="${label} ${title}">
     <i class="fa ${actions[action]}" aria-hidden="true"></i>
   </button>`;
 };
@@ -96,7 +96,7 @@ export const syncForm = (list: ListName, isEditing: boolean, type?: string): Mar
       <button type="button" class="custom-dropdown-button main" aria-describedby="syncTypeLabel" aria-expanded="false" ${type && html`disabled`}>
         <span>${type ?? "select type"}</span><i class="fa fa-caret-down" aria-hidden="true"></i>
       </button>
-      <ul class="custom-dropdown-list">${Object.entries(types).map(
+      <ul class="custom-dropdown-list popupList">${Object.entries(types).map(
         ([text, value]) =>
           html`<li><button type="button" class="custom-dropdown-item main" data-value="${value}">${text}</button></li>`,
       )}</ul>
@@ -110,12 +110,12 @@ export const attributesSection = (): Markup => html`<div class="syncBlockHead">
   </div>
   <div class="attributeRow attributeHeads"><span>AD Attribute</span><span>Profile Field</span></div>
   <ul id="attributeRows"></ul>
-  <button type="button" id="navigateToGroupMap">To sync groups, please use the User Mapping tab</button>`;
+  <button type="button" id="navigateToGroupMap" class="linkButton">To sync groups, please use the User Mapping tab</button>`;
 
 export const attributeRow = ({ ad_field_name, zelto_field_name }: UserAttributeMapping): Markup => {
   const label = `${t("remove")} ${ad_field_name}`;
   return html`<li class="attributeRow">
     <span>${ad_field_name}</span><span>${zelto_field_name}</span>
-    <button type="button" class="uAControlButton" data-action="delete" data-attribute="${ad_field_name}" data-field="${zelto_field_name}" title="${t("remove")}" aria-label="${label}"><i class="fa fa-times" aria-hidden="true"></i></button>
+    <button type="button" class="uAControlButton iconButton" data-action="delete" data-attribute="${ad_field_name}" data-field="${zelto_field_name}" title="${t("remove")}" aria-label="${label}"><i class="fa fa-times" aria-hidden="true"></i></button>
   </li>`;
 };

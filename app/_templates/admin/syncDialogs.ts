@@ -9,8 +9,7 @@ const dialog = (id: string, heading: string, content: Markup) => html`<div id="$
 </div>`;
 
 const button = (id: string, key: string) => html`<button type="button" id="${id}" class="button">${t(key)}</button>`;
-const link = (id: string, key: string) =>
-  html`<button type="button" id="${id}" class="syncDialogLink">${t(key)}</button>`;
+const link = (id: string, key: string) => html`<button type="button" id="${id}" class="linkButton">${t(key)}</button>`;
 
 /** Tells the result of a save. After a new server the dialog offers to set up its sync. */
 export function resultDialog({ type, success, msgBody, passed, edit }: SyncResult): Markup {

@@ -32,7 +32,7 @@ export const uploadingAtom = ({ uploadId, name }: UploadRow): Markup => html`
         <span class="atomFileName" title="${name}">${name}</span>
       </div>
     </div>
-    <button type="button" class="cancelUpload" title="${t("cancel")}" aria-label="${t("cancel")}: ${name}">
+    <button type="button" class="cancelUpload iconButton" title="${t("cancel")}" aria-label="${t("cancel")}: ${name}">
       ${icon("times")}
     </button>
   </div>`;
@@ -87,7 +87,7 @@ const kinds: Record<string, Kind> = {
 const caption = (note: string): Markup => html`<textarea class="atomEditCaption" rows="1"
   placeholder="${t("add_a_caption")}" aria-label="${t("add_a_caption")}">${note}</textarea>`;
 
-const option = (name: string, text: string) => html`<button type="button" class="${name}">${text}</button>`;
+const option = (name: string, text: string) => html`<button type="button" class="${name} linkButton">${text}</button>`;
 
 const options = ({ module_type, comment_id, content }: Atom): Markup => html`
   <div class="atomOptions" hidden>
@@ -122,7 +122,7 @@ export function atomRow(atom: Atom): Markup {
         <div class="atomCaptionLine">${icon(kind.icon)}${caption(atom.note)}</div>
         ${fileName && html`<div class="atomFileName" title="${fileName}">${fileName}</div>`}
       </div>
-      <button type="button" class="aEDotDot" aria-expanded="false" title="${t("more_options")}" aria-label="${t("more_options")}">
+      <button type="button" class="aEDotDot iconButton" aria-expanded="false" title="${t("more_options")}" aria-label="${t("more_options")}">
         ${icon("ellipsis-h")}
       </button>
     </div>
@@ -130,7 +130,7 @@ export function atomRow(atom: Atom): Markup {
 }
 
 export const undoBar = (): Markup => html`
-  <li class="aeUndo"><span>Attachment Removed</span><button type="button">${icon("undo")} Undo</button></li>`;
+  <li class="aeUndo"><span>Attachment Removed</span><button type="button" class="linkButton">${icon("undo")} Undo</button></li>`;
 
 /** Frames of a video, one of which can become its picture. The last frame is not offered. */
 export function thumbChoice({ processing, thumbnails = [] }: AtomContent): Markup {

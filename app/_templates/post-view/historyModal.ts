@@ -26,7 +26,7 @@ const item = (version: PostVersionRecord, index: number) => html`
 
 export const historyModal = (history: PostVersionRecord[]): Markup => html`
   <div id="historyModalContainer">
-    <button type="button" id="historyModalClose" class="dialogClose" aria-label="${t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
+    <button type="button" id="historyModalClose" class="dialogClose iconButton" aria-label="${t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
     <h2 id="historyModalHeader">${t("post_history")}</h2>
     <ol id="historyModalBody">${history.map(item)}</ol>
     ${history.length === 0 && html`<p id="historyNoResults" class="emptyLine">NO POST HISTORY</p>`}

@@ -42,7 +42,7 @@ export class PrereqListModal extends ModalView {
 
   private show(heading: string, rows: Markup[]): void {
     this.open(html`<div id="prereqListContainer">
-      <button type="button" id="prereqClose" class="dialogClose" aria-label="${t("cancel_send")}"><i class="fa fa-times"></i></button>
+      <button type="button" id="prereqClose" class="dialogClose iconButton" aria-label="${t("cancel_send")}"><i class="fa fa-times"></i></button>
       <h2 id="prereqListHeader">${heading}</h2>
       <ul>${rows}</ul>
     </div>`);

@@ -118,7 +118,7 @@ function AddMembers({ roomId, members }: { roomId: number; members: ChatMember[]
 
   if (!isOpen) {
     return (
-      <button type="button" className="membersListModalAddLink" onClick={() => setIsOpen(true)}>
+      <button type="button" className="linkButton" onClick={() => setIsOpen(true)}>
         {t("add_members_plus")}
       </button>
     );

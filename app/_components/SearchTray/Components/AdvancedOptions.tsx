@@ -1,5 +1,4 @@
 import Icon from "app/_components/elements/Icon";
-import { textButtonLook } from "app/_components/FormElements/looks";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
@@ -22,7 +21,6 @@ const Toggle = styled.button({
   gap: "var(--space-2)",
   alignItems: "center",
   minHeight: "var(--control-height)",
-  ...textButtonLook,
 });
 
 /** The arrow is as wide as a box, so that the words after them are in line. */
@@ -131,7 +129,7 @@ export default function AdvancedOptions() {
         </Filters>
       )}
       <Filters>
-        <Toggle type="button" aria-expanded={showAdvanced} onClick={clickAdvancedHandler}>
+        <Toggle type="button" className="linkButton" aria-expanded={showAdvanced} onClick={clickAdvancedHandler}>
           <Arrow name={showAdvanced ? "chevron-down" : "chevron-right"} />
           {t("search_advanced")}
         </Toggle>

@@ -1,7 +1,6 @@
 import { openGenericModal } from "app/_actions/modalActions";
 import Icon from "app/_components/elements/Icon";
 import Input from "app/_components/FormElements/Input";
-import { textButtonLook } from "app/_components/FormElements/looks";
 import DialogForm from "app/_components/Modals/DialogForm";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
@@ -14,9 +13,7 @@ const Link = styled.button({
   display: "inline-flex",
   alignItems: "center",
   gap: 5,
-  minHeight: 40,
   marginLeft: 10,
-  ...textButtonLook,
 });
 
 const Note = styled.p({ maxWidth: 338, margin: "0 auto 16px", textAlign: "center" });
@@ -50,7 +47,7 @@ export default function DownloadDataLink() {
   const dispatch = useAppDispatch();
   const open = () => dispatch(openGenericModal({ title: t("email_csv"), showButton: false, body: <ModalBody /> }));
   return (
-    <Link type="button" title={t("click_to_download")} onClick={open}>
+    <Link type="button" className="linkButton" title={t("click_to_download")} onClick={open}>
       <Icon name="file-excel" />
       {t("xls")}
     </Link>

@@ -1,5 +1,4 @@
 import Icon from "app/_components/elements/Icon";
-import { textButtonLook } from "app/_components/FormElements/looks";
 import styled from "app/theme/styled";
 import { type ReactNode, useId, useState } from "react";
 
@@ -10,7 +9,6 @@ const Toggle = styled.button({
   gap: 10,
   width: "100%",
   minHeight: 32,
-  ...textButtonLook,
 });
 
 const Drawer = styled.div({
@@ -29,7 +27,13 @@ export default function MobileHorizontalSlider({ children }: { children: ReactNo
   const id = useId();
   return (
     <div>
-      <Toggle type="button" aria-expanded={isOpen} aria-controls={id} onClick={() => setIsOpen(!isOpen)}>
+      <Toggle
+        type="button"
+        className="linkButton"
+        aria-expanded={isOpen}
+        aria-controls={id}
+        onClick={() => setIsOpen(!isOpen)}
+      >
         <Icon name={isOpen ? "chevron-up" : "sliders"} />
         {isOpen ? "Hide Filters" : "View Filters"}
       </Toggle>

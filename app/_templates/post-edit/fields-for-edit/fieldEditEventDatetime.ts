@@ -34,7 +34,7 @@ const reminderBlock = (reminders: (number | string)[]) => html`
   <div id="reminderWrapper">
     <div class="fieldEditLabel">Reminder Alerts:</div>
     <div id="reminderPh">${reminders.map(reminderRow)}</div>
-    <button type="button" class="customReminderSelectPlus" title="Add Another">+ Add an alert</button>
+    <button type="button" class="customReminderSelectPlus linkButton" title="Add Another">+ Add an alert</button>
   </div>`;
 
 export function fieldEditEventDatetime(field: FieldDrawing, event: EventDrawing): Markup {

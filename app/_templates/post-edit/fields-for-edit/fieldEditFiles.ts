@@ -47,7 +47,7 @@ export function fieldEditVideos(field: FieldDrawing & { video?: Atom | undefined
         <span class="upProgress" hidden><span class="upProgressBar"></span></span>
       </button>
       <div class="inThumbPicker" ${!video && html`hidden`}>
-        <button type="button" class="inThumbLink">Choose a Thumbnail</button>
+        <button type="button" class="inThumbLink linkButton">Choose a Thumbnail</button>
         <div class="atomThumbs" hidden></div>
       </div>
       <div class="uploadButtons">

@@ -31,6 +31,6 @@ export const reminderRow = (reminder: number | string): Markup => {
       <input type="number" class="customReminderSelect" min="1" step="1" value="${isCustom && Math.floor(minutes / 60)}" ${isCustom && html`data-minutes="${minutes}"`}>
       Hours before
     </label>
-    <button type="button" class="removeReminder" aria-label="Remove"><i class="fa fa-times" aria-hidden="true"></i></button>
+    <button type="button" class="removeReminder iconButton" aria-label="Remove"><i class="fa fa-times" aria-hidden="true"></i></button>
   </div>`;
 };

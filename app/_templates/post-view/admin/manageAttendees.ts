@@ -24,7 +24,7 @@ const tab = ({ id, text }: Tab, index: number) => html`
 
 export const manageAttendeesDialog = (title: string, tabs: Tab[], hasCheckIn = false, isNative = false): Markup => html`
   <div id="manageAttendeesModalContainer" class="${hasCheckIn && "hasCheckIn"} ${isNative && "native"}">
-    <button type="button" id="mAClose" class="dialogClose" aria-label="${t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
+    <button type="button" id="mAClose" class="dialogClose iconButton" aria-label="${t("cancel_send")}"><i class="fa fa-times" aria-hidden="true"></i></button>
     <div id="manageAttendeesHeader">
       <h2 id="mATitle">${t(title)} <span id="mAStatus" role="status"></span></h2>
       <label id="mASearchBarBox">

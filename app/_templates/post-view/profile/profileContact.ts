@@ -27,7 +27,7 @@ function file({ post_id, atom_id, content }: Atom): Markup {
     <span class="fileAtomInfo" data-id="${opens}" href="${address}" title="${t("click_for_preview")}">
       <span class="fileAtomName">${file_name || image_name}</span> <span class="fileAtomSize">${file_size}</span>
     </span>
-    <button type="button" class="profileAtomDownloadIcon" href="${address}" title="${t("click_to_download")}" aria-label="${t("click_to_download")}"><i class="fa fa-download" aria-hidden="true"></i></button>
+    <button type="button" class="profileAtomDownloadIcon iconButton" href="${address}" title="${t("click_to_download")}" aria-label="${t("click_to_download")}"><i class="fa fa-download" aria-hidden="true"></i></button>
   </div>`;
 }
 

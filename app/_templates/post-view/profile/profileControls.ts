@@ -44,7 +44,7 @@ export function adminLevel({ user_id, admin_level }: Profile, { isAppAdmin, isSu
   const mayRemove = admin_level === "team" ? isAppAdmin : isSuperAdmin;
   const title = "remove admin status";
   return html`<div class="profileLevel">${t("this_member_is_a")} <span class="profileBadge">${t(`${admin_level}_admin`)}
-    ${mayRemove && html`<button type="button" class="removeAdmin" title="${title}" aria-label="${title}" data-id="${user_id}" data-type="${admin_level}" data-action="0"><i class="fa fa-times" aria-hidden="true"></i></button>`}
+    ${mayRemove && html`<button type="button" class="removeAdmin iconButton" title="${title}" aria-label="${title}" data-id="${user_id}" data-type="${admin_level}" data-action="0"><i class="fa fa-times" aria-hidden="true"></i></button>`}
   </span></div>`;
 }
 

@@ -13,7 +13,7 @@ function chip(group: GroupMembership): Markup {
   const isManagedOutside = isSet(external_managed) || isSet(membership_externally_managed);
   return html`<li id="groupId${group_id}" class="profileGroup" data-group-id="${group_id}">
     <i class="fa fa-users" aria-hidden="true"></i><span>${name}</span>
-    ${!isManagedOutside && html`<button type="button" class="remove-group" data-group-id="${group_id}" title="${title}" aria-label="${title}"><i class="fa fa-times" aria-hidden="true"></i></button>`}
+    ${!isManagedOutside && html`<button type="button" class="remove-group iconButton" data-group-id="${group_id}" title="${title}" aria-label="${title}"><i class="fa fa-times" aria-hidden="true"></i></button>`}
   </li>`;
 }
 

@@ -36,7 +36,7 @@ export const listRows = (type: string, entries: unknown[]): Markup[] =>
 const firstEntries = 10;
 
 function section(type: ListType, heading: string, entries: unknown[], empty = ""): Markup {
-  const more = html`<button type="button" class="moreProfileList" data-type="${type}">${t("more...")}</button>`;
+  const more = html`<button type="button" class="moreProfileList linkButton" data-type="${type}">${t("more...")}</button>`;
   return html`<section class="loopInfoSection">
     <div class="roomHBar"><h2>${heading}</h2></div>
     <div class="profileList ${type === "skillsBadges" ? "skills" : type}Wrapper">

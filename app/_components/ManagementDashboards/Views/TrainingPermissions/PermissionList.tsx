@@ -26,6 +26,7 @@ function PermissionRow({ permission }: { permission: TrainingPermission }) {
       <span className="training-permissions-role">{phrase && t(phrase)}</span>
       <button
         type="button"
+        className="iconButton"
         title={t("remove")}
         aria-label={remove}
         onClick={({ currentTarget }) => {
