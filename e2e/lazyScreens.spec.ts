@@ -20,7 +20,7 @@ test("a screen whose code cannot be had says so in its place", async ({ page, si
   await page.evaluate(() => ZELTO.searchView.openTray());
   await page.locator("#searchTray").getByRole("button", { name: "Reload" }).click();
   await started(page);
-  await expect(page.locator("#searchTray .unreachable")).toHaveCount(0);
+  await expect(page.locator("#searchTray .loadFailed")).toHaveCount(0);
 });
 
 test("a dashboard that fails while it is drawn offers to reload, and the rest works", async ({ page, signIn }) => {

@@ -1,8 +1,9 @@
 // `y` gets its functions for texts before any screen shows what members wrote.
 import "app/_helpers/y/joinTexts";
 import Loader from "app/_components/elements/Loader";
-import { Unreachable } from "app/_components/lazyScreen";
+import LoadFailed from "app/_components/Lists/LoadFailed";
 import { getAuthHeaders } from "app/_helpers/auth";
+import { ownText } from "app/_helpers/ownTexts";
 import { requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { useAppSelector } from "app/_reducers/store";
@@ -50,7 +51,9 @@ export default function AppLoader() {
   }, [info]);
 
   // A client that is half started cannot start again: only loading the page anew helps.
-  if (hasFailed) return <Unreachable retry={info ? undefined : () => setHasFailed(false)} />;
+  if (hasFailed) {
+    return <LoadFailed retry={info ? undefined : () => setHasFailed(false)}>{ownText("part_not_loaded")}</LoadFailed>;
+  }
   return (
     <Loader loading={!info} size="3x">
       <div id="client" className="cssFadeIn noPM" />

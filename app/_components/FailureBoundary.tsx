@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from "react";
-import { Unreachable } from "./lazyScreen";
+import LoadFailed from "./Lists/LoadFailed";
 
 /** A screen that cannot be drawn leaves the others alone, and is replaced by an offer to load the page anew. */
 export default class FailureBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
@@ -15,6 +15,6 @@ export default class FailureBoundary extends Component<{ children: ReactNode }, 
   }
 
   override render(): ReactNode {
-    return this.state.hasFailed ? <Unreachable /> : this.props.children;
+    return this.state.hasFailed ? <LoadFailed /> : this.props.children;
   }
 }

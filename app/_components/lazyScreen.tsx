@@ -1,7 +1,6 @@
 import Loader from "app/_components/elements/Loader";
-import { ownText } from "app/_helpers/ownTexts";
-import { reload } from "app/_helpers/y/session";
 import { type ComponentType, useEffect, useState } from "react";
+import LoadFailed from "./Lists/LoadFailed";
 
 type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
 
@@ -26,21 +25,9 @@ export function lazyScreen<Props extends object>(load: Load<Props>) {
         () => setState("failed"),
       );
     }, [props]);
-    if (state === "failed") return <Unreachable />;
+    if (state === "failed") return <LoadFailed />;
     return Screen ? <Screen {...props} /> : <Loader loading size="3x" />;
   }
 
   return Object.assign(LazyScreen, { fetchAhead });
-}
-
-/** Shown when the network is gone, or a new release has removed the old files. There may be no phrases yet. */
-export function Unreachable({ retry = reload }: { retry?: () => void }) {
-  return (
-    <div className="unreachable" role="alert">
-      <p>{ownText("part_not_loaded")}</p>
-      <button type="button" onClick={retry}>
-        {ownText("reload")}
-      </button>
-    </div>
-  );
 }

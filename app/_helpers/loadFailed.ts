@@ -1,5 +1,4 @@
 import { t } from "app/_helpers/translator";
-import "app/_css/client-main/states.css";
 import jQuery from "jquery";
 import { html, type Markup } from "./html";
 

@@ -1,6 +1,5 @@
 import { t } from "app/_helpers/translator";
 import type { ReactNode } from "react";
-import "app/_css/client-main/states.css";
 
 /** Shown when a list has no rows. It says what the list is for, or that nothing was found. */
 export default function EmptyLine({ children }: { children?: ReactNode }) {

@@ -1,20 +1,24 @@
+import { ownText } from "app/_helpers/ownTexts";
 import { t } from "app/_helpers/translator";
+import { reload } from "app/_helpers/y/session";
 import type { ReactNode } from "react";
-import "app/_css/client-main/states.css";
 
 interface Props {
-  retry: () => void;
+  /** Asks again. If left out, a part of the app itself is missing, and the button loads the page anew. */
+  retry?: (() => void) | undefined;
   /** Says what happened. If left out, the usual words are shown. */
   children?: ReactNode;
 }
 
-/** Shown in place of content that could not be fetched. */
+/** Shown in place of what could not be fetched. Classic screens have `loadFailed`. */
 export default function LoadFailed({ retry, children }: Props) {
+  // The app may lack a part before the first phrases have arrived.
+  const text = children ?? (retry ? t("encountered_error") : ownText("part_not_loaded"));
   return (
     <div className="loadFailed" role="alert">
-      <p>{children ?? t("encountered_error")}</p>
-      <button type="button" onClick={retry}>
-        {t("reload")}
+      <p>{text}</p>
+      <button type="button" onClick={retry ?? reload}>
+        {ownText("reload")}
       </button>
     </div>
   );

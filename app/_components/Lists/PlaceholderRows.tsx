@@ -1,4 +1,4 @@
-import "app/_css/client-main/states.css";
+import "app/_css/client-main/placeholder-rows.css";
 
 /** The shape of rows that are still to come. */
 export default function PlaceholderRows({ amount = 8, height = 48 }: { amount?: number; height?: number }) {
