@@ -414,3 +414,17 @@ test("a task leads to its post and to its room", async ({ page, signIn }) => {
   await row(page, "Task 02").getByText("Workshop").click();
   await expect(page).toHaveURL("/loops/18/posts");
 });
+
+test("tasks have their place on paper before the browser breaks it into pages", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/tasks");
+  await expect(rows(page)).toHaveCount(20);
+  const list = board(page).locator("ul").last();
+  const atOnce = await list.evaluate((element) => {
+    dispatchEvent(new Event("beforeprint"));
+    return element.innerHTML;
+  });
+  await page.setViewportSize({ width: 680, height: 900 });
+  await page.waitForFunction(() => ZELTO.tweens.mobileState);
+  expect(await list.innerHTML()).toBe(atOnce);
+});

@@ -77,3 +77,16 @@ test("the permissions are those of the room that was chosen last", async ({ page
   await service.release("slow");
   await expect(permissions(page)).toHaveText(["EverybodyCan join"]);
 });
+
+test("the button that adds a permission is in view also where the lists are below each other", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("alan");
+  await openApp(page, "/trainingPermissions");
+  await button(page, "First steps").click();
+  for (const width of [600, 820]) {
+    await page.setViewportSize({ width, height: 600 });
+    await expect(button(page, "+ Add New")).toBeInViewport({ ratio: 1 });
+  }
+});

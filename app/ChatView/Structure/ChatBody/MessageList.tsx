@@ -3,13 +3,13 @@ import { defaultRangeExtractor, useVirtualizer } from "@tanstack/react-virtual";
 import { NewLoader } from "app/_components/elements";
 import { buttonLook, themed } from "app/_components/FormElements/looks";
 import { useMobileDesktopMedia } from "app/_helpers/hooks";
+import { useIsPrinting } from "app/_helpers/hooks/useIsPrinting";
 import { t } from "app/_helpers/translator";
 import { onPaper, onPhone } from "app/ChatView/layout";
 import type { Conversation, GroupedChatMessage } from "app/graphql/hooks/chat";
 import { OnlinePresenceContext } from "app/graphql/hooks/user/OnlinePresenceContext";
 import styled from "app/theme/styled";
-import { useCallback, useContext, useEffect, useMemo, useRef, useState } from "react";
-import { flushSync } from "react-dom";
+import { useCallback, useContext, useMemo, useRef, useState } from "react";
 import GroupedMessage from "./GroupedMessage";
 import { rowLook } from "./rowLook";
 import { useListPosition } from "./useListPosition";
@@ -94,23 +94,6 @@ function useKeys(groups: GroupedChatMessage[]) {
       }),
     [groups, former],
   );
-}
-
-/** True while the browser prints the page. */
-function useIsPrinting(): boolean {
-  const [isPrinting, setIsPrinting] = useState(false);
-  useEffect(() => {
-    // The browser copies the page as soon as this event is over.
-    const begin = () => flushSync(() => setIsPrinting(true));
-    const end = () => setIsPrinting(false);
-    window.addEventListener("beforeprint", begin);
-    window.addEventListener("afterprint", end);
-    return () => {
-      window.removeEventListener("beforeprint", begin);
-      window.removeEventListener("afterprint", end);
-    };
-  }, []);
-  return isPrinting;
 }
 
 /** Of a long conversation only the groups near the reader are in the page; while it is printed, all that are loaded. */
