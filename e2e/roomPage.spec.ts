@@ -149,6 +149,8 @@ test("administrators make owners and remove members", async ({ page, service, si
   await ann.getByRole("button", { name: "Yes" }).click();
   await expect(ann.locator(".ownerMember")).toBeVisible();
   await expect(ann.locator(".memberEditTray")).toBeHidden();
+  const owners = pane(page).locator("#roomOwners .memberName");
+  await expect(owners).toHaveText(["Rosa Roem", "Ann Lee"]);
   await expect.poll(() => service.log("/loops/12/members/12")).toMatchObject([{ method: "PUT" }]);
 
   const anna = rowOf("Anna Berg");
@@ -168,6 +170,11 @@ test("administrators make owners and remove members", async ({ page, service, si
   await save.click();
   await expect(anna).toBeHidden();
   await expect(page).toHaveURL("/loops/12/members");
+
+  await ann.getByRole("button", { name: "Edit" }).click();
+  await ann.getByRole("button", { name: "Remove from room" }).click();
+  await ann.getByRole("button", { name: "Save" }).click();
+  await expect(owners).toHaveText(["Rosa Roem"]);
 });
 
 test("an owner who steps down sees the room as its members do", async ({ page, signIn }) => {

@@ -1,4 +1,5 @@
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
@@ -15,6 +16,7 @@ export class MemberListActions {
   /** The row whose tray is open, or was open last. */
   $e = jQuery();
   userId = "";
+  private readonly latest = new Latest();
 
   private get $tray(): JQuery {
     return this.$e.find(".memberEditTray");
@@ -59,8 +61,15 @@ export class MemberListActions {
     show(isOwner);
     const request = isOwner ? loops.makeOwner(userId) : loops.demoteOwner(userId);
     request.fail(() => show(!isOwner));
+    request.done(() => this.fetchOwners());
     if (!isOwner && isSelf(userId)) request.done(() => showAsMember(loops.curLoopId));
     this.cancel();
+  }
+
+  /** Fetches the open room: its page, beside the list, names the owners. */
+  private fetchOwners(): void {
+    const { loops } = ZELTO;
+    loops.get(loops.curLoopId)?.fetch({ signal: this.latest.next() });
   }
 
   /** Asks for a second tap, on another button, to remove the member. */
@@ -86,6 +95,7 @@ export class MemberListActions {
       .done(() => {
         row.fadeTo(fadeTime, 0).slideUp(fadeTime);
         if (isSelf(userId)) leavePage();
+        else this.fetchOwners();
       })
       .always(() => save.prop("disabled", false));
   }

@@ -10,6 +10,7 @@ import loopInfoView from "app/_templates/post-view/loop/loopInfoView.html?raw";
 import { rulesOf } from "app/controllers/roomRules";
 import type { FormTypeName } from "app/types/forms";
 import type { Folder } from "app/types/rooms";
+import jQuery from "jquery";
 import { hasMoreTab, type TabRights, tabsOf } from "./tabs";
 import "app/_css/post-view/loop-info-view.css";
 
@@ -57,6 +58,7 @@ export class LoopViewBase extends View {
       this.listenToOnce(room, "change:selected", this.render);
       this.showInBar();
     }
+    this.listenTo(room, "change:admins", this.drawOwners);
     this.render();
     document.querySelector("#infoView .scrollablePadB")?.scrollTo(0, 0);
     if (ZELTO.appRouter.navLevel === 2) ZELTO.subHeader.listDetailsToggle();
@@ -96,6 +98,13 @@ export class LoopViewBase extends View {
   private draw(): void {
     this.removeTabContents();
     this.$el.html(render("loopInfoView", this.templateData()));
+  }
+
+  /** Names the room's present owners. Whatever else the page shows stays, such as an open tab. */
+  private drawOwners(): void {
+    const owners = this.$(`> #loop${this.model.id} #roomOwners`);
+    if (!owners.length) return;
+    owners.replaceWith(jQuery("<div>").html(render("loopInfoView", this.templateData())).find("#roomOwners"));
   }
 
   /**
