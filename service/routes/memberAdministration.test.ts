@@ -44,3 +44,18 @@ it("what was changed shows on the member's page", async () => {
     "external",
   ]);
 });
+
+/** Tina has the level "team", Alan the level "app". */
+it.each([
+  ["tina", { app_admin: "1" }, "app"],
+  ["tina", { app_admin: "0" }, "team"],
+  ["tina", { team_admin: "0" }, "none"],
+  ["alan", { team_admin: "1" }, "app"],
+  ["alan", { team_admin: "0" }, "app"],
+  ["alan", { app_admin: "0" }, "none"],
+])("%s, after %j, has the level %s", async (alias, fields, level) => {
+  const id = { tina: 3, alan: 2 }[alias];
+  expect((await ask("sue", "PUT", `/profiles/${id}`, fields)).status).toBe(200);
+  const { profiles } = await ask("sue", "GET", `/members/${id}/profiles`);
+  expect(profiles[0].admin_level).toBe(level);
+});

@@ -25,12 +25,15 @@ function picturedMember(c: Request): MemberRecord {
 /** The levels that can be given and taken away, each with the level that is needed for that. */
 const givers = { team_admin: ["team", "app"], app_admin: ["app", "super"] } as const;
 
+/** Each level is given and taken away on its own: a member of level "app" keeps it, whatever happens to "team". */
 function changeLevel(c: Request, right: keyof typeof givers): void {
   const [level, giver] = givers[right];
   allow(hasLevel(memberOf(c), giver));
   const member = memberNamed(c);
   allow(member.admin_level !== "super");
-  member.admin_level = Number(c.get("body")[right]) ? level : "none";
+  const isGiven = Number(c.get("body")[right]) === 1;
+  if (isGiven && !hasLevel(member, level)) member.admin_level = level;
+  if (!isGiven && member.admin_level === level) member.admin_level = "none";
 }
 
 /** Marks a member as external or internal. The group for external members changes with it. */
