@@ -245,3 +245,23 @@ test("a plug-in may put a method of its own before the editor's", async ({ page,
     await page.waitForTimeout(450);
   }
 });
+
+test("plug-in code loads announced posts where nobody loses their place", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const notice = page.getByText("New updates");
+  const news = { loop_id: 12, form_id: 1, folder_id: 1201, title: "The north gate is open again", status: "visible" };
+  await service.as("ann", "POST", "/posts", news);
+  await expect(notice).toBeVisible();
+  const asked = (await service.asked("/views")).length;
+  await page.evaluate(() => {
+    const list = document.querySelector("#postListScroll");
+    list?.scrollTo(0, 500);
+    ZELTO.postListView.appFocus();
+    list?.scrollTo(0, 0);
+  });
+  expect(await service.asked("/views")).toHaveLength(asked);
+  await page.evaluate(() => ZELTO.postListView.appFocus());
+  await expect(page.locator(".postListItem", { hasText: news.title })).toBeVisible();
+  await expect(notice).toBeHidden();
+});
