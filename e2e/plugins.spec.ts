@@ -253,14 +253,14 @@ test("plug-in code loads announced posts where nobody loses their place", async 
   const news = { loop_id: 12, form_id: 1, folder_id: 1201, title: "The north gate is open again", status: "visible" };
   await service.as("ann", "POST", "/posts", news);
   await expect(notice).toBeVisible();
-  const asked = (await service.asked("/views")).length;
-  await page.evaluate(() => {
+  const isStillAnnounced = await page.evaluate(() => {
     const list = document.querySelector("#postListScroll");
     list?.scrollTo(0, 500);
     ZELTO.postListView.appFocus();
     list?.scrollTo(0, 0);
+    return ZELTO.postListView.updateNeeded;
   });
-  expect(await service.asked("/views")).toHaveLength(asked);
+  expect(isStillAnnounced).toBe(1);
   await page.evaluate(() => ZELTO.postListView.appFocus());
   await expect(page.locator(".postListItem", { hasText: news.title })).toBeVisible();
   await expect(notice).toBeHidden();
