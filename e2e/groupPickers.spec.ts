@@ -135,8 +135,10 @@ test("a permission is for a level, for members or for groups", async ({ page }) 
   const byLevel = { ...always, adminLevelSelected: "team", usersSelected: {}, groupsSelected: {} };
   expect(await lastTold(page)).toEqual(byLevel);
 
+  // Nobody keeps a right that the screen does not show any more.
+  const nobody = { ...always, adminLevelSelected: "", usersSelected: {}, groupsSelected: {} };
   await permission.getByLabel("Security Type").selectOption("user");
-  expect(await lastTold(page)).toEqual(byLevel);
+  expect(await lastTold(page)).toEqual(nobody);
   for (const name of ["Ann Lee", "Kim Forty"]) {
     await permission.getByPlaceholder("search for user").fill(name);
     await offered(page).filter({ hasText: name }).click();
@@ -150,6 +152,7 @@ test("a permission is for a level, for members or for groups", async ({ page }) 
 
   await permission.getByLabel("Security Type").selectOption("admin");
   await expect(permission.getByLabel("Admin Level")).toHaveValue("");
+  expect(await lastTold(page)).toEqual(nobody);
 });
 
 test("an entry of a short list shows once its owner has taken it", async ({ page }) => {

@@ -6,7 +6,10 @@ import UserSelect from "../Pickers/Async/UserSelect";
 import Label from "./Label";
 import Select from "./Select";
 
-/** Who may do something. The latest of the three kinds of choice counts; the others are empty. */
+/**
+ * Who may do something. The latest of the three kinds of choice counts; the others are empty. All three are empty while
+ * nothing is chosen after a change of type.
+ */
 export interface PermissionSelection {
   permissionType: string;
   permissionValue: string;
@@ -15,7 +18,7 @@ export interface PermissionSelection {
   groupsSelected?: GroupHit[] | Record<string, never>;
 }
 
-/** Every report has these values, whatever was chosen since. */
+/** Every report has these values, also where members or groups are chosen: the other fields tell the choice. */
 const startingPermission = { permissionType: "admin", permissionValue: "super" };
 
 const Panel = styled.div({ maxWidth: 360 });
@@ -43,7 +46,11 @@ const Permission = memo(function Permission({ title, onChange }: Props) {
     setAdminLevelSelected(selection.adminLevelSelected);
     onChange({ ...startingPermission, ...selection });
   }
-  const handlePermissionSelect = (event: ChangeEvent<HTMLSelectElement>) => setPermissionType(event.target.value);
+  // The fields of another type start empty: whoever was chosen before must not keep the right unseen.
+  const handlePermissionSelect = (event: ChangeEvent<HTMLSelectElement>) => {
+    setPermissionType(event.target.value);
+    report({});
+  };
   const handleAdminPermissionSelect = (event: ChangeEvent<HTMLSelectElement>) =>
     report({ adminLevelSelected: event.target.value });
 
