@@ -60,9 +60,12 @@ export class MemberListActions {
     };
     show(isOwner);
     const request = isOwner ? loops.makeOwner(userId) : loops.demoteOwner(userId);
-    request.fail(() => show(!isOwner));
-    request.done(() => this.fetchOwners());
-    if (!isOwner && isSelf(userId)) request.done(() => showAsMember(loops.curLoopId));
+    request
+      .fail(() => show(!isOwner))
+      .done(() => {
+        this.fetchOwners();
+        if (!isOwner && isSelf(userId)) showAsMember(loops.curLoopId);
+      });
     this.cancel();
   }
 
