@@ -80,3 +80,10 @@ test("puts the latest first, or what is named so", () => {
   expect(find("q=budget")).toEqual([600, 601, 602]);
   expect(find("q=tools&loop_id=1&adv_sort_relevance=1")[0]).toBe(601);
 });
+
+test("finds a day by its date, wherever it was picked", () => {
+  const order = organisation.posts.get(700)?.values;
+  const midnightInBerlin = Date.UTC(2026, 2, 4, 23) / 1000;
+  Object.assign(order ?? {}, { ordered_on: midnightInBerlin });
+  expect(find("q=&form_id_i=9&ordered_on=[2026-03-05 TO 2026-03-05]")).toEqual([700]);
+});

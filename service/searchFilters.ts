@@ -3,6 +3,7 @@
  * long ago, and each writes values in its own way: they are read as leniently as possible. Unknown parameters restrict
  * nothing.
  */
+import { sharedMoment } from "../app/_helpers/storedDay.ts";
 import type { Field } from "../app/types/forms.ts";
 import { answerOf, concerns, hasCompleted, isOfType } from "./answers.ts";
 import type { Organisation } from "./organisation.ts";
@@ -148,6 +149,8 @@ function fieldTest(name: string, value: string, search: Search): Test | undefine
       case "dropdown":
       case "radio":
         return isWanted(stored);
+      case "date":
+        return isInRange?.(stored && sharedMoment(Number(stored))) ?? false;
       default:
         return isInRange ? isInRange(stored) : holdWords([plainText(String(stored ?? ""))], wordsOf(value));
     }

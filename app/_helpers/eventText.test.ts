@@ -21,3 +21,11 @@ it.each<[string, string, boolean, string, string]>([
   const event = { start_datetime: seconds(from), end_datetime: seconds(to), allDayChecked };
   expect(eventText(event)).toMatchObject({ start, end });
 });
+
+it.each(["Pacific/Honolulu", "Europe/Berlin", "Asia/Tokyo"])("whole days from %s are the same ones here", (author) => {
+  process.env.TZ = author;
+  const [start_datetime, end_datetime] = [seconds("2026-03-28T00:00:01"), seconds("2026-03-29T23:59:59")];
+  process.env.TZ = "America/New_York";
+  const event = eventText({ start_datetime, end_datetime, allDayChecked: true });
+  expect(event).toMatchObject({ start: "28 March, 2026", end: "29 March, 2026 All Day" });
+});

@@ -1,3 +1,4 @@
+import dayjs from "dayjs";
 import { expect, it } from "vitest";
 import { readDay } from "./readDay";
 
@@ -10,6 +11,7 @@ it.each([
   ["en-GB", "12/31/2026", "2026-12-31"],
   ["en-US", "31 December, 2026", "2026-12-31"],
   ["en-US", "2026/12/31", "2026-12-31"],
+  ["en-US", "31 December 2026 14:00", "2026-12-31"],
   ["en-US", "31.2.2026", undefined],
   ["en-US", "40/40/2026", undefined],
   ["en-US", "soon", undefined],
@@ -17,5 +19,5 @@ it.each([
   ["en-US", "31 December", undefined],
   ["en-US", "", undefined],
 ])("%s: %s", (locale, text, day) => {
-  expect(readDay(text, locale)?.format("YYYY-MM-DD")).toBe(day);
+  expect(readDay(text, locale)?.unix()).toBe(day && dayjs(day).unix());
 });

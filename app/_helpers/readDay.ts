@@ -6,13 +6,13 @@ function isDayFirst(locale?: string): boolean {
 }
 
 /**
- * Reads a day as members type it; undefined for a text that names none. In a date with dots the day comes first. In
- * others it comes first if the member's device writes dates that way.
+ * Reads a day as members type it, and gives its midnight; undefined for a text that names none. In a date with dots the
+ * day comes first. In others it comes first if the member's device writes dates that way.
  */
 export function readDay(text: string, locale?: string): Dayjs | undefined {
   const [, one, sign, two, year] = /^\s*(\d{1,2})([./-])(\d{1,2})\2(\d{4}|\d\d)\s*$/.exec(text) ?? [];
   if (!year) {
-    const day = dayjs(text);
+    const day = dayjs(text).startOf("day");
     // Browsers assume the year 2001 for a text without a year.
     return /\d{4}/.test(text) && day.isValid() ? day : undefined;
   }

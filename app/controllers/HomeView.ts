@@ -5,6 +5,7 @@ import { html } from "app/_helpers/html";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { registerTemplates, render } from "app/_helpers/render";
 import { searchValue } from "app/_helpers/searchValue";
+import { dayHere } from "app/_helpers/storedDay";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -34,7 +35,7 @@ const go = (address: string) => ZELTO.appRouter.navigate(address, { trigger: tru
 /** The page beside the home feed: a welcome, featured posts and the member's tasks, or the page of a plug-in. */
 export class HomeView extends View {
   data: { home?: HomePage } = {};
-  homeTemplate = (data: object): string => render("homePageTemplate", data);
+  homeTemplate = (data: object): string => render("homePageTemplate", { ...data, dayHere });
 
   constructor() {
     super({ el: "#infoViewContent" });

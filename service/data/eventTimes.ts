@@ -1,6 +1,6 @@
 import type { EventTimes } from "../../app/types/posts.ts";
 import type { AnswerRecord } from "../records.ts";
-import { day } from "./writer.ts";
+import { day, dayOf } from "./writer.ts";
 
 export const eventTimes = (start: number, end: number, more: Partial<EventTimes> = {}): EventTimes => ({
   reminders: [120],
@@ -14,7 +14,7 @@ export const eventTimes = (start: number, end: number, more: Partial<EventTimes>
 
 /** An event of whole days lasts from the first second of the first day to the last second of the last day. */
 export function wholeDay(time: number): EventTimes {
-  const midnight = time - (time % day);
+  const midnight = dayOf(time);
   return eventTimes(midnight + 1, midnight + day - 1, { allDayChecked: true });
 }
 

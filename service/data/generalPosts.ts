@@ -1,5 +1,5 @@
 import type { PostRecord } from "../records.ts";
-import { day, hour, minute, paragraph, type Writer } from "./writer.ts";
+import { day, dayOf, hour, minute, paragraph, type Writer } from "./writer.ts";
 
 const peter = 5;
 const john = 7;
@@ -147,7 +147,7 @@ function writePaintOrders(writer: Writer): void {
         color,
         size: "Large",
         amount,
-        ordered_on: t0 - 40 * day,
+        ordered_on: dayOf(t0 - 40 * day),
         supplier: [supplier],
         contact_person: [{ user_id: ann }],
         rush: 0,

@@ -1,6 +1,6 @@
 import type { AtomContent } from "../../app/types/posts.ts";
 import { eventTimes } from "./eventTimes.ts";
-import { day, paragraph, type Writer } from "./writer.ts";
+import { day, dayOf, paragraph, type Writer } from "./writer.ts";
 
 const sue = 1;
 const rosa = 4;
@@ -42,7 +42,7 @@ function writeEverything(writer: Writer): void {
       checked: 1,
       // The value is stored in the encoded form of the list of choices, with a stray backslash.
       state: "In%20work\\",
-      made_on: t0 - 9 * day,
+      made_on: dayOf(t0 - 9 * day),
       makers: [{ user_id: john }, { group_id: 3 }],
       contact: { button_label: "Ask Rosa", id: rosa, image: "pics/members/4.png", type: "users", name: "Rosa Roem" },
       suppliers: ["S01", "S09"],

@@ -3,7 +3,7 @@ import { answers, eventTimes } from "./eventTimes.ts";
 import { pick, range } from "./range.ts";
 import { writeThemedPosts } from "./themedPosts.ts";
 import { replies, sales } from "./topics.ts";
-import { day, hour, minute, paragraph, type Writer } from "./writer.ts";
+import { day, dayOf, hour, minute, paragraph, type Writer } from "./writer.ts";
 
 const peter = 5;
 const john = 7;
@@ -190,7 +190,7 @@ function writeEventsAndTasks(writer: Writer): void {
         assigned_to: [{ user_id: ann }, { user_id: kim }],
         done: "in progress",
         priority: "medium",
-        due_date: t0 + 12 * day,
+        due_date: dayOf(t0 + 12 * day),
       },
       created,
     });

@@ -1,7 +1,7 @@
 import type { MemberOrGroup, PostRecord } from "../records.ts";
 import { answers } from "./eventTimes.ts";
 import { pick } from "./range.ts";
-import { day, hour, paragraph, type Writer } from "./writer.ts";
+import { day, dayOf, hour, paragraph, type Writer } from "./writer.ts";
 
 const sue = 1;
 const peter = 5;
@@ -27,13 +27,12 @@ const jobs =
   "Empty the oil separator|Check the ladders|Sort the cutting plates|Update the machine log|Repair the door closer|" +
   "Order safety glasses|Test the smoke alarm";
 
-/** 45 open tasks, all of them Peter's: five late, one due in an hour, 29 later, ten without a date. */
+/** 45 open tasks, all of them Peter's: five late, 30 due from tomorrow on, ten without a date. */
 function writeWorkshop(writer: Writer): void {
   const { t0 } = writer;
   const dueDate = (index: number) => {
-    if (index < 5) return t0 - (5 - index) * day;
-    if (index === 5) return t0 + hour;
-    return index < 35 ? t0 + (index - 4) * day : undefined;
+    if (index < 5) return dayOf(t0 - (5 - index) * day);
+    return index < 35 ? dayOf(t0 + (index - 4) * day) : undefined;
   };
   for (let index = 0; index < 45; index++) {
     const due_date = dueDate(index);
@@ -68,7 +67,7 @@ function writeOffice(writer: Writer): void {
         assigned_to,
         done,
         priority: pick(["medium", "low"], post_id),
-        due_date: t0 + (post_id - 452) * 2 * day,
+        due_date: dayOf(t0 + (post_id - 452) * 2 * day),
       },
       created: t0 - (470 - post_id) * day,
     });
@@ -102,7 +101,7 @@ function writeRelay(writer: Writer): void {
         body: paragraph("Everybody does a part and marks it here."),
         assigned_to: members(...assigned),
         priority: "medium",
-        due_date: t0 + (post_id - 455) * day,
+        due_date: dayOf(t0 + (post_id - 455) * day),
       },
       created: t0 - (470 - post_id) * day,
       answers: new Map([

@@ -5,6 +5,9 @@ export const minute = 60;
 export const hour = 3600;
 export const day = 86_400;
 
+/** The day of a time, as a form stores it. */
+export const dayOf = (time: number): number => time - (time % day);
+
 export const paragraph = (text: string) => `<p>${text}</p>`;
 
 interface PostDraft extends Partial<Omit<PostRecord, "loop_id" | "form_id">> {

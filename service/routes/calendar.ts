@@ -1,3 +1,4 @@
+import { sharedMoment } from "../../app/_helpers/storedDay.ts";
 import type { CalendarEvent } from "../../app/types/calendar.ts";
 import { answerOf, attendeesOf, isOfType } from "../answers.ts";
 import { allow, memberOf, routes } from "../http.ts";
@@ -27,12 +28,14 @@ function standingOf(organisation: Organisation, member: MemberRecord, post: Post
 /** An event for the calendar. Whole days are written without a time, and end on the morning after the last day. */
 function toEvent(post: PostRecord, viewer_status: string): CalendarEvent {
   const { start_datetime, end_datetime, allDayChecked = false } = post.values.event_datetime ?? {};
-  const written = (time: number) => new Date(time * 1000).toISOString().slice(0, allDayChecked ? 10 : undefined);
+  const [start, end] = [Number(start_datetime), Number(end_datetime)];
+  const written = (time: number) => new Date(time * 1000).toISOString();
+  const writtenDay = (midnight: number) => written(sharedMoment(midnight)).slice(0, 10);
   return {
     id: post.post_id,
     title: post.title,
-    start: written(Number(start_datetime)),
-    end: written(Number(end_datetime) + (allDayChecked ? day : 0)),
+    start: allDayChecked ? writtenDay(start - 1) : written(start),
+    end: allDayChecked ? writtenDay(end + 1) : written(end),
     allDay: allDayChecked,
     viewer_status,
   };

@@ -1,4 +1,5 @@
 import { readDay } from "app/_helpers/readDay";
+import { dayHere } from "app/_helpers/storedDay";
 import { fieldEditDate } from "app/_templates/post-edit/fields-for-edit/fieldEditDate";
 import type { FieldDrawing } from "app/_templates/post-edit/fields-for-edit/fieldLabel";
 import { type DatePicker, datePicker } from "app/adapters/datePicker";
@@ -7,10 +8,13 @@ import { FieldEditBase } from "./FieldEditBase";
 
 const format = "DD MMMM, YYYY";
 
-/** The day of a time in Unix seconds, or an empty text without one. */
-const dayText = (seconds: unknown) => (Number(seconds) ? dayjs.unix(Number(seconds)).format(format) : "");
+/** The text of a stored day, or an empty one without a day. */
+function dayText(stored: unknown): string {
+  const midnight = dayHere(stored);
+  return midnight ? dayjs.unix(midnight).format(format) : "";
+}
 
-/** A day. It is stored as Unix seconds, and shown in the member's time zone. */
+/** A day. It is stored as the Unix time at which it begins for the member who picked it. */
 export class FieldEditDate extends FieldEditBase {
   override readonly name = "fieldEditDate";
   protected override readonly template = (field: FieldDrawing) =>

@@ -20,6 +20,7 @@ function edit(field: Partial<Field> & Pick<Field, "type">, fieldVal: unknown = "
 }
 
 const midnight = dayjs("2026-03-05").unix();
+const midnightInTokyo = Date.UTC(2026, 2, 4, 15) / 1000;
 const attendees = {
   type: "viewer_input",
   options: { max_responses: "creator_defined", require_approval: 1 },
@@ -33,7 +34,7 @@ it.each<[string, Partial<Field> & Pick<Field, "type">, unknown, unknown]>([
   ["a ticked box", { type: "checkbox" }, "1", 1],
   ["a box without a value", { type: "checkbox" }, "", 0],
   ["a text between the fields", { type: "label" }, "x", undefined],
-  ["a day", { type: "date" }, midnight + 40_000, String(midnight)],
+  ["a day", { type: "date" }, midnightInTokyo, String(midnight)],
   ["no day", { type: "date" }, "", false],
   ["a choice that was stored encoded", state, "In%20work\\", "In work"],
   ["an unknown choice", state, "Gone", "In work"],

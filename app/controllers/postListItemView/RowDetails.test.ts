@@ -58,11 +58,16 @@ test.each([
   expect([row.policy().text, row.training().text]).toEqual([policy, training]);
 });
 
+const yesterday = Date.UTC(2026, 2, 3) / 1000;
+/** The next day has begun there, and not yet here. */
+const tomorrowInSydney = Date.UTC(2026, 2, 4, 13) / 1000;
+
 test.each([
-  [{ done: "in%20progress", due_date: inHours(-1) }, "in progress", true, true],
-  [{ done: "completed", due_date: inHours(-1) }, "completed", false, true],
+  [{ done: "in%20progress", due_date: yesterday }, "in progress", true, true],
+  [{ done: "in progress", due_date: tomorrowInSydney }, "in progress", false, true],
+  [{ done: "completed", due_date: yesterday }, "completed", false, true],
   // Administrators can change the status of a task, but not the answers of those whom a group task is assigned to.
-  [{ viewer_input: { viewer_input: "In Progress" }, due_date: inHours(-1) }, "In Progress", true, false],
+  [{ viewer_input: { viewer_input: "In Progress" }, due_date: yesterday }, "In Progress", true, false],
   [{ viewer_input: "Completed", assigned_to: [undefined, { group_id: 4 }] }, "Completed", false, true],
 ])("task %j: %s", (values, status, isOverdue, mayChange) => {
   expect(details(values).task()).toMatchObject({ status, isOverdue, mayChange });

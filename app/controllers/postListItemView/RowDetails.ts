@@ -2,6 +2,7 @@ import { DropdownValues } from "app/_helpers/DropdownValues";
 import { eventStart } from "app/_helpers/eventText";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { dayHere } from "app/_helpers/storedDay";
 import { isOutsideMember, userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import type { Field } from "app/types/forms";
 import type { EventTimes, KnownValues, MentionEntry, Post, ViewerInputValue } from "app/types/posts";
@@ -126,10 +127,11 @@ export class RowDetails {
     const isAssignee = concernsMember(fieldValue(post, "assigned_to"));
     const isCreator = looselyEqual(post.user_id, ZELTO.store.getState().userSettings.user_id);
     const isAdministrator = userSettingsUtils.isAdminOfRoom(ZELTO.appRouter.currentLoop);
-    const due = Number(fieldValue(post, "due_date") ?? 0);
+    const due = dayHere(fieldValue(post, "due_date"));
     return {
       status: done === "completed" ? done : answer || done,
       isFinished,
+      due,
       isOverdue: due > 0 && due * 1000 < this.now && !isFinished,
       mayChange: isAssignee || (!isGroupTask(post) && (isAdministrator || isCreator)),
       choices: taskChoices(post),

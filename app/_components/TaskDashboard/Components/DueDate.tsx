@@ -1,6 +1,5 @@
 import DateInput from "app/_components/FormElements/DateInput";
 import { t } from "app/_helpers/translator";
-import { unixDateToISODate } from "app/_helpers/y/format";
 import dayjs from "dayjs";
 import type { DashboardTask } from "../Utils/tasks";
 import Cell from "./Cell";
@@ -12,7 +11,7 @@ interface Props {
   onChange: (dueDate: number | null) => void;
 }
 
-/** The due date of a task. If the same day is picked again, nothing is sent, so that the time of day stays. */
+/** The due date of a task. If the same day is picked again, nothing is sent, so that the stored time stays. */
 export default function DueDate({ task, onChange }: Props) {
   const { dueDate, dueDateColor: { color, background } = {}, isAdmin, unsaved } = task;
   const caption = t("task_due_date");
@@ -24,7 +23,7 @@ export default function DueDate({ task, onChange }: Props) {
         readOnly
         title={caption}
         picker={{ format, months: 2, hasYears: false, edge: "right" }}
-        value={dueDate ? dayjs(unixDateToISODate(dueDate)).format(format) : ""}
+        value={dueDate ? dayjs.unix(dueDate).format(format) : ""}
         disabled={!isAdmin}
         wrapperCSS={{ marginBottom: 0 }}
         inputCSS={{

@@ -6,10 +6,11 @@ import { getFilterSortOptions, getListItemOptions, getProfileAttributes } from "
 import { cleanTaskData, type DashboardTask } from "./tasks";
 import { getAssignedToParams, getValueChangeParams, type TaskEdit } from "./updates";
 
-const now = 1_772_640_000;
+const now = Date.UTC(2026, 2, 4, 12);
+const [yesterday, tomorrow] = [3, 5].map((date) => Date.UTC(2026, 2, date) / 1000);
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: now * 1000 });
+  vi.useFakeTimers({ now });
   window.ZELTO = {
     ___: { t: (key: string) => key },
     userSettingsUtils: { isAdminOfRoom: (room: number) => room === 3 },
@@ -65,13 +66,13 @@ const groupTask = (total_percentage: string, response?: string) =>
   ({ is_group_task: 1, group_task: { total_percentage, memberStatus: response && { response } } }) as Partial<Post>;
 
 test.each([
-  ["late", { due_date: now - 1 }, {}, red],
-  ["due in a second", { due_date: now + 1 }, {}, undefined],
+  ["late", { due_date: yesterday }, {}, red],
+  ["due tomorrow", { due_date: tomorrow }, {}, undefined],
   ["without a date", {}, {}, undefined],
-  ["late, but done", { due_date: now - 1, done: "completed" }, {}, green],
-  ["done by all", { due_date: now - 1 }, groupTask("100%"), green],
+  ["late, but done", { due_date: yesterday, done: "completed" }, {}, green],
+  ["done by all", { due_date: yesterday }, groupTask("100%"), green],
   ["done by the member whose list it is", {}, groupTask("50%", "Completed"), green],
-  ["done by all but him", { due_date: now - 1 }, groupTask("100%", "Not Started"), red],
+  ["done by all but him", { due_date: yesterday }, groupTask("100%", "Not Started"), red],
 ])("a task that is %s has its colour", (_, values, more, background) => {
   expect(task(values, more).dueDateColor?.background).toBe(background);
 });

@@ -1,5 +1,6 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
+import { dayHere } from "app/_helpers/storedDay";
 import { decodeEntities } from "app/_helpers/y/format";
 import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
 import { RowParts } from "app/controllers/postListItemView/RowParts";
@@ -31,7 +32,7 @@ export interface DashboardTask {
   /** For a group task, the answer of the member whose list the task is in. */
   memberStatus?: string;
   priority: string;
-  /** Unix seconds. */
+  /** The Unix time at which the day begins for the member. */
   dueDate: number | null;
   /** The colour that came with the task. It stays when the date is changed in the row. */
   dueDateColor?: DueDateColor;
@@ -80,7 +81,7 @@ const getStatus = (task: Post): string =>
 export function cleanTaskData(task: Post): DashboardTask {
   // An emptied field can come as a text.
   const assignedTo = recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));
-  const dueDate = Number(fieldValue(task, "due_date")) || null;
+  const dueDate = dayHere(fieldValue(task, "due_date")) || null;
   const isGroupTask = Boolean(task.is_group_task);
   const { total_assigned = 0, total_completed = 0, memberStatus } = task.group_task ?? {};
   return {

@@ -1,3 +1,4 @@
+import { eventMoments } from "app/_helpers/eventText";
 import { readDay } from "app/_helpers/readDay";
 import { readTime, writeTime } from "app/_helpers/timeOfDay";
 import {
@@ -66,9 +67,10 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
 
   private drawing(): EventDrawing {
     const stored = this.storedRecord<EventTimes>();
-    const { start_datetime, end_datetime, allDayChecked = false, lockout = false, reminders } = stored;
-    const start = start_datetime ? momentOf(dayjs.unix(Number(start_datetime))) : currentMoment();
-    const end = end_datetime ? momentOf(dayjs.unix(Number(end_datetime))) : undefined;
+    const { allDayChecked = false, lockout = false, reminders } = stored;
+    const moments = eventMoments(stored);
+    const start = moments.start ? momentOf(moments.start) : currentMoment();
+    const end = moments.end && momentOf(moments.end);
     return {
       texts: textsOf({ startDate: start.day, startTime: start.time, endDate: end?.day, endTime: end?.time }),
       isAllDay: allDayChecked,

@@ -22,20 +22,23 @@ it.each([
   expect(unixDateToSlashDate(dayIn(text) ?? 0)).toBe(written);
 });
 
+const now = Date.UTC(2026, 2, 4, 12);
+const [yesterday, tomorrow] = [3, 5].map((date) => Date.UTC(2026, 2, date) / 1000);
+
 it.each([
   [
-    { done: "in progress", due_date: 999 },
+    { done: "in progress", due_date: yesterday },
     { isOverdue: true, isCompleted: false },
   ],
-  [{ done: "in progress", due_date: 1001 }, { isOverdue: false }],
+  [{ done: "in progress", due_date: tomorrow }, { isOverdue: false }],
   [{ done: "in progress" }, { isOverdue: false, dueDate: "", priority: "0" }],
   [
-    { done: "completed", due_date: 999 },
+    { done: "completed", due_date: yesterday },
     { isOverdue: false, isCompleted: true },
   ],
   // A title is struck out only by the task's own status, not by the member's answer.
   [
-    { viewer_input: { viewer_input: "Completed" }, due_date: 999 },
+    { viewer_input: { viewer_input: "Completed" }, due_date: yesterday },
     { isOverdue: true, isCompleted: false },
   ],
   [
@@ -43,5 +46,5 @@ it.each([
     { status: "In Progress", priority: "high" },
   ],
 ])("the state of the task %j", (values, standing) => {
-  expect(standingOf(task(values), 1_000_000)).toMatchObject(standing);
+  expect(standingOf(task(values), now)).toMatchObject(standing);
 });

@@ -2,6 +2,7 @@ import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { DropdownValues } from "app/_helpers/DropdownValues";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { readDay } from "app/_helpers/readDay";
+import { dayHere } from "app/_helpers/storedDay";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
@@ -16,7 +17,8 @@ export const dayFormat = "MM/DD/YYYY";
  */
 export const dayIn = (text: string): number | undefined => readDay(text, "en-US")?.unix();
 
-export const dueOf = (task: Row): number => Number(fieldValue(task, "due_date") ?? 0);
+/** The Unix time at which the due date begins for the member. 0 without a due date. */
+export const dueOf = (task: Row): number => dayHere(fieldValue(task, "due_date"));
 
 /** An emptied field may contain a text in place of a list. */
 export const assigneesOf = (task: Row): MentionEntry[] => recordsIn<MentionEntry>(fieldValue(task, "assigned_to"));

@@ -2,8 +2,10 @@ import { expect, it } from "vitest";
 import { initialOptions, type TaskOptions } from "./options";
 import { taskQuery } from "./taskQuery";
 
+const now = Date.UTC(2026, 2, 4, 12);
+
 const asked = (options: Partial<TaskOptions>, isGroupTask = false) => {
-  const query = taskQuery({ ...initialOptions(), ...options }, { loop_id: 18, user_id: 5, isGroupTask, now: 0 });
+  const query = taskQuery({ ...initialOptions(), ...options }, { loop_id: 18, user_id: 5, isGroupTask, now });
   const { loop_id, adv_custom_sort, offset, limit, ...choices } = Object.fromEntries(query);
   expect([loop_id, adv_custom_sort, offset, limit]).toEqual(["18", "due_date:asc", "0", "10"]);
   return choices;
@@ -15,7 +17,7 @@ it.each([
   [{}, { done: open }],
   [{ currentSelectedStatus: "all" }, {}],
   [{ currentSelectedStatus: "in progress" }, { done: "in progress" }],
-  [{ currentSelectedStatus: "overdue" }, { done: open, due_date: "[* TO 1970-01-01T00:00:00.000Z]" }],
+  [{ currentSelectedStatus: "overdue" }, { done: open, due_date: "[* TO 2026-03-04T10:00:00.000Z]" }],
   [
     { currentSelectedPriority: "high", currentSelectedFolder: "1801" },
     { done: open, priority: "high", folder_id_i: "1801" },

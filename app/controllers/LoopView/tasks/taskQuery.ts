@@ -1,3 +1,4 @@
+import { sharedMoment } from "app/_helpers/storedDay";
 import type { TaskOptions } from "./options";
 
 interface Asking {
@@ -10,6 +11,10 @@ interface Asking {
 
 const groupStatuses = ["all", "In Progress", "Not Started", "Completed"];
 const isOpen = (status: string) => status === "incomplete" || status === "overdue";
+
+/** Due dates up to the member's present day are stored as times up to this one, wherever they were picked. */
+const latestDue = (now: number): string =>
+  new Date(sharedMoment(new Date(now).setHours(0, 0, 0, 0) / 1000) * 1000).toISOString();
 
 /** The name in "Assigned to: Anna". Text before these words is ignored. */
 const typedAssignee = (keyword: string): string | undefined =>
@@ -25,7 +30,7 @@ export function taskQuery(options: TaskOptions, { loop_id, user_id, isGroupTask,
   if (isGroupTask) query.set("done", groupStatuses.includes(status) ? status : "all");
   else if (isOpen(status)) query.set("done", "not started||in progress");
   else if (status !== "all") query.set("done", status);
-  if (status === "overdue") query.set("due_date", `[* TO ${new Date(now).toISOString()}]`);
+  if (status === "overdue") query.set("due_date", `[* TO ${latestDue(now)}]`);
   if (currentSelectedPriority !== "all") query.set("priority", currentSelectedPriority);
   if (currentSelectedFolder !== "all") query.set("folder_id_i", currentSelectedFolder);
   query.set("adv_custom_sort", options.currentSelectedSorting);

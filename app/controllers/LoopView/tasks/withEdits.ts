@@ -1,6 +1,5 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
-import { unixDateToSlashDate } from "app/_helpers/y/format";
 import { type DatePicker, datePicker } from "app/adapters/datePicker";
 import { type Row, storeStatus } from "app/controllers/postListItemView/RowDetails";
 import type { Post } from "app/types/posts";
@@ -111,7 +110,7 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
       const day = dayIn(event.currentTarget.value);
       if (!task) return;
       // A text that is no day changes nothing.
-      if (day !== undefined && unixDateToSlashDate(day) !== unixDateToSlashDate(dueOf(task))) {
+      if (day !== undefined && day !== dueOf(task)) {
         const fields = [["due_date", String(day)], unedited];
         if (await this.send("task_change_due_date", `/tasks/${task.post_id}.json`, fields))
           this.storeField(task, "due_date", day);

@@ -1,3 +1,4 @@
+import { dayHere } from "app/_helpers/storedDay";
 import { decodeURIComponentSafe, getLabel } from "app/_helpers/y/format";
 import type { Field } from "app/types/forms";
 import type { Atom, PostForm } from "app/types/posts";
@@ -19,13 +20,11 @@ export interface ContactEntry {
 /** Fields that have another place on the page. */
 const shownElsewhere = ["external_user", "job_title", "biography"];
 
-/** Days are read in UTC, so that all readers see the same one. */
-const dayText = (seconds: unknown) =>
-  new Date(Number(seconds) * 1000).toLocaleDateString("en-US", {
+const dayText = (stored: unknown) =>
+  new Date(dayHere(stored) * 1000).toLocaleDateString("en-US", {
     month: "long",
     day: "2-digit",
     year: "numeric",
-    timeZone: "UTC",
   });
 
 const plainText = (value: unknown) => decodeURIComponentSafe(value).replaceAll("\\", "");

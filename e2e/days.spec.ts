@@ -1,0 +1,58 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
+
+test.use({ timezoneId: "Europe/Berlin" });
+
+const row = (page: Page, id: number) => page.locator(`#p${id}`);
+const dueDate = (page: Page) => page.locator("#editFieldsBox .fieldEditDate");
+const edit = (page: Page, id: number) => page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
+
+/** Reads the due date on the post, in both lists of its room, and in the editor, which stays open. */
+async function expectLastOfMarch(page: Page, id: number): Promise<void> {
+  await openApp(page, `/posts/${id}`);
+  await expect(page.locator("#postView .fieldType-date")).toContainText("Mar 31, 2026");
+  await navigate(page, "/loops/19/posts");
+  // The room opens with the member's own tasks.
+  await page.locator("#curLoopFolder").selectOption("0");
+  await expect(row(page, id)).toContainText("Due Mar 31");
+  await expect(page.locator(`#taskDueDate${id}`)).toHaveValue("3/31/2026");
+  await edit(page, id);
+  await expect(dueDate(page)).toHaveValue("31 March, 2026");
+}
+
+test("a day that was picked in Berlin is the same one in New York, also after an edit there", async ({
+  page,
+  browser,
+  baseURL,
+  service,
+  signIn,
+}) => {
+  test.slow();
+  // Clocks change between this day and the picked one, and on another day in each city.
+  const now = Date.UTC(2026, 2, 5, 12);
+  await service.reset({ now: now / 1000 });
+  await page.clock.install({ time: now });
+  await signIn("sue");
+  await openApp(page, "/loops/19/posts");
+  await startPost(page, "Ask for a quote");
+  await dueDate(page).click();
+  await page.locator(".vc [data-vc-date='2026-03-31'] button").click();
+  await expect(dueDate(page)).toHaveValue("31 March, 2026");
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  const id = Number(page.url().split("/").at(-1));
+  await expectLastOfMarch(page, id);
+
+  const context = await browser.newContext({ baseURL, timezoneId: "America/New_York" });
+  await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session("sue"));
+  const elsewhere = await context.newPage();
+  await elsewhere.clock.install({ time: now });
+  await expectLastOfMarch(elsewhere, id);
+  await elsewhere.locator("#postEditTitle").fill("Ask for a quote today");
+  await elsewhere.locator("#postSave").click();
+  await expect(elsewhere.locator("#postEditTrayBox")).toBeHidden();
+
+  await expectLastOfMarch(page, id);
+  await expect(page.locator("#postEditTitle")).toHaveValue("Ask for a quote today");
+});
