@@ -1,5 +1,6 @@
 import { toast } from "./feedback.ts";
-import { expect, openApp, started, test } from "./harness.ts";
+import { expect, navigate, openApp, started, test } from "./harness.ts";
+import { chooseFile, picture } from "./transfer.ts";
 
 test.use({ expectedErrors: [/Failed to load resource/] });
 
@@ -26,6 +27,24 @@ test("what is done to a post is never refused without a word", async ({ page, se
   await service.rule({ path: "/posts/345/featured_posts", status: 500, json: {} });
   await page.evaluate(() => ZELTO.posts.featurePost(345, "POST"));
   await expect(message).toBeVisible();
+});
+
+test("without a network every way of asking says so", async ({ page, context }) => {
+  const message = toast(page).filter({ hasText: "Weak network connection" });
+  const saysSo = async (press: () => Promise<void>) => {
+    await context.setOffline(true);
+    await press();
+    await expect(message).toBeVisible();
+    await page.locator("#errorMsgExit").click();
+    await expect(message).toBeHidden();
+    await context.setOffline(false);
+  };
+  await navigate(page, "/posts/345");
+  await saysSo(() => page.locator("#postBookmarkButton").click());
+  await saysSo(() => page.locator("#posts345like i").click());
+  await navigate(page, "/members/5/profiles");
+  await page.getByRole("button", { name: "Change picture" }).click();
+  await saysSo(() => chooseFile(page.getByRole("button", { name: "Change profile picture" }), picture("new.png")));
 });
 
 test("an overloaded service gets time to recover", async ({ page, service }) => {

@@ -2,7 +2,7 @@ import { failureText, reasonFor, refusalIn } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 
 const isDomLibraryRequest = (failure: unknown): failure is JQuery.jqXHR =>
-  typeof failure === "object" && failure !== null && "responseText" in failure;
+  typeof failure === "object" && failure !== null && "statusText" in failure;
 
 /**
  * Shows a toast for something that a member asked for and that failed: the service's reason, or the next best words. It
