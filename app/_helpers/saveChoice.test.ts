@@ -6,13 +6,13 @@ vi.mock("./tellFailure", () => ({ tellFailure: vi.fn() }));
 
 /** A switch that starts off, and a service that answers when the test tells it to. */
 function setUp() {
-  const answers: { accept: (value?: unknown) => void; refuse: () => void }[] = [];
+  const answers: { accept: (value?: unknown) => void; refuse: (failure?: unknown) => void }[] = [];
   const save = vi.fn((_value: number) => new Promise((accept, refuse) => answers.push({ accept, refuse })));
   let shown = 0;
   const choose = (value: number, saved = 0) =>
     saveChoice({ name: "switch", saved, value, save, show: (now) => (shown = now) });
-  const answer = async (how: "accept" | "refuse") => {
-    answers.shift()?.[how]();
+  const answer = async (how: "accept" | "refuse", value?: unknown) => {
+    answers.shift()?.[how](value);
     await new Promise((resolve) => setTimeout(resolve));
   };
   const drawAnew = (value: number) => {
@@ -47,6 +47,15 @@ it.each([
   expect([shown(), sent()]).toEqual([atLast, sentAtLast]);
   // Each tap learns whether its own value is what the service has now.
   expect(await taps).toEqual([atLast === 1, atLast === 0]);
+});
+
+it("sends a value once more when the answer was lost, for the service may have it", async () => {
+  const { choose, answer, sent, shown } = setUp();
+  const taps = [choose(1), choose(0)];
+  await answer("refuse", { status: 0 });
+  await answer("accept");
+  await answer("accept");
+  expect([shown(), sent(), await taps[1]]).toEqual([0, [1, 1, 0], true]);
 });
 
 it("sends nothing for taps that end where the service is", async () => {

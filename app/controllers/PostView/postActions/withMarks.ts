@@ -17,7 +17,7 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
       };
     }
 
-    /** Whether the service has it so afterwards. */
+    /** Resolves with whether the service has accepted this. */
     follow(isFollowed: boolean): Promise<boolean> {
       const { model: post } = this;
       const show = (isOn: boolean) => {
