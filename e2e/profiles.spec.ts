@@ -202,6 +202,23 @@ test("a member is followed only when the service says so", async ({ page, signIn
   await expect(control(page, "Unsubscribe")).toBeVisible();
 });
 
+test("a member's page that was left and opened again shows what the service accepted meanwhile", async ({
+  page,
+  signIn,
+  service,
+}) => {
+  await signIn("peter");
+  await openApp(page, "/members/7/profiles");
+  await service.rule({ path: "/members/7/subscribed/0", hold: "follow" });
+  await control(page, "Subscribe").click();
+  await navigate(page, "/posts/345");
+  await expect(page.locator("#postView")).toContainText("Quarterly report");
+  await navigate(page, "/members/7/profiles");
+  await expect(control(page, "Subscribe")).toBeVisible();
+  await service.release("follow");
+  await expect(control(page, "Unsubscribe")).toBeVisible();
+});
+
 test("a list of ten entries has more to show", async ({ page, signIn, service, expectedErrors }) => {
   expectedErrors.push(/status of 500/);
   await signIn("ann");

@@ -22,18 +22,20 @@ export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
       };
     }
 
-    private userSubscribe({ currentTarget }: JQuery.TriggeredEvent): void {
+    private userSubscribe(): void {
       const { userId } = this;
       const isFollowed = looselyEqual(this.profile.get("is_subscribed"), 1);
       const save = (isOn: boolean) => ZELTO.profiles.memberSubscribe(userId, isOn);
-      const show = (isOn: boolean) => this.showFollowed(currentTarget, isOn);
+      const show = (isOn: boolean) => this.showFollowed(isOn);
       saveChoice({ name: `member ${userId}`, saved: isFollowed, value: !isFollowed, save, show });
     }
 
-    private showFollowed(button: HTMLElement, isFollowed: boolean): void {
+    /** The page may have been drawn anew since the tap, and a dialog may show it too: all its buttons say the same. */
+    private showFollowed(isFollowed: boolean): void {
       this.profile.set("is_subscribed", isFollowed ? 1 : 0);
       const text = t(isFollowed ? "unsubscribe" : "subscribe");
-      jQuery(button).attr("title", text).toggleClass("subscribed", isFollowed).find("span").text(text);
+      const buttons = jQuery(`.userSubscribe[data-id="${this.userId}"]`);
+      buttons.attr("title", text).toggleClass("subscribed", isFollowed).find("span").text(text);
     }
 
     /** The editor needs the post that belongs to the page. */
