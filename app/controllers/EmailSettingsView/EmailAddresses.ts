@@ -68,7 +68,7 @@ export class EmailAddresses extends EmailSettingsBase {
     return this;
   }
 
-  override async refreshEmailSettings(userId: Id): Promise<void> {
+  override async refreshEmailSettings(userId: Id, isToldOf = true): Promise<void> {
     const signal = this.loading.next();
     try {
       const path = `/emails/1/member_settings?profile_viewed_id=${userId}`;
@@ -78,14 +78,14 @@ export class EmailAddresses extends EmailSettingsBase {
       this.saved = answer.email_settings;
       this.show(this.saved);
     } catch (failure) {
-      if (!signal.aborted) this.showFailure(failure);
+      if (!signal.aborted) this.showFailure(failure, isToldOf);
     }
   }
 
-  private showFailure(failure: unknown): void {
+  private showFailure(failure: unknown, isToldOf: boolean): void {
     if (this.saved.addresses) {
       // The addresses are drawn again, but the text that is being typed stays.
-      tell(failure);
+      if (isToldOf) tell(failure);
       this.render();
       return;
     }
@@ -120,7 +120,8 @@ export class EmailAddresses extends EmailSettingsBase {
       if (isHere()) this.show(this.saved);
     }
     this.changes -= 1;
-    if (this.changes === 0 && isHere()) await this.refreshEmailSettings(user_id);
+    // After a refused change the member has been told already, should the service refuse this too.
+    if (this.changes === 0 && isHere()) await this.refreshEmailSettings(user_id, isDone);
     return isDone;
   }
 
