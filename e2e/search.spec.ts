@@ -158,6 +158,8 @@ for (const settings of ["", "tray"]) {
     await page.keyboard.press("Escape");
     await expect(icon).toBeFocused();
     await expect(box).toBeHidden();
+    // The button ignores a second press that follows at once.
+    await page.waitForTimeout(500);
     // A member who goes on by keyboard can type at once.
     await page.keyboard.press("Tab");
     await page.keyboard.press("Shift+Tab");
