@@ -31,6 +31,20 @@ test("the last folder takes its room along, and each goes off by itself", async 
   await expectOn(page, "Customer days", true);
 });
 
+test("quick taps on a folder end as the last one", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, address);
+  const path = "/folders/1203/subscribed";
+  await service.rule({ path, hold: "first" });
+  await toggle(page, "Follow-ups").click();
+  await toggle(page, "Follow-ups").click();
+  await expectOn(page, "Follow-ups", true);
+  const sent = async () => (await service.log(path)).map(({ method }) => method);
+  await expect.poll(sent).toEqual(["DELETE"]);
+  await service.release("first");
+  await expect.poll(sent).toEqual(["DELETE", "PUT"]);
+});
+
 test("all that can be followed is there for everybody to read", async ({ page, signIn }) => {
   // So many rows take long.
   test.slow();

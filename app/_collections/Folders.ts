@@ -21,6 +21,9 @@ export class Folders extends Collection<Folder> {
   /** The form with which a room was opened first. The room keeps it until the page is reloaded. */
   fftCache: Record<string, Id> = {};
 
+  /** Changes of subscriptions are sent one after another, because a late request would undo a later choice. */
+  private readonly changes = jQuery({});
+
   foldersInLoopOfType(roomId: Id, formId?: Id): Folder[] {
     return this.filterWhere({ loop_id: roomId, ...(formId && { form_id: formId }) });
   }
@@ -87,7 +90,8 @@ export class Folders extends Collection<Folder> {
       takeBack();
       tellFailure(request);
     };
-    jQuery.ajax({ url: `/${what}/subscribed`, method: on ? "PUT" : "DELETE", error });
+    const method = on ? "PUT" : "DELETE";
+    this.changes.queue((next) => void jQuery.ajax({ url: `/${what}/subscribed`, method, error, complete: next }));
 
     const folders = roomId ? this.foldersInLoopOfType(roomId) : [];
     if (!isFolder(folderId)) {

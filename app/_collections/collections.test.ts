@@ -5,7 +5,11 @@ import { Folders } from "./Folders";
 import { Forms } from "./Forms";
 import { Loops } from "./Loops";
 
-const sent = vi.spyOn(jQuery, "ajax").mockReturnValue({} as JQuery.jqXHR);
+/** The service answers at once. */
+const sent = vi.spyOn(jQuery, "ajax").mockImplementation(((settings: { complete?: () => void }) => {
+  settings.complete?.();
+  return {};
+}) as never);
 const requests = () => sent.mock.calls.map(([{ method, url } = {}]) => `${method} ${url}`);
 const ids = (models: { id: string | number }[] | false = []) => (models || []).map((model) => model.id);
 
