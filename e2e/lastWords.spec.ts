@@ -149,6 +149,32 @@ test("a post that was published in one window is replaced from another only when
   expect(await published()).toContain("The last text");
 });
 
+test("who writes on after an answer was lost is not asked whether to replace their own text", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 502/);
+  const posts = async (alias: string) => JSON.stringify(await service.as(alias, "GET", "/loops/2/posts"));
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  await page.locator("#postEditTitle").fill("Plan");
+  await body(page).fill("The first text");
+  await service.rule({ method: "POST", path: "/posts", status: 502, stored: true });
+  await page.locator("#postSave").click();
+  await expect(toast(page)).toContainText("could not be saved");
+  await body(page).fill("The second text");
+  // A tray that is put aside saves its text.
+  await page.locator("#postEditTab").click();
+  await expect.poll(() => posts("peter")).toContain("The second text");
+  expect(await posts("ann")).toContain("The first text");
+  await page.locator("#postEditTab").click();
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  expect(await posts("ann")).toContain("The second text");
+  expect(await posts("ann")).not.toContain("The first text");
+});
+
 test("a comment outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
   test.slow();
   expectedErrors.push(/status of 401/);

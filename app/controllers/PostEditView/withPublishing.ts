@@ -140,9 +140,9 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
      */
     private async mayPublish(signal: AbortSignal): Promise<boolean> {
       const { curPostId: id } = this;
-      const mustAsk = id > 0 && !this.isProfile() && (await isPublishedSince(this.collect("visible"), id));
+      const mustAsk = id > 0 && !this.isProfile() && (await isPublishedSince(this.model, id));
       if (!mustAsk || signal.aborted) return !signal.aborted;
-      modalMsg();
+      this.unlockSaveTakeover();
       const isWanted = await new Promise<boolean>((answer) => {
         const [yes, no] = [() => answer(true), () => answer(false)];
         confirmMsg("", t("published_meanwhile"), t("publish"), yes, t("cancel"), no);

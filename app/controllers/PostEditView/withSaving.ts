@@ -15,7 +15,7 @@ import { deliverKept, forgetPost, keepPost, keysOfKept, knownOf } from "./keptPo
 import { findLostPost } from "./lostPosts";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { changesSince, type PostSaveBody, type Writing } from "./PostSaveBody";
-import { rememberPublished } from "./publishedSince";
+import { rememberPublished, rememberPublishing, settlePublished } from "./publishedSince";
 import { wordsOf } from "./words";
 
 /** Milliseconds from the first change to its save, and from then on between two saves. */
@@ -242,6 +242,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       if (names && body.title !== saved.get(post)?.title) {
         ZELTO.profiles.saveSettings(post.get("user_id") ?? 0, pickBy(names, Boolean));
       }
+      if (isVisible) rememberPublishing(writing);
       try {
         const post_id = await this.store(writing, id);
         rememberBody(post, body);
@@ -279,8 +280,19 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       if (!changes) return post_id;
       known.sent.push(wordsOf(body));
       keepPost(writing, post_id, this.model === post);
-      await patientRequest("PATCH", `${address}/${post_id}`, changes);
+      const status = await this.statusToSave(writing, post_id);
+      await patientRequest("PATCH", `${address}/${post_id}`, { ...changes, status });
       return post_id;
+    }
+
+    /** The post may have been published although no answer said so. Others must then go on reading that text. */
+    private async statusToSave({ post, body: { status } }: Writing, id: number): Promise<PostSaveBody["status"]> {
+      if (status === "visible") return status;
+      const isPublished = settlePublished(post, id).catch(() => false);
+      // A hidden page may be closing, so its words do not wait for the answer.
+      if (document.hidden || !(await isPublished)) return status;
+      if (this.model === post) this.editing = true;
+      return "edit_draft";
     }
 
     private async createPost(writing: Writing): Promise<number> {
