@@ -84,6 +84,25 @@ test("a member's name shows as it is written, in the filter and over the results
   await expectAccessible(page);
 });
 
+test("a late answer takes nobody's place who was chosen meanwhile", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await page.locator("#searchAdvancedClick").click();
+  const input = selectBox(page, "#searchMembers").locator("input");
+  await service.rule({ path: "/search*", query: "q=cole", hold: "cole" });
+  await input.pressSequentially("cole");
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Tab");
+  await expect.poll(async () => (await service.asked("/search")).join()).toContain("q=cole");
+  await input.fill("lee");
+  await offers(page).filter({ hasText: "Ann Lee" }).click();
+  const answered = page.waitForResponse((answer) => answer.url().includes("q=cole"));
+  await service.release("cole");
+  await (await answered).finished();
+  await expect(chosen(page, "#searchMembers")).toHaveText(["Ann Lee"]);
+});
+
 test("words that are typed after a search stay, and the way back shows the former ones", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");

@@ -160,6 +160,10 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       return { ...result, items: result.items.filter(({ id }) => isOffered(text, String(id))) };
     });
     kit.on("item_remove", (id: string) => answers.known.delete(id));
+    // Who has chosen somebody else meanwhile does not want the first one any more.
+    kit.on("item_add", () => {
+      if (isSingle) earlyEnter = undefined;
+    });
     // When the member comes back, the answers may be different: they may have chosen another room for the post.
     kit.on("blur", () => {
       // A text that may become an entry has just become one.
@@ -219,6 +223,7 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
     input.addEventListener(
       "input",
       (event) => {
+        earlyEnter = undefined;
         const [, text, end] = /^(.*\S.*)(.)$/s.exec(input.value) ?? [];
         if ((event as InputEvent).isComposing || !text || !end || !(usualEnds + endKeys).includes(end)) return;
         event.stopImmediatePropagation();
