@@ -25,6 +25,8 @@ export function timePicker(input: HTMLInputElement): TimePicker {
   list.className = "timeList";
   list.id = `timeList${lists++}`;
   list.setAttribute("role", "listbox");
+  // Browsers put lists that scroll into the order of Tab, but this one is gone once the field is left.
+  list.tabIndex = -1;
   let earliest = 0;
   let marked = -1;
   const attributes = { role: "combobox", "aria-expanded": "false", "aria-controls": list.id, autocomplete: "off" };
