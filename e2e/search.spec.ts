@@ -225,6 +225,11 @@ test("a search stays only in the room that the tray names", async ({ page, signI
   await openTray(page);
   await expect(room).toBeHidden();
   await expect(words(page)).toHaveValue("");
+  // The screen made room for results, and comes back without a search.
+  const dashboard = page.locator("#wideScreenViewContent");
+  await expect(dashboard).toBeHidden();
+  await page.keyboard.press("Escape");
+  await expect(dashboard).toBeVisible();
 });
 
 test("a tray whose code is slow is filled once it works", async ({ page, signIn }) => {

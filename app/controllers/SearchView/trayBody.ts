@@ -2,6 +2,7 @@ import { t } from "app/_helpers/translator";
 import "app/_css/search/tray.css";
 import { dashboards } from "app/_classes/RouteTweens";
 import { View } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
 import { keepTabInTray } from "app/_helpers/keepTabInTray";
 import { looselyEqual } from "app/_helpers/looselyEqual";
@@ -19,8 +20,14 @@ import { membersPicker, roomsPicker } from "./pickers";
 const searchDelay = 500;
 const insideAttachments = -1;
 const attachmentTypes = ["image", "video", "file"];
-/** Screens that cover the list as dashboards do. Plug-ins' pages close when the tray opens. */
-const otherCovers = ["calendarView", "memberManagementView"];
+/** Screens beside the dashboards that close when the tray opens, to make room for results. */
+const otherWide = ["calendarView", "engagementAnalytics", "chatPage"];
+
+/** Whether the address belongs to such a screen. A search while somebody types changes the address alone. */
+function isWide(): boolean {
+  const { lastRoute } = ZELTO.hooks;
+  return !history.fragment.startsWith("search") && (lastRoute in dashboards || otherWide.includes(lastRoute));
+}
 
 const namesIn = (picker: SelectBox) =>
   picker
@@ -42,6 +49,8 @@ export class SearchControls extends View {
   private lastPlace: number | string = -2;
   /** The search whose results are in the list under the screen over which the tray was opened. */
   private coveredSearch = "";
+  /** Whether a search was started since the tray opened. */
+  private hasSearched = false;
   private hasFormTypes = false;
   /** The form of the folder in which the tray was opened. */
   private offeredForm = "0";
@@ -159,6 +168,7 @@ export class SearchControls extends View {
     const { appRouter, hooks, postList } = ZELTO;
     const isPhone = flags.device === MOBILE;
     if (auto && (isPhone || Number(this.form) === 0)) return;
+    this.hasSearched = true;
     hooks.trigger("preSearch", "search");
     const query = this.query();
     const go = (options?: { trigger: true }) => {
@@ -296,7 +306,8 @@ export class SearchControls extends View {
   /** Called when the tray opens. It offers to search in the member's present room and folder. */
   prepare(): void {
     const { appRouter, hooks } = ZELTO;
-    const isCovered = hooks.lastRoute in dashboards || otherCovers.includes(hooks.lastRoute);
+    const isCovered = isWide() || hooks.lastRoute === "memberManagementView";
+    this.hasSearched = false;
     const isSearch = appRouter.currentLoop === "searchResults";
     // Where its results are not shown, the last search is forgotten, or put aside while a screen covers them.
     if (isSearch && isCovered) this.coveredSearch = appRouter.lastSearchParams;
@@ -371,5 +382,8 @@ export class SearchControls extends View {
     this.coveredSearch = "";
     this.$("#searchInput").val("");
     this.clearAdvanced();
+    // Without results, the screen that made room for them comes back.
+    if (this.hasSearched || !isWide() || ZELTO.wideScreenView.visible) return;
+    ZELTO.appRouter.navigate(history.fragment, { trigger: true, replace: true });
   }
 }
