@@ -54,7 +54,7 @@ const complaints = [
 /** Whether an error that Firefox reports is no fault of the page. */
 export const isComplaint = (text: string) => complaints.some((complaint) => complaint.test(text));
 
-/** What the runner or the browser itself does not do in Firefox, and the journeys that need it. */
+/** What the runner cannot do in Firefox, and the journeys that need it. */
 const unplayable: Record<string, string[]> = {
   "The runner does not hear what a socket sends": [
     "a chat that is left before its messages came stays unread",
@@ -79,9 +79,6 @@ const unplayable: Record<string, string[]> = {
   "The runner waits for a busy page between press, release and the next press": [
     "a busy page loses no tap, and a long press stays one",
     "two quick taps open the editor once",
-  ],
-  "The browser may end a closing page before it has written into the storage that windows share": [
-    "what was typed while a draft was being created waits for the next window",
   ],
   "The runner does not drag text": ["of what is dragged into a message only the text goes in"],
   "The runner shows no page as it is printed": [

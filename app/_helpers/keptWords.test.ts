@@ -43,6 +43,18 @@ it("gives the words of a closed window to the next one of the same member", asyn
   await new TestWindow().page(5, (words) => expect(words.takeLeft()).toEqual({}));
 });
 
+it("takes its words back when the page stays after all", async () => {
+  vi.useFakeTimers();
+  await new TestWindow().page(5, (words) => {
+    words.keep("1", "alone");
+    window.dispatchEvent(new Event("beforeunload"));
+    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{}, expect.stringContaining("alone")]);
+    vi.runAllTimers();
+    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{ 1: "alone" }, null]);
+  });
+  vi.useRealTimers();
+});
+
 it("keeps the words of several windows apart", async () => {
   for (const text of ["alone 1", "alone 2"]) {
     await new TestWindow().page(5, (words) => {

@@ -6,15 +6,39 @@ type Entries<Words> = Record<string, Words>;
 
 const read = <Value>(store: Storage | null, place: string): Entries<Value> => JSON.parse(store?.getItem(place) ?? "{}");
 
-/** Called when the window is closed, or when the page starts anew in it. */
-const leavers = new Set<() => void>();
+interface Leaver {
+  /** Leaves words for other windows. */
+  leave: () => void;
+  /** Takes them back. */
+  stay: () => void;
+}
+
+const leavers = new Set<Leaver>();
+/** Whether the window is being closed, or the page is starting anew in it. */
 let isLeaving = false;
 
-window.addEventListener("pagehide", ({ persisted }) => {
-  // The browser may bring the page back as it was.
-  if (persisted) return;
+function leavePage(): void {
   isLeaving = true;
-  for (const leave of leavers) leave();
+  for (const { leave } of leavers) leave();
+}
+
+function stayOnPage(): void {
+  isLeaving = false;
+  for (const { stay } of leavers) stay();
+}
+
+/**
+ * Firefox may end a closing page when it first uses the storage that windows share, so this does not wait for "pagehide".
+ * Links to letters and downloads begin the same way, but the page stays.
+ */
+function leaveEarly(): void {
+  leavePage();
+  setTimeout(stayOnPage, 1000);
+}
+
+window.addEventListener("pagehide", ({ persisted }) => {
+  // A page that persists may come back as it was.
+  if (!persisted) leavePage();
 });
 
 /**
@@ -58,12 +82,21 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
   };
   // A member who has signed out leaves nothing behind for the next one at this device.
   const mayLeave = (words: Words) => isLeaving && allowedLocalStore() !== null && isLoggedIn() && outlive(words);
-  leavers.add(() => {
-    for (const [key, words] of Object.entries(all()).filter(([, each]) => mayLeave(each))) {
-      moved.delete(key);
-      leave(key, words);
-      write(omit(all(), [key]));
-    }
+  leavers.add({
+    leave() {
+      for (const [key, words] of Object.entries(all()).filter(([, each]) => mayLeave(each))) {
+        moved.delete(key);
+        leave(key, words);
+        write(omit(all(), [key]));
+      }
+    },
+    stay() {
+      for (const key of moved) {
+        const words = takeFirst(key);
+        if (words !== undefined) write({ ...all(), [key]: words });
+      }
+      moved.clear();
+    },
   });
 
   return {
@@ -71,6 +104,7 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
     /** Stores the words of a key; without words the key is removed. */
     keep(key: string, words?: Words): void {
       const isLeft = words !== undefined && mayLeave(words);
+      if (words !== undefined && outlive(words)) window.addEventListener("beforeunload", leaveEarly);
       // The last words may arrive when the page is already closing.
       if (isLeft || moved.has(key)) leave(key, isLeft ? words : undefined);
       const kept = all();
