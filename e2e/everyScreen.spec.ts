@@ -20,7 +20,8 @@ const titles = (page: Page) => page.getByRole("heading", { level: 1 }).filter({ 
 
 for (const [name, addresses] of Object.entries({ places, posts, dashboards })) {
   test(`${name} can be read and used by everybody, and have one main heading`, async ({ page, signIn }) => {
-    test.setTimeout(180_000);
+    // The check of a screen takes some browsers several seconds.
+    test.setTimeout(400_000);
     await signIn("alan");
     await openApp(page, "/");
     for (const address of addresses) {
