@@ -44,6 +44,9 @@ export function testSwitches(service: Service, answer: Answer): Hono<Env> {
   app.post("/reset", async (c) => {
     const { now, settings } = await readJson(c.req.raw);
     service.reset({ now, settings: settingsOf(settings) });
+    // A browser that was closed may still count as connected, and its member as online.
+    service.sockets.setDown(true);
+    service.sockets.setDown(false);
     return c.json({});
   });
 
