@@ -11,7 +11,7 @@ import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { t } from "app/_helpers/translator";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
-import { firstScreen, firstScreenStands } from "app/_helpers/firstScreen";
+import { firstScreen, firstScreenIsDrawn } from "app/_helpers/firstScreen";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -80,10 +80,10 @@ const fetchedRooms = ["loopListView", "tabView"];
 /** A page can begin on a screen without a list, and members may go to such a screen before the first list has begun. */
 function awaitFirstList(): void {
   const { hooks, postList } = ZELTO;
-  postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenStands));
-  const standWithoutList = () => postList.isStarted || firstScreenStands();
-  if (fetchedRooms.includes(hooks.lastRoute)) whileHere().addEventListener("abort", standWithoutList);
-  else standWithoutList();
+  postList.once("add-page page-failed done-loading", () => setTimeout(firstScreenIsDrawn));
+  const goOnWithoutList = () => postList.isStarted || firstScreenIsDrawn();
+  if (fetchedRooms.includes(hooks.lastRoute)) whileHere().addEventListener("abort", goOnWithoutList);
+  else goOnWithoutList();
 }
 
 /** Fetches what members open next, while they read the first list. */

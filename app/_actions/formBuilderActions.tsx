@@ -31,8 +31,6 @@ type FormId = number | string;
 
 /** The list of forms is loaded again when it is older than this, in seconds. */
 const cacheTime = 600;
-const tell = (failure: unknown) => tellFailure(failure);
-
 const requestForms = (signal?: AbortSignal) =>
   requestOrThrow<{ forms: Form[]; t: number }>("/form_builder/1/forms.json", { signal });
 
@@ -42,7 +40,7 @@ export const remoteRequestForms = (): Thunk<Promise<void>> => async (dispatch) =
     const { forms } = await requestForms();
     dispatch({ type: FORMS__FORMS_RECEIVED, updates: { forms } });
   } catch (failure) {
-    tell(failure);
+    tellFailure(failure);
   }
 };
 
@@ -80,7 +78,7 @@ export const getForms =
         updates = { forms: removeFormDuplicates([...held, ...answer.forms]), cachedTime: answer.t };
       } catch (failure) {
         if (here.aborted) return;
-        tell(failure);
+        tellFailure(failure);
       }
     }
     dispatch({ type: FORMS__FORMS_RECEIVED, updates });
@@ -140,7 +138,7 @@ export const saveNewForm =
       if (here.aborted) return;
       dispatch(isForRoom ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
     } catch (failure) {
-      tell(failure);
+      tellFailure(failure);
       dispatch({ type: FORMS__REFUSED });
     }
   };
@@ -173,7 +171,7 @@ export const saveEditForm =
       dispatch({ type: FORMS__EDIT_FORM_SAVED, updates: { forms, currentForm: shown } });
       startAnew();
     } catch (failure) {
-      tell(failure);
+      tellFailure(failure);
       dispatch({ type: FORMS__REFUSED });
     }
   };
@@ -190,7 +188,7 @@ export const deleteForm =
       const forms = held.filter(({ form_id }) => form_id !== formId);
       dispatch({ type: FORMS__FORM_DELETED, updates: { forms, view } });
     } catch (failure) {
-      tell(failure);
+      tellFailure(failure);
       dispatch({ type: FORMS__REFUSED });
     }
   };

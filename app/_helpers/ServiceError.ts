@@ -15,6 +15,10 @@ export function refusalIn(body = ""): string {
   }
 }
 
+/** What a member reads of a failed request of the DOM library or of an upload. An upload that never began has no request. */
+export const requestFailureText = ({ responseText = "", status = 200 }: Partial<XMLHttpRequest | JQuery.jqXHR> = {}) =>
+  refusalIn(responseText) || reasonFor(status);
+
 /** A request that failed. Its message can be shown to the member. */
 export class ServiceError extends Error {
   override readonly name = "ServiceError";

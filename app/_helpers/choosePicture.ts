@@ -1,5 +1,5 @@
 import type { UploadSettings } from "app/_classes/DropView/settings";
-import { reasonFor, refusalIn } from "app/_helpers/ServiceError";
+import { requestFailureText } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "./y/feedback";
 import { flags } from "./y/platform";
@@ -10,7 +10,7 @@ export const onePicture = {
   browseMimes: "image/*",
   autoProcess: 1,
   maxFiles: 1,
-  onFailure: ({ xhr }) => errorMsg(refusalIn(xhr?.responseText) || reasonFor(xhr?.status ?? 200)),
+  onFailure: ({ xhr }) => errorMsg(requestFailureText(xhr)),
 } satisfies Partial<UploadSettings>;
 
 function askShell(name: string, variant: string, request: object): void {

@@ -1,12 +1,12 @@
-let stands = () => {};
+let resolveFirst = () => {};
 
 /**
  * Resolves when the page's first list is drawn, or when there is none to wait for. Code that the first list can do
  * without waits for it: `await firstScreen`.
  */
 export const firstScreen = new Promise<void>((resolve) => {
-  stands = resolve;
+  resolveFirst = resolve;
 });
 
 /** Resolves `firstScreen`. Called once, when the client has started. */
-export const firstScreenStands = (): void => stands();
+export const firstScreenIsDrawn = (): void => resolveFirst();

@@ -1,5 +1,5 @@
 import { readJson } from "app/_helpers/readJson";
-import { reasonFor, refusalIn } from "app/_helpers/ServiceError";
+import { refusalIn, requestFailureText } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
@@ -97,7 +97,7 @@ function retry(): void {
 export function failureInPlace(request: JQuery.jqXHR): string {
   // A session that has ended concerns the whole page, not one pane.
   if (request.status !== 401 && request.status !== 506) markHandled(request);
-  return refusalIn(request.responseText) || reasonFor(request.status);
+  return requestFailureText(request);
 }
 
 /** Every failed request of the DOM library comes here, after the caller's own error callback. */

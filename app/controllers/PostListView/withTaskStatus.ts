@@ -2,7 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
-import { reasonFor, refusalIn } from "app/_helpers/ServiceError";
+import { requestFailureText } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
@@ -54,7 +54,7 @@ export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Bas
         })
         .fail((request) => {
           markHandled(request);
-          errorMsg(html`Errors: ${refusalIn(request.responseText) || reasonFor(request.status)}`);
+          errorMsg(html`Errors: ${requestFailureText(request)}`);
         })
         // Also after a failure: the row goes back to the status that the task has.
         .always(() => {
