@@ -48,9 +48,11 @@ it("takes its words back when the page stays after all", async () => {
   await new TestWindow().page(5, (words) => {
     words.keep("1", "alone");
     window.dispatchEvent(new Event("beforeunload"));
-    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{}, expect.stringContaining("alone")]);
+    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{}, '{"1":["alone"]}']);
+    // Another window is closed meanwhile, with words of its own.
+    localStorage.setItem("test_5", '{"1":["alone too","alone"]}');
     vi.runAllTimers();
-    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{ 1: "alone" }, null]);
+    expect([words.all(), localStorage.getItem("test_5")]).toEqual([{ 1: "alone" }, '{"1":["alone too"]}']);
   });
   vi.useRealTimers();
 });

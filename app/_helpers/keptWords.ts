@@ -66,18 +66,20 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
     return first;
   };
 
-  /** Keys of the words that this page has left for other windows: they are the first ones of their key. */
-  const moved = new Set<string>();
+  /** The words, as text, that this page has left for other windows. Those may add their own, or take these. */
+  const moved = new Map<string, string>();
+  const ownIndex = (key: string) => (allLeft()[key] ?? []).findIndex((each) => JSON.stringify(each) === moved.get(key));
   /**
    * Leaves the words of a key for other windows, in place of those that this page left before; without words it only takes
    * those back. One write does it all: a closing page may end after any of them.
    */
   const leave = (key: string, words?: Words) => {
     const left = allLeft();
-    const others = (left[key] ?? []).slice(moved.has(key) ? 1 : 0);
+    const own = ownIndex(key);
+    const others = (left[key] ?? []).filter((_, index) => index !== own);
     const now = words === undefined ? others : [words, ...others];
     if (words === undefined) moved.delete(key);
-    else moved.add(key);
+    else moved.set(key, JSON.stringify(words));
     writeLeft(now.length > 0 ? { ...left, [key]: now } : omit(left, [key]));
   };
   // A member who has signed out leaves nothing behind for the next one at this device.
@@ -91,11 +93,10 @@ export function keptWords<Words>(kind: string, outlive: (words: Words) => boolea
       }
     },
     stay() {
-      for (const key of moved) {
-        const words = takeFirst(key);
-        if (words !== undefined) write({ ...all(), [key]: words });
+      for (const [key, text] of moved) {
+        if (ownIndex(key) >= 0) write({ ...all(), [key]: JSON.parse(text) });
+        leave(key);
       }
-      moved.clear();
     },
   });
 
