@@ -68,7 +68,9 @@ test("a closed post that could not be saved outlives the next one, and a reload"
     await expect(toast(page)).toContainText("could not be saved");
   }
   await page.reload();
-  await expect.poll(() => drafts(service)).toEqual(expect.arrayContaining(["The first", "The second"]));
+  // A server that has failed may still carry the request out for some seconds, so nothing is repeated before.
+  const both = expect.arrayContaining(["The first", "The second"]);
+  await expect.poll(() => drafts(service), { timeout: 15_000 }).toEqual(both);
 });
 
 test("a file stays with the comment that it was attached to", async ({ page, service }) => {
@@ -161,6 +163,7 @@ test("who writes on after an answer was lost is not asked whether to replace the
   await page.locator("#postEditTitle").fill("Plan");
   await body(page).fill("The first text");
   await service.rule({ method: "POST", path: "/posts", status: 502, stored: true });
+  await service.rule({ method: "GET", path: "/posts", query: "status=draft", status: 502 });
   await page.locator("#postSave").click();
   await expect(toast(page)).toContainText("could not be saved");
   await body(page).fill("The second text");
@@ -266,8 +269,8 @@ test("a post that is being published when the page starts anew stands once", asy
   await page.reload();
   await expect(page.locator("#postListScroll .postListItem").first()).toBeVisible();
   await service.release("creation");
-  const waiting = () => page.evaluate(() => sessionStorage.getItem("unsent_posts_5"));
-  await expect.poll(waiting, { timeout: 20_000 }).toBe("{}");
+  const waiting = () => page.evaluate(() => Object.keys(localStorage).filter((name) => name.startsWith("text_")));
+  await expect.poll(waiting, { timeout: 20_000 }).toEqual([]);
   expect(await drafts(service)).not.toContain("Onceand no more");
   expect(JSON.stringify(await service.as("ann", "GET", "/loops/2/posts"))).toContain("and no more");
   await expect(page.locator("#postEditTrayBox")).toBeHidden();

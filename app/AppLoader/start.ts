@@ -18,7 +18,7 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
 import { ANDROID, flags, IOS, isInShell, systemType } from "app/_helpers/y/platform";
-import { getFromTempStore } from "app/_helpers/y/session";
+import { getFromTempStore, rememberSession } from "app/_helpers/y/session";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import type { AppSettings } from "app/types/appSettings";
 import type { Form } from "app/types/forms";
@@ -105,6 +105,7 @@ export function startClient(info: InitialUserInfo): void {
   const { store, appSettings = {} } = ZELTO;
   const isBrowser = !isInShell();
 
+  rememberSession();
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData());
   store.dispatch(fetchUserSettings());

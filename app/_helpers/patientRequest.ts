@@ -1,7 +1,6 @@
+import { patience } from "./patience";
 import { requestOrThrow } from "./request";
 
-/** Milliseconds. A connection that has been silent for so long counts as lost. */
-export const patience = 30_000;
 /** Browsers finish requests up to about this size after their page was closed. */
 const keptAlive = 60_000;
 

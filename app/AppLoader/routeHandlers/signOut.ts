@@ -1,6 +1,7 @@
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { safeAddress } from "app/_helpers/addresses";
 import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
+import { hideTexts } from "app/_helpers/storedTexts";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { saveBeforeLeaving } from "app/_helpers/unsaved";
 import { isInShell } from "app/_helpers/y/platform";
@@ -16,6 +17,7 @@ const traces = [
 let isLeaving = false;
 
 function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
+  hideTexts();
   clearCookies(traces);
   const page = !isInShell() && logoutUrl && safeAddress(logoutUrl);
   if (page) location.assign(page);

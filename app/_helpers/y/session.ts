@@ -152,6 +152,16 @@ const sessionKeys = ["shared_key", "session_key"];
 /** The key that this page sends, whatever other tabs have stored or removed since. */
 const ownKey = () => getAuthHeaders()["x-zelto-session-key"];
 
+let keyOfPage: string | undefined;
+
+/** Called when the signed-in client starts. Everything that it draws belongs to the member of this session. */
+export const rememberSession = (): void => {
+  keyOfPage = ownKey();
+};
+
+/** Whether requests still go out in the name of the member for whom this page was drawn. */
+export const isSameSession = (): boolean => keyOfPage !== undefined && ownKey() === keyOfPage;
+
 /** Whether another tab has signed in anew while this one still has its former keys. */
 function hasNewerKeys(): boolean {
   const [own, shared] = [ownKey(), allowedLocalStore()?.getItem("session_key")];

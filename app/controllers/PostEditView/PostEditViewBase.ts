@@ -1,4 +1,3 @@
-import type { DraftSaver } from "app/_classes/DraftSaver";
 import type { UploadSettings } from "app/_classes/DropView/settings";
 import { focusTitle } from "app/_classes/keyboardPath";
 import { type Handlers, View } from "app/_classes/View";
@@ -11,7 +10,8 @@ import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Flag } from "app/types/flags";
 import type { FieldType } from "app/types/forms";
 import type { Notice } from "./notifyMessage";
-import type { ProfileNames, Writing } from "./PostSaveBody";
+import type { ProfileNames } from "./PostSaveBody";
+import type { PostDesk, PostWords } from "./postDesks";
 
 export type Id = number | string;
 
@@ -32,8 +32,8 @@ const isPhone = () => flags.device === MOBILE;
 export class PostEditViewBase extends View {
   /** The post in the tray, also after it has been closed. */
   declare model: Post;
-  /** Made when the editor is complete. */
-  saver?: DraftSaver<Writing>;
+  /** Saves the post in the tray. Without a post there is none. */
+  desk?: PostDesk | undefined;
   curLoopId = 0;
   curFolderId = 0;
   /** Whether a published post is being edited. Its form stays, and others read the old text meanwhile. */
@@ -80,7 +80,7 @@ export class PostEditViewBase extends View {
 
   /** The id of the post in the tray, or 0 until a new post has been saved. */
   get curPostId(): number {
-    return this.saver?.id ?? 0;
+    return this.desk?.id ?? 0;
   }
 
   /** Called once all methods are there. Mixins do here what they would otherwise do in their constructors. */
@@ -151,7 +151,7 @@ export class PostEditViewBase extends View {
 
   /** Resolves when the service has the post. Files can only be added then. */
   async needPost(): Promise<void> {
-    await this.saver?.needId();
+    await this.desk?.needId();
   }
 
   isProfile(): boolean {
@@ -171,8 +171,20 @@ export class PostEditViewBase extends View {
   resetEditor(): void {}
   /** Sends what was typed and not saved yet, whatever happens to the tray meanwhile. */
   keepUnsent(): void {}
-  /** Notes that the service has the post as the tray shows it now. */
-  rememberSaved(): void {}
+  /** The post as it stands in the tray. */
+  collect(): PostWords {
+    throw new Error("The editor is not complete");
+  }
+  /** The desk of the post if the service does not have its last words yet. */
+  waitingDesk(): PostDesk | undefined {
+    return undefined;
+  }
+  /** Saves the post from now on: with the desk that it has, or a new one. */
+  openDesk(_waiting?: PostDesk): void {}
+  /** Puts into the record what its author has typed, as long as the service does not have it. */
+  showTyped(_post: Post, _desk: PostDesk): void {}
+  /** Opens a new post with words that an earlier page has left. */
+  openWords(_desk: PostDesk): void {}
   /** Call it when the member has changed something. The delay is the time until the first save. */
   markDirty(_delay?: number): void {}
   /** The stored names of the member whose page is in the tray. `typedNames` gives them as they are typed. */

@@ -7,6 +7,7 @@ import { withForm } from "./withForm";
 import { withPluginCalls } from "./withPluginCalls";
 import { withProfile } from "./withProfile";
 import { withPublishing } from "./withPublishing";
+import { withReturn } from "./withReturn";
 import { withSaving } from "./withSaving";
 import { withTray } from "./withTray";
 import "app/_css/post-edit/fields.css";
@@ -15,6 +16,8 @@ import "app/_css/post-edit/post-editor.css";
 registerTemplates({ postEditorTemplate });
 
 /** The complete post editor. It has one post at a time, in the tray on the right. */
-export class PostEditor extends withTray(
-  withPluginCalls(withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase))))))),
+export class PostEditor extends withReturn(
+  withTray(
+    withPluginCalls(withPublishing(withSaving(withAttachments(withAudience(withProfile(withForm(PostEditViewBase))))))),
+  ),
 ) {}

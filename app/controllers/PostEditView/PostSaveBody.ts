@@ -1,11 +1,13 @@
-import type { Post } from "app/_models/Post";
 import type { Flag } from "app/types/flags";
 import type { FormTypeName } from "app/types/forms";
 import { isEqual } from "es-toolkit";
 
 type Id = number | string;
 
-/** A post as it is sent. It also has the values of its form's fields, under the fields' names. */
+/** "edit_draft": others go on reading what was published. */
+export type SaveStatus = "draft" | "edit_draft" | "visible";
+
+/** A post as it is sent, with a status. It also has the values of its form's fields, under the fields' names. */
 export interface PostSaveBody {
   loop_id: Id | null;
   form_id: Id;
@@ -19,8 +21,6 @@ export interface PostSaveBody {
   loop_name?: string;
   /** The hashtags, joined by ",", as are the ids of members in `users` and `mentions`. */
   tags: string;
-  /** "edit_draft": others go on reading what was published. */
-  status: "draft" | "edit_draft" | "visible";
   title: string;
   /** The recipients of a private message: members, and e-mail addresses of people outside. */
   users?: string;
@@ -33,25 +33,14 @@ export interface ProfileNames {
   last_name: string;
 }
 
-/** A post as it is at one moment. When it is sent, the tray may already have another one. */
-export interface Writing {
-  post: Post;
-  address: "/posts" | "/private_posts";
-  body: PostSaveBody;
-  /** The names of the member, if the post is a member's page. */
-  names?: ProfileNames;
-}
-
-/**
- * Changes of these alone need no update: each one has the status, and recipients count only at creation and publishing.
- */
-const noChange = ["status", "users"];
+/** Recipients count only at creation and publishing. */
+const noChange = ["users"];
 
 /** The update of a saved post: what has changed, and what the service always needs. Undefined without a change. */
 export function changesSince(body: PostSaveBody, saved: Partial<PostSaveBody>): Partial<PostSaveBody> | undefined {
   const isChanged = ([name, value]: [string, unknown]) => !noChange.includes(name) && !isEqual(value, saved[name]);
   const changed = Object.entries(body).filter(isChanged);
   if (changed.length === 0) return undefined;
-  const { loop_id, form_id, mentions, status } = body;
-  return { ...Object.fromEntries(changed), loop_id, form_id, mentions, status };
+  const { loop_id, form_id, mentions } = body;
+  return { ...Object.fromEntries(changed), loop_id, form_id, mentions };
 }

@@ -8,7 +8,6 @@ const body = {
   form_id: 1,
   folder_id: 101,
   mentions: "",
-  status: "draft",
   title: "New",
   made_on: false,
   sizes: ["S"],
@@ -17,11 +16,9 @@ const body = {
 it.each<[string, object, object | undefined]>([
   ["one member", { ...body, title: "Old" }, { title: "New" }],
   ["a folder and a list", { ...body, folder_id: 102, sizes: ["M"] }, { folder_id: 101, sizes: ["S"] }],
-  ["nothing but the status and the recipients", { ...body, sizes: ["S"], status: "visible", users: "5" }, undefined],
+  ["nothing but the recipients", { ...body, users: "5" }, undefined],
 ])("an update carries what has changed: %s", (_, saved, changes) =>
-  expect(changesSince(body, saved)).toEqual(
-    changes && { ...changes, loop_id: 1, form_id: 1, mentions: "", status: "draft" },
-  ),
+  expect(changesSince(body, saved)).toEqual(changes && { ...changes, loop_id: 1, form_id: 1, mentions: "" }),
 );
 
 it.each([

@@ -1,9 +1,8 @@
 import { growsInto } from "app/_classes/growsInto";
 import { screenBody } from "app/_classes/screenBody";
-import { keptWords } from "app/_helpers/keptWords";
+import { namesOfTexts, placeOfTexts } from "app/_helpers/storedTexts";
 import { type Id, type NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 
-const unsent = keptWords("unsent_posts");
 const body = screenBody(() => import("./PostEditor"), "soon");
 
 /** The post editor before its code is loaded. It can be opened, and then becomes a `PostEditor`. */
@@ -14,10 +13,10 @@ export class PostEditView extends PostEditViewBase {
 
   constructor() {
     super();
-    // The complete editor saves what the last page or a closed window could not, so it is loaded at once in that case.
+    // The complete editor goes on with what other pages have left, so it is loaded at once in that case.
     this.listenToOnce(ZELTO.hooks, "enter:finishedRun", () => {
-      unsent.takeLeft();
-      if (Object.keys(unsent.all()).length > 0) this.complete(() => {});
+      const { user_id = 0 } = ZELTO.store.getState().userSettings;
+      if (namesOfTexts(placeOfTexts("posts", user_id)).length > 0) this.complete(() => {});
     });
   }
 

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { PostEditViewBase } from "./PostEditViewBase";
+import type { PostDesk } from "./postDesks";
 
 interface Publishing extends PostEditViewBase {
   publishPost(): Promise<void>;
@@ -11,25 +12,49 @@ interface SaveOptions {
   fetch?: unknown;
 }
 
+/** Milliseconds between two looks for changes. */
+const lookEvery = 10_000;
+
+/** Posts whose looks for changes are told. */
+const told = new WeakSet<PostDesk>();
+
 /** How plug-in code saves the post in the tray, and hears of it: "postEdit:saveCalled". */
 export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
   class extends base {
-    override begin(): void {
-      super.begin();
-      if (this.saver) this.saver.onIdle = () => ZELTO.hooks.trigger("postEdit", "saveCalled", this.curPostId);
+    /** From the first change on plug-ins hear of each look for changes, also of those that find none. */
+    override markDirty(delay?: number): void {
+      super.markDirty(delay);
+      const { desk } = this;
+      if (!desk || told.has(desk)) return;
+      told.add(desk);
+      const tell = () => {
+        if (this.desk !== desk) return;
+        this.tellIfSaved(desk);
+        setTimeout(tell, lookEvery);
+      };
+      setTimeout(tell, lookEvery);
+    }
+
+    private tellIfSaved({ manuscript, id }: PostDesk): void {
+      if (!manuscript.hasNews) ZELTO.hooks.trigger("postEdit", "saveCalled", id);
     }
 
     /** Saves the post, even a new one without any text. Returns false if there is no post in the tray. */
     save({ publish, fetch }: SaveOptions = {}): boolean {
-      const { model: post } = this;
-      if (!post || !(this.trayOpened || this.isMinimised())) return false;
-      if (publish) void this.publishPost();
-      else
-        this.saver?.save(!this.curPostId).then(
-          () => fetch && this.readAgain(post),
-          // The member was already told that saving failed.
-          () => {},
-        );
+      const { model: post, desk } = this;
+      if (!desk) return false;
+      if (publish) {
+        void this.publishPost();
+        return true;
+      }
+      desk.takeWords();
+      this.tellIfSaved(desk);
+      const isSaved = desk.id === undefined ? desk.needId() : desk.save();
+      isSaved.then(
+        () => fetch && this.readAgain(post),
+        // The member was already told that saving failed.
+        () => {},
+      );
       return true;
     }
 

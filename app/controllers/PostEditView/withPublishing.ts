@@ -8,8 +8,6 @@ import { reload } from "app/_helpers/y/session";
 import { delay } from "es-toolkit";
 import jQuery from "jquery";
 import type { PostEditViewBase } from "./PostEditViewBase";
-import type { Writing } from "./PostSaveBody";
-import { isPublishedSince } from "./publishedSince";
 
 /** Milliseconds between two checks whether all files have arrived. */
 const pause = 200;
@@ -17,13 +15,8 @@ const pause = 200;
 /** How many pixels below the tray's upper edge the first missing field is after scrolling to it. */
 const belowTabs = 150;
 
-interface Saving extends PostEditViewBase {
-  collect(status?: "visible"): Writing;
-  goOnAsEdit(): void;
-}
-
 /** Checks the post, waits for its files, and publishes it. */
-export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
+export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return { ...super.handlers(), "tap #postSave": this.publishPost };
@@ -120,16 +113,19 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
     // Publishing
 
     private async publishNow(signal: AbortSignal): Promise<boolean> {
+      const { desk } = this;
+      if (!desk) return false;
       errorMsg();
       modalMsg(t("saving"));
       this.$("#postSave").text(t("saving"));
       try {
-        if (!(await this.mayPublish(signal))) return false;
-        this.setCoverOnPublish();
-        await this.saver?.save(true, () => this.collect("visible"));
-        return true;
+        const isPublished =
+          (await desk.publish({ words: this.collect(), isSure: this.isProfile() })) ||
+          ((await this.mayReplace(signal)) && (await desk.publish({ words: this.collect(), isSure: true })));
+        if (isPublished) this.setCoverOnPublish();
+        return isPublished;
       } catch {
-        errorMsg(t("error_saving"));
+        // The member was already told.
         return false;
       }
     }
@@ -138,18 +134,17 @@ export const withPublishing = <Base extends Mixable<Saving>>(base: Base) =>
      * Asks before a text is replaced that was published elsewhere since the post was opened here. If the member does not
      * want that, their own text is saved as an edit.
      */
-    private async mayPublish(signal: AbortSignal): Promise<boolean> {
-      const { curPostId: id } = this;
-      const mustAsk = id > 0 && !this.isProfile() && (await isPublishedSince(this.model, id));
-      if (!mustAsk || signal.aborted) return !signal.aborted;
+    private async mayReplace(signal: AbortSignal): Promise<boolean> {
+      if (signal.aborted) return false;
       this.unlockSaveTakeover();
       const isWanted = await new Promise<boolean>((answer) => {
         const [yes, no] = [() => answer(true), () => answer(false)];
         confirmMsg("", t("published_meanwhile"), t("publish"), yes, t("cancel"), no);
       });
       if (signal.aborted) return false;
+      this.editing = true;
       if (isWanted) modalMsg(t("saving"));
-      else this.goOnAsEdit();
+      else this.loadEditorExisting(this.curPostId);
       return isWanted;
     }
 

@@ -11,6 +11,7 @@ import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
 import { Post } from "app/_models/Post";
 import type { Post as PostRecord } from "app/types/posts";
 import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
+import type { PostDesk } from "./postDesks";
 
 const decoded = decodeEntities();
 
@@ -124,7 +125,6 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
-      this.saver?.reset(Number(postId));
       Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = status !== "draft";
@@ -144,14 +144,27 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.$(".postTabs").css("display", "").toggleClass("hidden", Boolean(title));
     }
 
-    private loadEditor(): void {
-      this.dirty = Boolean(this.saver?.isChanged);
+    /** Shows the post. `waiting` is the desk of a post whose last words the service does not have yet. */
+    private loadEditor(waiting = this.waitingDesk()): void {
+      this.dirty = Boolean(waiting?.manuscript.hasNews);
       this.fetch = false;
       this.takeAtoms();
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
-      this.rememberSaved();
+      this.openDesk(waiting);
       this.$(".scrollablePadB").scrollTop(0);
+    }
+
+    override openWords(desk: PostDesk): void {
+      const { words, isRefused } = desk.sheet;
+      const { address, body, typed } = words;
+      this.resetEditor();
+      this.model = ZELTO.posts.add(new Post({ status: "draft", form_id: Number(body.form_id), ...typed }));
+      Object.assign(this, { isPM: address === "/private_posts" ? 1 : 0, editing: false, title: typed.title });
+      // The service may have refused the room.
+      if (!isRefused) Object.assign(this, { curLoopId: Number(body.loop_id), curFolderId: Number(body.folder_id) });
+      this.loadEditor(desk);
+      this.showBanner("");
     }
 
     /**
@@ -189,7 +202,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       for (const editor of new Set([...this.fields, ...this.fileFields.values()])) editor.cleanup();
       this.fileFields.clear();
       this.stopPublishing();
-      this.saver?.reset();
+      this.desk = undefined;
       Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
       this.typed.clear();
@@ -211,7 +224,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     /** Saves the post, and if its page is open beside the tray, draws that page anew. */
     private async refreshPage(): Promise<void> {
       // Only a post that has an id can be opened again as it was.
-      await this.saver?.save().catch(() => {});
+      await this.desk?.save().catch(() => {});
       const address = `posts/${this.curPostId}`;
       if (history.fragment === address) ZELTO.appRouter.navigate(address, { trigger: true, replace: true });
     }

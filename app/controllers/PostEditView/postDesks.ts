@@ -1,0 +1,118 @@
+import type { Desk, Kind } from "app/_classes/Manuscript/Desk";
+import { Desks } from "app/_classes/Manuscript/Desks";
+import type { Saving, Seen, Sheet } from "app/_classes/Manuscript/Manuscript";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { patientRequest } from "app/_helpers/patientRequest";
+import { isRefusal } from "app/_helpers/ServiceError";
+import { Post } from "app/_models/Post";
+import type { PostContent } from "app/types/posts";
+import { isEqual } from "es-toolkit";
+import { forgetEdition, rememberEdition } from "./editions";
+import { changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
+import { wordsOf, wordsOfRecord } from "./words";
+
+/** A post as it stands in the editor. */
+export interface PostWords {
+  address: "/posts" | "/private_posts";
+  body: PostSaveBody;
+  /** The names of the member, if the post is a member's page. */
+  names?: ProfileNames;
+  /** The same as the service would store it, for authors who open the post again before it is saved. */
+  typed: { title: string; content: PostContent };
+  /** Whether nothing was changed since the post was begun. */
+  isUntouched: boolean;
+}
+
+export type PostDesk = Desk<PostWords>;
+
+const statusOf = ({ isPublic }: Saving<PostWords>, sheet: Sheet<PostWords>): SaveStatus => {
+  if (isPublic) return "visible";
+  return sheet.isPublic ? "edit_draft" : "draft";
+};
+
+async function create({ address, body }: PostWords, status: SaveStatus): Promise<number> {
+  const { mentions, ...values } = body;
+  const record = { ...new Post().attributes, content: [], ...values, ...(mentions && { mentions }), status };
+  return (await patientRequest<{ post_id: number }>("POST", address, record)).post_id;
+}
+
+/** Publishing sends the whole post, and so does an update of which nobody knows what the service has. */
+async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: PostWords): Promise<number> {
+  const { words } = saving;
+  const { address, body, names } = words;
+  const status = statusOf(saving, sheet);
+  const { id } = sheet;
+  if (names && !isEqual(names, known?.names)) {
+    const filled = Object.entries(names).filter(([, name]) => name);
+    ZELTO.profiles.saveSettings(ZELTO.posts.get(id ?? 0)?.get("user_id") ?? 0, Object.fromEntries(filled));
+  }
+  if (id === undefined) return create(words, status);
+  const changes = saving.isPublic || !known ? body : changesSince(body, known.body);
+  if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });
+  if (status === "edit_draft") rememberEdition(id, sheet.edition);
+  if (status === "visible") forgetEdition(id);
+  return id;
+}
+
+/** When the text that others read was published last, or undefined if the post is a draft. */
+export const editionOf = ({ status, unix_edited_timestamp }: Record<string, unknown>): number | undefined =>
+  status === "draft" ? undefined : Number(unix_edited_timestamp ?? 0);
+
+interface Answer {
+  t?: number;
+  posts?: unknown;
+}
+
+function seen({ t = 0, posts }: Answer): Seen[] {
+  const now = Date.now();
+  return recordsIn(posts).map((record) => {
+    const text = wordsOfRecord(record);
+    const isPublic = record.status !== "draft";
+    return {
+      ...{ id: Number(record.post_id), text, isPublic, edition: editionOf(record) },
+      // While an edit waits, its author gets its text in place of the published one.
+      publicText: isPublic && record.status !== "edit_draft" ? text : undefined,
+      // The service counts whole seconds, by its own clock.
+      created: now + (Number(record.unix_created_timestamp) - t + 1) * 1000,
+    };
+  });
+}
+
+/** The author's newest posts: drafts, and what others can read. No room is asked: it may have another order. */
+async function readOwn(author: number): Promise<Seen[]> {
+  const published = new URLSearchParams({
+    q: "",
+    adv_members: String(author),
+    most_recent: "1",
+    adv_no_highlight: "1",
+  });
+  const lists = ["/posts?&status=draft", `/search?${published}`];
+  const answers = await Promise.all(lists.map((path) => patientRequest<Answer>("GET", path)));
+  return answers.flatMap(seen);
+}
+
+async function read({ id, author }: Sheet<PostWords>): Promise<Seen[]> {
+  if (id === undefined) return readOwn(author);
+  try {
+    return seen(await patientRequest<Answer>("GET", `/posts/${id}`));
+  } catch (failure) {
+    // The post was deleted.
+    if (isRefusal(failure)) return [];
+    throw failure;
+  }
+}
+
+const kind: Kind<PostWords> = {
+  textOf: ({ body }) => wordsOf(body),
+  isSame: (one, other) =>
+    one.address === other.address && !changesSince(other.body, one.body) && isEqual(one.names, other.names),
+  isEmpty: ({ isUntouched }) => isUntouched,
+  goesOnAsEdit: true,
+  firstAfter: 6000,
+  thenEvery: 10_000,
+  send,
+  read,
+};
+
+/** The posts that are written in this page. */
+export const postDesks = new Desks("posts", kind);

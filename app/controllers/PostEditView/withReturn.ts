@@ -1,0 +1,67 @@
+import type { Mixable } from "app/_classes/mixins";
+import { t } from "app/_helpers/translator";
+import { errorMsg } from "app/_helpers/y/feedback";
+import { Post } from "app/_models/Post";
+import type { PostEditViewBase } from "./PostEditViewBase";
+import { type PostDesk, postDesks } from "./postDesks";
+
+/** Goes on with posts that pages have left which were closed, loaded anew, or whose session has ended. */
+export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
+  class extends base {
+    override begin(): void {
+      super.begin();
+      void this.bringBack();
+    }
+
+    private async bringBack(): Promise<void> {
+      for (const desk of await postDesks.takeOver()) {
+        const { isRefused, isOpen, wasPublishing } = desk.sheet;
+        const isNew = desk.id === undefined;
+        if (isRefused || (isOpen && isNew && !wasPublishing)) this.showAgain(desk);
+        else this.showWhenKnown(desk);
+        desk.run();
+      }
+    }
+
+    /** The record may have been published or deleted meanwhile. */
+    private showWhenKnown(desk: PostDesk): void {
+      let isKnown = false;
+      const show = () => {
+        if (!isKnown) this.showAgain(desk);
+        isKnown = true;
+      };
+      const failed = () => {
+        if (!desk.sheet.isRefused) return;
+        errorMsg(t("error_saving"));
+        show();
+      };
+      desk.listener = { rested: show, failed };
+    }
+
+    /**
+     * Opens the post that was in the tray, or one that the service refuses: nothing else would show it. If the member is
+     * writing something else by now, it waits among the drafts, or for the next page.
+     */
+    private showAgain(desk: PostDesk): void {
+      const { id, sheet } = desk;
+      if (!sheet.isOpen && !sheet.isRefused) return;
+      if (this.trayOpened) {
+        desk.close();
+        return;
+      }
+      if (id === undefined) {
+        this.openWords(desk);
+        return;
+      }
+      const post = ZELTO.posts.add(new Post({ post_id: id }));
+      const open = () => {
+        if (this.trayOpened) {
+          desk.close();
+          return;
+        }
+        this.showTyped(post, desk);
+        this.loadEditorExisting(id);
+      };
+      post.fetch({ success: open });
+    }
+  };
