@@ -1,20 +1,13 @@
 import { fileURLToPath } from "node:url";
 import { defineConfig, type PlaywrightTestOptions, type PlaywrightWorkerOptions } from "@playwright/test";
-import { findChromium } from "./scripts/browsers.js";
+import { launchChromium } from "./scripts/browsers.js";
 
 type Browser = Partial<PlaywrightTestOptions & PlaywrightWorkerOptions>;
 
 const chromium: Browser = {
-  launchOptions: {
-    executablePath: findChromium(),
-    args: [
-      "--disable-background-networking",
-      "--disable-component-update",
-      "--disable-sync",
-      // Without this, tabs that are opened with Ctrl crash in the browser's shell without a window.
-      "--enable-features=RenderDocument:level/crashed-frame",
-    ],
-  },
+  // Without this, tabs that are opened with Ctrl crash in the browser's shell without a window. It changes the order in
+  // which a page ends, so journeys of what is written do without it: see `membersBrowser`.
+  launchOptions: launchChromium("--enable-features=RenderDocument:level/crashed-frame"),
 };
 
 /** An ordinary Firefox, as members have it. */

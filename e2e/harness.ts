@@ -2,6 +2,7 @@ import AxeBuilder from "@axe-core/playwright";
 import { test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
+import { launchChromium } from "../scripts/browsers.js";
 import { isComplaint, prepareFirefox, reasonToSkip } from "./firefox.ts";
 import { TestService } from "./service.ts";
 
@@ -119,6 +120,9 @@ export const test = base.extend<Fixtures, { address: string }>({
     { auto: true },
   ],
 });
+
+/** For `test.use`: a browser without the switch that changes the order in which a page ends. */
+export const membersBrowser = process.env.BROWSER === "firefox" ? {} : { launchOptions: launchChromium() };
 
 /** Waits until the signed-in client has started and drawn its first address. */
 export const started = (page: Page) => page.waitForFunction(() => window.ZELTO?.y.isRun);

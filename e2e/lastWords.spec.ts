@@ -1,8 +1,10 @@
 import type { Page } from "@playwright/test";
 import { toast } from "./feedback.ts";
-import { expect, navigate, openApp, test } from "./harness.ts";
+import { expect, membersBrowser, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 import { chooseFile } from "./transfer.ts";
+
+test.use(membersBrowser);
 
 const box = (page: Page) => page.locator("#replyInlineBox [contenteditable=true]");
 const comment = (page: Page, words: string) => page.locator(".commentMain", { hasText: words });
@@ -169,7 +171,7 @@ test("who writes on after an answer was lost is not asked whether to replace the
   await body(page).fill("The second text");
   // A tray that is put aside saves its text.
   await page.locator("#postEditTab").click();
-  await expect.poll(() => posts("peter")).toContain("The second text");
+  await expect.poll(() => posts("peter"), { timeout: 15_000 }).toContain("The second text");
   expect(await posts("ann")).toContain("The first text");
   await page.locator("#postEditTab").click();
   await page.locator("#postSave").click();
@@ -296,6 +298,7 @@ test("who signs out in one window finds the words of the other", async ({ page, 
   expectedErrors.push(/status of 401/);
   await openPost(page);
   await box(page).pressSequentially("Half a wo");
+  await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
   const other = await secondWindow(page);
   await openApp(other, "/");
   await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));

@@ -1,7 +1,9 @@
 import type { BrowserContext, Page, Route } from "@playwright/test";
 import { chance } from "./chance.ts";
-import { expect, navigate, openApp, started, test } from "./harness.ts";
+import { expect, membersBrowser, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
+
+test.use(membersBrowser);
 
 type Random = () => number;
 const oneOf = <Item>(random: Random, items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;

@@ -27,6 +27,12 @@ export function findChromium() {
   return [process.env.CHROMIUM, onPath(names), chromium.executablePath()].find((path) => path && existsSync(path));
 }
 
+/** How Chromium starts for journeys: as members have it, apart from what it would fetch for itself. */
+export const launchChromium = (...more) => ({
+  executablePath: findChromium(),
+  args: ["--disable-background-networking", "--disable-component-update", "--disable-sync", ...more],
+});
+
 function succeeds(command, parameters) {
   return spawnSync(command, parameters, { stdio: "inherit" }).status === 0;
 }

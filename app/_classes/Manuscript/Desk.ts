@@ -278,9 +278,11 @@ export class Desk<Words> {
       const unanswered = sheet.savings.filter(({ isDone }) => !isDone);
       manuscript.saw(records, asked, world.now());
       for (const saving of unanswered) if (saving.isDone) this.tellSaved(saving);
+      const reason = this.failure && typeOf(this.failure);
       // A request without any answer may still be carried out, and its author waits until that is certain.
-      const isUncertain = sheet.lookAt !== undefined && typeOf(this.failure) === "lost";
-      if (this.failure && !isUncertain && manuscript.hasNews) this.tell();
+      const isUncertain = reason === "lost" && sheet.lookAt !== undefined;
+      if (reason === "refused" || !manuscript.hasNews) this.failure = undefined;
+      else if (reason && !isUncertain) this.tell();
     } catch (failure) {
       manuscript.sawNothing(world.now());
       this.failure ??= failure;

@@ -50,6 +50,8 @@ export interface Sheet<Words> {
   isTakenOver?: boolean;
   /** Whether that page ended while it was publishing the text. */
   wasPublishing?: boolean;
+  /** Whether the words that stand here turned out to be published, although nobody told their author. */
+  isFoundPublished?: boolean;
   /** Whether others read a text by now that the author has not seen. The author is asked before it is replaced. */
   isContested?: boolean;
 }
@@ -139,7 +141,10 @@ export class Manuscript<Words> {
 
   type(words: Words): void {
     const { sheet } = this;
-    if (!this.reading.isSame(sheet.words, words)) this.tryAgain();
+    if (!this.reading.isSame(sheet.words, words)) {
+      this.tryAgain();
+      sheet.isFoundPublished = false;
+    }
     sheet.words = words;
   }
 
@@ -229,10 +234,12 @@ export class Manuscript<Words> {
    */
   saw(records: Seen[], asked: number, now: number): void {
     const { sheet } = this;
+    const isAsked =
+      sheet.isToBePublic || sheet.wasPublishing || sheet.savings.some((one) => one.isPublic && !one.isDone);
     if (sheet.id === undefined && !this.recognise(records, asked, now)) return;
     sheet.lookAt = undefined;
     const record = records.find(({ id }) => id === sheet.id);
-    if (record) this.compare(record, asked, now);
+    if (record) this.compare(record, isAsked === true, asked, now);
     else if (this.hasNews) this.beginAnew();
     else this.settle();
   }
@@ -255,7 +262,8 @@ export class Manuscript<Words> {
     return false;
   }
 
-  private compare(record: Seen, asked: number, now: number): void {
+  /** `isAsked` says whether the author has asked to publish the text, without an answer. */
+  private compare(record: Seen, isAsked: boolean, asked: number, now: number): void {
     const { sheet, reading, hasNews } = this;
     const isOver = !sheet.savings.some((saving) => isOpenAt(saving, asked));
     const { publicText } = record;
@@ -264,14 +272,14 @@ export class Manuscript<Words> {
     const text = reading.textOf(sheet.words);
     if (isOwnEdition) sheet.edition = record.edition;
 
-    const isAsked = sheet.isToBePublic || sheet.wasPublishing === true;
     if (publicText === text && (isPublishedElsewhere || (isOwnEdition && isAsked))) {
-      Object.assign(sheet, { isPublic: true, isToBePublic: false, edition: record.edition });
+      Object.assign(sheet, { isPublic: true, isToBePublic: false, edition: record.edition, isFoundPublished: true });
       if (sheet.isTakenOver) sheet.isOpen = false;
       this.settle(isOver);
       return;
     }
     if (isPublishedElsewhere && !reading.goesOnAsEdit) {
+      sheet.isFoundPublished = !hasNews;
       if (hasNews) this.beginAnew();
       else this.settle();
       return;

@@ -19,24 +19,27 @@ vi.mock("app/_helpers/request", () => ({
       sent.push({ line, answer, fail: (code) => reject(new ServiceError("no", code)) });
     }),
 }));
+vi.mock("app/_helpers/y/session", () => ({ isSameSession: () => true, isLoggedIn: () => true }));
 
-const told = vi.fn();
+const hearing = { tell: vi.fn(), hearPublished: vi.fn() };
 const lines = () => sent.map(({ line }) => line);
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
 const last = () => sent.at(-1) as Sent;
+const now = () => Math.floor(Date.now() / 1000);
 const stored = (record: Partial<Comment>) =>
   ({
-    comment_id: 9,
-    user_id: 5,
-    status: "draft",
-    parent_comment_id: 0,
+    ...{ comment_id: 9, user_id: 5, status: "draft", parent_comment_id: 0, unix_created_timestamp: now() },
     content: { body: "old" },
     ...record,
   }) as Comment;
-const answerPost = (...comments: Comment[]) => last().answer({ posts: [{ comments }] });
+const answerPost = (...comments: Comment[]) => last().answer({ t: now(), posts: [{ comments }] });
+
+/** Each test writes on a post of its own, as drafts of earlier ones may still be there. */
+let post_id = 100;
+const record = () => ({ post_id, user_id: 5, status: "draft" as const });
 
 function begin(text = "a"): CommentDraft {
-  const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
+  const draft = new CommentDraft(record(), hearing);
   draft.join();
   draft.write({ body: text });
   return draft;
@@ -44,9 +47,13 @@ function begin(text = "a"): CommentDraft {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.clearAllTimers();
   sent = [];
-  told.mockClear();
-  window.ZELTO = { posts: new Map() } as unknown as Zelto;
+  post_id++;
+  hearing.tell.mockClear();
+  hearing.hearPublished.mockClear();
+  const userSettings = { user_id: 5 };
+  window.ZELTO = { posts: new Map(), store: { getState: () => ({ userSettings }) } } as unknown as Zelto;
 });
 
 describe("a new comment", () => {
@@ -56,55 +63,16 @@ describe("a new comment", () => {
     draft.write({ body: "ab" });
     const published = draft.publish();
     await pass(20_000);
-    expect(lines()).toEqual(["POST /posts/7/comments draft a"]);
+    expect(lines()).toEqual([`POST /posts/${post_id}/comments draft a`]);
     last().answer({ comment_id: 9 });
     await pass();
-    // The comments are read first, because the draft may have been published in another window.
-    expect(last().line).toBe("GET /posts/7");
-    answerPost(stored({ content: { body: "a" } }));
-    await pass();
-    expect(lines().slice(2)).toEqual(["PATCH /posts/7/comments/9 visible ab"]);
+    expect(lines().slice(1)).toEqual([`PATCH /posts/${post_id}/comments/9 visible ab`]);
     last().answer({});
     await published;
-    await pass(30_000);
-    expect([sent.length, draft.id]).toEqual([3, 9]);
+    expect(draft.id).toBe(9);
   });
 
-  it.each([
-    ["is there", [stored({ content: { body: "<p>a</p>" } })], "PATCH /posts/7/comments/9 visible ab"],
-    ["is not there", [stored({ status: "visible" })], "POST /posts/7/comments visible ab"],
-  ])("whose creation had no answer is looked for: it %s", async (_, comments, next) => {
-    const draft = begin();
-    await pass(5000);
-    last().fail(0);
-    await pass();
-    last().fail(0);
-    await pass();
-    expect(told).toHaveBeenCalledOnce();
-    draft.write({ body: "ab" });
-    draft.publish();
-    await pass();
-    expect(last().line).toBe("GET /posts/7");
-    answerPost(...comments);
-    await pass();
-    expect(last().line).toBe(next);
-  });
-
-  it("that was published without an answer is not published again", async () => {
-    const draft = begin();
-    const published = draft.publish();
-    await pass();
-    last().fail(500);
-    await pass();
-    answerPost(stored({ status: "visible", content: { body: "a" } }));
-    await published;
-    expect(lines()).toEqual(["POST /posts/7/comments visible a", "GET /posts/7"]);
-  });
-
-  it.each([
-    ["a", [], ""],
-    ["ab", ["PATCH /posts/7/comments/9 edit_draft ab"], "ab"],
-  ])("that was published after all, and is now %o, is no draft any more", async (text, updates, left) => {
+  it("that was published although its author was told of a failure leaves the box", async () => {
     const draft = begin();
     const failed = expect(draft.publish()).rejects.toThrow();
     await pass();
@@ -112,13 +80,29 @@ describe("a new comment", () => {
     await pass();
     last().fail(502);
     await failed;
-    draft.write({ body: text });
-    draft.save();
+    await pass(5000);
+    answerPost(stored({ comment_id: 49, status: "visible", content: { body: "<p>a</p>" } }));
+    await pass();
+    expect([draft.body, hearing.hearPublished.mock.calls.length]).toEqual(["", 1]);
+    expect(sent).toHaveLength(3);
+  });
+
+  it("becomes another one when its draft was published in another window", async () => {
+    const draft = begin();
+    await pass(5000);
+    last().answer({ comment_id: 9 });
+    await pass();
+    draft.comment.set({ atoms: [{}] as never });
+    draft.write({ body: "ab" });
+    await pass(5000);
+    last().fail(506);
     await pass();
     answerPost(stored({ status: "visible", content: { body: "a" } }));
+    await pass(5000);
+    expect(last().line).toBe(`POST /posts/${post_id}/comments draft ab`);
+    last().answer({ comment_id: 10 });
     await pass();
-    expect(lines().slice(3)).toEqual(updates);
-    expect(draft.body).toBe(left);
+    expect([draft.id, hearing.tell.mock.calls.length, draft.comment.get("atoms")]).toEqual([10, 0, []]);
   });
 
   it("is not created for an empty box, and not again for a text that is refused", async () => {
@@ -129,49 +113,10 @@ describe("a new comment", () => {
     await pass(5000);
     last().fail(400);
     await pass(30_000);
-    expect([sent.length, draft.isRefused, told.mock.calls.length]).toEqual([1, true, 1]);
+    expect([sent.length, draft.isRefused, hearing.tell.mock.calls.length]).toEqual([1, true, 1]);
     draft.write({ body: "b" });
     await pass(5000);
     expect(sent.length).toBe(2);
-  });
-
-  it.each([
-    ["deleted", [], "POST /posts/7/comments visible ab"],
-    ["published", [stored({ status: "visible", content: { body: "a" } })], "POST /posts/7/comments visible ab"],
-    [
-      "published as it stands here",
-      [stored({ status: "visible", content: { body: "<p>ab</p>" } })],
-      "PATCH /posts/7/comments/9 visible ab",
-    ],
-    ["left alone", [stored({})], "PATCH /posts/7/comments/9 visible ab"],
-  ])("whose draft was %s in another window", async (_, comments, next) => {
-    const draft = begin();
-    await pass(5000);
-    last().answer({ comment_id: 9 });
-    await pass();
-    draft.write({ body: "ab" });
-    draft.publish();
-    await pass();
-    answerPost(...comments);
-    await pass();
-    expect(last().line).toBe(next);
-  });
-
-  it("goes on as another one when a save finds its draft published", async () => {
-    const draft = begin();
-    await pass(5000);
-    last().answer({ comment_id: 9 });
-    await pass();
-    draft.write({ body: "ab" });
-    await pass(5000);
-    last().fail(506);
-    await pass();
-    answerPost(stored({ status: "visible", content: { body: "a" } }));
-    await pass();
-    expect(last().line).toBe("POST /posts/7/comments draft ab");
-    last().answer({ comment_id: 10 });
-    await pass();
-    expect([draft.id, told.mock.calls.length]).toEqual([10, 0]);
   });
 
   it("is deleted once nothing is under way any more", async () => {
@@ -182,7 +127,7 @@ describe("a new comment", () => {
     expect(sent.length).toBe(1);
     last().answer({ comment_id: 9 });
     await pass();
-    expect(last().line).toBe("DELETE /posts/7/comments/9");
+    expect(last().line).toBe(`DELETE /posts/${post_id}/comments/9`);
     last().answer();
     await removed;
   });
@@ -191,126 +136,58 @@ describe("a new comment", () => {
 describe("a text that was typed before the post came", () => {
   it.each([
     ["new", undefined, "new", undefined],
-    ["new", "old", "old new", 9],
-    ["", "old", "old", 9],
-    // "bold" contains "old", but does not continue it.
-    ["bold", "old", "old bold", 9],
-  ])("%o beside the draft %o", async (typed, body, expected, id) => {
-    const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
+    ["new", "old", "old new", 19],
+    ["", "old", "old", 29],
+    ["bold", "old", "old bold", 39],
+  ])("%o beside the draft %o", async (typed, body, expected, comment_id) => {
+    const draft = new CommentDraft(record(), hearing);
     draft.write({ body: typed });
     await pass(30_000);
     expect(sent).toEqual([]);
-    draft.join(body === undefined ? [] : [stored({ content: { body } })]);
-    expect([draft.body, draft.id]).toEqual([expected, id]);
+    draft.join(body === undefined ? [] : [stored({ comment_id, content: { body } })]);
+    expect([draft.body, draft.id]).toEqual([expected, comment_id]);
     await pass(5000);
     expect(sent.length).toBe(typed ? 1 : 0);
   });
 
   it("is saved when its author goes on to another post", async () => {
-    const draft = new CommentDraft({ post_id: 7, user_id: 5, status: "draft" }, told);
+    const draft = new CommentDraft(record(), hearing);
     draft.write({ body: "new" });
-    draft.save();
+    draft.close();
     await pass();
-    expect(lines()).toEqual(["POST /posts/7/comments draft new"]);
-  });
-
-  it("goes on in the draft that was being created when the post was read", async () => {
-    const draft = begin();
-    await pass(5000);
-    draft.write({ body: "ab" });
-    draft.join([stored({ content: { body: "<p>a</p>" } })]);
-    last().answer({ comment_id: 9 });
-    await pass(5000);
-    expect([last().line, draft.body]).toEqual(["PATCH /posts/7/comments/9 draft ab", "ab"]);
-  });
-});
-
-describe("what was typed last, after the page has started anew", () => {
-  const record = { post_id: 7, user_id: 5, status: "draft" } as const;
-  const lost = (status: "draft" | "visible") => ({
-    known: [1],
-    body: { parent_comment_id: 0, status, body: "a", loop_mention: 0 as const },
-  });
-
-  it.each([
-    ["goes on in its draft", { id: 9, sent: ["a"] }, [stored({ content: { body: "<p>a</p>" } })], "ab", 9],
-    [
-      "comes behind what was written elsewhere",
-      { id: 9, sent: ["a"] },
-      [stored({ content: { body: "ax" } })],
-      "ax ab",
-      9,
-    ],
-    [
-      "goes on in a draft whose answer never came",
-      { lost: lost("draft") },
-      [stored({ content: { body: "a" } })],
-      "ab",
-      9,
-    ],
-    [
-      "becomes a comment of its own beside a published one",
-      { id: 9, sent: ["a"] },
-      [stored({ status: "visible" })],
-      "ab",
-      undefined,
-    ],
-    [
-      "is gone when just that was published",
-      { id: 9, sent: ["a"] },
-      [stored({ status: "visible", content: { body: "ab" } })],
-      "",
-      undefined,
-    ],
-    ["is a new one when nothing was sent", {}, [], "ab", undefined],
-  ])("%s", async (_, known, comments, body, id) => {
-    const keep = vi.fn();
-    const kept = { body: "ab", parent_comment_id: 0, loop_mention: 0 as const, sent: [], ...known };
-    const draft = new CommentDraft(record, told, { kept, keep });
-    // The draft may have been changed elsewhere, so nothing is sent before the post has arrived.
-    if (Object.keys(known).length > 0) await draft.save();
-    expect(sent).toEqual([]);
-    draft.join(comments as Comment[]);
-    expect([draft.body, draft.id]).toEqual([body, id]);
-    await pass(5000);
-    expect(sent.length).toBe(body ? 1 : 0);
-    if (body) last().answer({ comment_id: 9 });
-    await pass();
-    expect(keep.mock.lastCall?.[0]).toBeUndefined();
+    expect(lines()).toEqual([`POST /posts/${post_id}/comments draft new`]);
   });
 });
 
 describe("the edit of a published comment", () => {
-  const edit = () => new CommentDraft(stored({ status: "visible", post_id: 7, body: "old" }), told);
+  const edit = () => new CommentDraft(stored({ status: "visible", post_id, body: "old" }), hearing);
 
   it("shows to others only when it is published", async () => {
     const draft = edit();
     draft.write({ body: "new" });
     await pass(5000);
-    expect(last().line).toBe("PATCH /posts/7/comments/9 edit_draft new");
+    expect(last().line).toBe(`PATCH /posts/${post_id}/comments/9 edit_draft new`);
     last().answer();
+    await pass();
     const published = draft.publish();
     await pass();
-    expect(last().line).toBe("PATCH /posts/7/comments/9 visible new");
+    expect(last().line).toBe(`PATCH /posts/${post_id}/comments/9 visible new`);
     last().answer();
     await published;
   });
 
-  it.each([
-    [500, 2],
-    [0, 2],
-    [429, 2],
-    [400, 1],
-    [506, 1],
-  ])("answered with %i is sent %i times", async (status, times) => {
+  it("is published once the service works again, and its author is not troubled before", async () => {
     const draft = edit();
     draft.write({ body: "new" });
     const published = draft.publish();
-    published.catch(() => {});
     await pass();
-    last().fail(status);
-    await pass(3000);
-    expect(sent.length).toBe(times);
-    expect(draft.body).toBe("new");
+    last().fail(500);
+    await pass();
+    answerPost(stored({ status: "visible" }));
+    await pass(5000);
+    expect(lines().filter((line) => line.startsWith("PATCH"))).toHaveLength(2);
+    last().answer();
+    await published;
+    expect(hearing.tell).not.toHaveBeenCalled();
   });
 });

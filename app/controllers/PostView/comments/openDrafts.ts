@@ -1,12 +1,11 @@
-import { keptWords } from "app/_helpers/keptWords";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { ServiceError } from "app/_helpers/ServiceError";
-import { saveInTime } from "app/_helpers/unsaved";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import type { Post } from "app/_models/Post";
 import type { Comment as CommentRecord, Post as PostRecord } from "app/types/posts";
-import { CommentDraft, isStranded, type KeptComment } from "./CommentDraft";
+import { CommentDraft } from "./CommentDraft";
+import { type CommentDesk, commentDesks } from "./commentDesks";
 
 type Id = number | string;
 
@@ -18,10 +17,40 @@ const drafts = new Map<string, CommentDraft>();
 const left = new Set<CommentDraft>();
 /** The ids of drafts that were published or deleted here. */
 const done = new Set<number>();
+/** Comments that earlier pages have left, until somebody opens their post. */
+const waiting = new Map<string, CommentDesk>();
 
-const retryAfter = 5000;
+const lookEvery = 5000;
 
-const words = keptWords<KeptComment>("unsent_comments", isStranded);
+/** Milliseconds. A post that was asked for earlier than that has arrived, with the comments that it has on the service. */
+const staysFor = 30_000;
+
+const keyOfNew = (postId: Id = 0) => `post ${postId}`;
+const keyOfEdit = (commentId: Id) => `comment ${commentId}`;
+
+/** Goes on with comments that pages have left which were closed, loaded anew, or whose session has ended. */
+async function bringBack(): Promise<void> {
+  for (const desk of await commentDesks.takeOver()) {
+    const { id = 0, isPublic, words } = desk.sheet;
+    const key = isPublic ? keyOfEdit(id) : keyOfNew(words.post_id);
+    const draft = drafts.get(key);
+    if (draft && !waiting.has(key)) {
+      draft.goOnWith(desk);
+    } else {
+      desk.close();
+      if (!waiting.has(key)) waiting.set(key, desk);
+      setTimeout(() => desk.sheet.isRefused || waiting.delete(key), staysFor);
+    }
+  }
+}
+
+/**
+ * Resolves when it is known what earlier pages have left. Before that no stored draft is taken over, because what they
+ * left may belong to it. Undefined from then on.
+ */
+export let back: Promise<void> | undefined = bringBack().finally(() => {
+  back = undefined;
+});
 
 function reloadPage(): void {
   const shellHome = getFromTempStore("brevantaNativeHome");
@@ -38,24 +67,21 @@ export function tellSaveFailure(failure: unknown): void {
   }
 }
 
-function begin(key: string, record: Partial<CommentRecord>): CommentDraft {
-  const showPublished = () => {
+function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
+  const draft = drafts.get(key) ?? begin(record(), waiting.get(key));
+  waiting.delete(key);
+  drafts.set(key, draft);
+  left.delete(draft);
+  draft.open();
+  return draft;
+}
+
+function begin(record: Partial<CommentRecord>, desk?: CommentDesk): CommentDraft {
+  const hearPublished = () => {
     const { postView } = ZELTO;
     if (looselyEqual(postView?.model?.get("post_id"), record.post_id)) postView?.refresh();
   };
-  words.takeLeft(key);
-  return new CommentDraft(record, tellSaveFailure, {
-    kept: words.all()[key],
-    keep: (kept) => words.keep(key, kept),
-    hearPublished: showPublished,
-  });
-}
-
-function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
-  const draft = drafts.get(key) ?? begin(key, record());
-  drafts.set(key, draft);
-  left.delete(draft);
-  return draft;
+  return new CommentDraft(record, { tell: tellSaveFailure, hearPublished }, desk);
 }
 
 /** The post's comments. A late answer may still have drafts that were published or deleted here: they are left out. */
@@ -65,32 +91,18 @@ const openComments = ({ comments = [] }: Partial<PostRecord>) =>
 /** The member's new comment on a post. Only the complete post tells whether there is a stored draft of it. */
 export function newCommentOn(post: Post, isComplete: boolean): CommentDraft {
   const { post_id } = post.attributes;
-  const draft = take(`post ${post_id}`, () => {
+  const draft = take(keyOfNew(post_id), () => {
     const { user_id, first_name = "", last_name = "", user_avatar_src } = ZELTO.store.getState().userSettings;
     return { post_id, status: "draft", user_id, display_user_name: `${first_name} ${last_name}`, user_avatar_src };
   });
-  if (isComplete) {
-    draft.join(openComments(post.attributes));
-    bringEdits(post.attributes);
-  }
+  if (isComplete && !back) draft.join(openComments(post.attributes));
   return draft;
 }
-
-/** Saves edits that an earlier page could not save. They wait on the service for their author. */
-function bringEdits({ comments = [] }: Partial<PostRecord>): void {
-  for (const comment of comments) {
-    const key = keyOfEdit(comment);
-    words.takeLeft(key);
-    if (comment.status === "visible" && !drafts.has(key) && key in words.all()) editOf(comment);
-  }
-}
-
-const keyOfEdit = ({ comment_id }: CommentRecord) => `comment ${comment_id}`;
 
 /** The edit of a published comment; it goes on where its author stopped. */
 export function editOf(comment: CommentRecord): CommentDraft {
   const { body = "" } = comment.draft?.content ?? comment.content ?? {};
-  return take(keyOfEdit(comment), () => ({ ...comment, body }));
+  return take(keyOfEdit(comment.comment_id), () => ({ ...comment, body }));
 }
 
 function forget(draft: CommentDraft): void {
@@ -102,20 +114,18 @@ function forget(draft: CommentDraft): void {
 /** Call it when a draft has been published or deleted. */
 export function endDraft(draft: CommentDraft): void {
   if (draft.id !== undefined) done.add(draft.id);
-  draft.letGo();
   forget(draft);
 }
 
 async function letGo(draft: CommentDraft): Promise<void> {
   left.add(draft);
-  while (left.has(draft)) {
-    await draft.save().catch(() => {});
-    if (draft.isRefused) return;
-    if (draft.isSaved && left.has(draft)) {
+  draft.close();
+  while (left.has(draft) && !draft.isRefused) {
+    if (draft.isSaved) {
       forget(draft);
       return;
     }
-    await new Promise((resolve) => setTimeout(resolve, retryAfter));
+    await new Promise((resolve) => setTimeout(resolve, lookEvery));
   }
 }
 
@@ -129,5 +139,3 @@ export const leaveDraftsOf = (postId: Id) => draftsOf(postId).forEach(letGo);
 export function returnToDraftsOf(postId: Id): void {
   for (const draft of draftsOf(postId)) left.delete(draft);
 }
-
-saveInTime((isLastChance) => Promise.allSettled([...drafts.values()].map((draft) => draft.save(isLastChance))));

@@ -142,7 +142,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     private write(draft: CommentDraft): void {
       // Filling the editor counts as a change, which must not reach the former draft.
       this.draft = undefined;
-      this.fill(draft.body);
+      if (this.text !== draft.body) this.fill(draft.body);
       this.draft = draft;
       this.followText(draft);
       const isEdit = this.editingComment !== 0;
@@ -171,8 +171,10 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     }
 
     private writeNew(): void {
-      const draft = draftsSoFar()?.newCommentOn(this.model, this.fetched);
+      const drafts = draftsSoFar();
+      const draft = drafts?.newCommentOn(this.model, this.fetched);
       if (draft) this.write(draft);
+      void drafts?.back?.then(() => draft === this.draft && this.writeNew());
     }
 
     private placeBox(parent: number, isUp = false): void {
