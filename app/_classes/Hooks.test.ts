@@ -36,3 +36,19 @@ it.each([
   hooks.trigger(...(given as ["enter"]));
   expect(heard).toHaveBeenCalledWith(...received);
 });
+
+it("lets the others hear an event when a listener fails, and reports what it threw", () => {
+  const report = vi.fn();
+  vi.stubGlobal("reportError", report);
+  const failure = new Error("from a plug-in");
+  const fail = () => {
+    throw failure;
+  };
+  hooks.off();
+  hooks.on("postEdit:closed", fail);
+  hooks.on("all", heard);
+  hooks.trigger("postEdit", "closed");
+  expect(heard).toHaveBeenCalledOnce();
+  expect(report).toHaveBeenCalledExactlyOnceWith(failure);
+  vi.unstubAllGlobals();
+});

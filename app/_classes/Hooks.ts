@@ -2,6 +2,20 @@ import { endVisit } from "app/_helpers/visit";
 import { Events } from "backbone";
 import type { HookBus } from "./HookEvents";
 
+/** The framework's own list of who listens. */
+interface Listened {
+  _events?: Record<string, { callback: (...values: unknown[]) => void; ctx: unknown }[]>;
+}
+
+/** A listener that fails, such as a plug-in's, keeps neither the others nor the screen from going on. */
+function runAlone(listener: () => void): void {
+  try {
+    listener();
+  } catch (failure) {
+    reportError(failure);
+  }
+}
+
 /**
  * The event bus of the classic screens. An event has a name and a suffix, by default the current route: "fetched:post",
  * "enter:finishedRun". `HookEvents` lists them with their values.
@@ -26,7 +40,9 @@ export const hooks: HookBus = Object.assign(framework, {
     const given = suffix === undefined && further.length === 0 ? [] : [suffix, ...further];
     // Listeners get equal values only once, at their first place, and never the event's own name.
     const [, ...values] = new Set([fullName, ...given]);
-    hooks._bbTrigger.call(hooks, fullName, ...values);
+    const { [fullName]: own = [], all = [] } = (hooks as Listened)._events ?? {};
+    for (const { callback, ctx } of [...own]) runAlone(() => callback.apply(ctx, values));
+    for (const { callback, ctx } of [...all]) runAlone(() => callback.call(ctx, fullName, ...values));
   },
 });
 
