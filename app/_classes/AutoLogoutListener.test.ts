@@ -8,6 +8,7 @@ let listener: AutoLogoutListener;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  localStorage.clear();
   vi.clearAllMocks();
   window.ZELTO = {
     ___: { t: (key: string) => key },
@@ -22,8 +23,7 @@ afterEach(() => listener.deregisterWindowListeners());
 
 const input = (type: string) => document.body.dispatchEvent(new Event(type, { bubbles: true }));
 
-it("leaves alone who has done nothing yet, or only pressed a key without a character", () => {
-  input("keydown");
+it("leaves alone who has done nothing yet", () => {
   vi.advanceTimersByTime(10 * NOTIFY_USER_AT);
   expect([warn, trigger].flatMap((each) => each.mock.calls)).toEqual([]);
 });
@@ -44,7 +44,7 @@ it("warns, and signs out a minute later and once", () => {
   expect(trigger).toHaveBeenCalledTimes(1);
 });
 
-it.each(["click", "mousemove", "mousedown", "touchstart", "keypress"])(
+it.each(["click", "mousemove", "mousedown", "touchstart", "keydown"])(
   "begins anew with a %s, whoever hears it",
   (type) => {
     input("mousemove");
@@ -56,3 +56,23 @@ it.each(["click", "mousemove", "mousedown", "touchstart", "keypress"])(
     expect(trigger).not.toHaveBeenCalled();
   },
 );
+
+it("waits while the member works in another window, or watches a film", () => {
+  const film = document.body.appendChild(document.createElement("video"));
+  input("mousemove");
+  vi.advanceTimersByTime(NOTIFY_USER_AT - 1000);
+  localStorage.setItem("last_input", String(Date.now()));
+  vi.advanceTimersByTime(NOTIFY_USER_AT - 1000);
+  expect(warn).not.toHaveBeenCalled();
+  vi.spyOn(film, "paused", "get").mockReturnValue(false);
+  vi.spyOn(document, "hidden", "get").mockReturnValue(false);
+  vi.advanceTimersByTime(10 * NOTIFY_USER_AT);
+  expect(warn).not.toHaveBeenCalled();
+  film.remove();
+  vi.advanceTimersToNextTimer();
+  expect(warn).toHaveBeenCalledTimes(1);
+  // Somebody comes back to the other window at the last moment.
+  localStorage.setItem("last_input", String(Date.now()));
+  vi.advanceTimersByTime(AUTO_LOGOUT_AT);
+  expect(trigger).not.toHaveBeenCalled();
+});
