@@ -158,6 +158,13 @@ test("on a phone a search closes the tray, and nothing searches by itself", asyn
   await page.locator("#searchExtraButton").click();
   await expect(page).toHaveURL(/search\?q=printer/);
   await expect(page.locator("#searchTrayBox")).toBeHidden();
+
+  // A phone's "Go" is the key Enter.
+  await page.locator("#searchIcon").click();
+  await words(page).fill("plan");
+  await words(page).press("Enter");
+  await expect(page).toHaveURL(/search\?q=plan/);
+  await expect(page.locator("#searchTrayBox")).toBeHidden();
 });
 
 for (const settings of ["", "tray"]) {

@@ -107,7 +107,10 @@ export class SearchControls extends View {
   keyboard(event: JQuery.TriggeredEvent): void {
     const { key, isComposing } = event.originalEvent as KeyboardEvent;
     // In a picker, Enter chooses an entry.
-    if (key === "Enter" && !isComposing && !event.isDefaultPrevented()) this.doSearch();
+    if (key !== "Enter" || isComposing || event.isDefaultPrevented()) return;
+    // On phones the tray closes now, and the same key would press the button that gets the focus.
+    event.preventDefault();
+    this.doSearch();
   }
 
   autoSearch(): void {
