@@ -1,5 +1,4 @@
 import type { AppSettings, AppSettingsAnswer, AvailableLanguage, LanguageMap } from "app/types/appSettings";
-import { toMerged } from "es-toolkit";
 
 export const FETCH_APPSETTINGS_BEGIN = "FETCH_APPSETTINGS_BEGIN";
 export const FETCH_APPSETTINGS_SUCCESS = "FETCH_APPSETTINGS_SUCCESS";
@@ -35,6 +34,15 @@ export interface AppSettingsState {
 
 const initialState: AppSettingsState = { app_settings: {}, language_map: {}, loading: false, error: null };
 
+const isRecord = (value: unknown): value is object => typeof value === "object" && value !== null;
+
+/** The known values, with the received ones laid over them at every depth. */
+function laidOver<Known>(known: Known, received: unknown): Known {
+  if (!isRecord(received) || !isRecord(known)) return (received === undefined ? known : received) as Known;
+  const values = Object.entries(received).map(([name, value]) => [name, laidOver(known[name as never], value)]);
+  return Object.assign(Array.isArray(known) ? [...known] : { ...known }, Object.fromEntries(values)) as Known;
+}
+
 function merged(
   { loading: _, error, ...known }: AppSettingsState,
   received: Extract<AppSettingsAction, { type: typeof FETCH_APPSETTINGS_SUCCESS }>,
@@ -45,7 +53,7 @@ function merged(
       ([, value]) => value && Object.keys(value).length > 0,
     ),
   );
-  return { ...toMerged(known, filled), loading: false, error };
+  return { ...laidOver(known, filled), loading: false, error };
 }
 
 export function appSettingsReducer(state = initialState, action: AppSettingsAction): AppSettingsState {
