@@ -89,7 +89,8 @@ function awaitFirstList(): void {
 /** Fetches what members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
-  await Promise.all([fetchBodiesAhead("first"), import("app/_css/icons.css").catch(() => {})]);
+  const others = [import("app/_actions/newForms"), import("app/_css/icons.css")];
+  await Promise.all([fetchBodiesAhead("first"), ...others.map((part) => part.catch(() => {}))]);
   await fetchBodiesAhead("soon");
   await LazyChat.fetchAhead().catch(() => {});
   await fetchBodiesAhead("later");

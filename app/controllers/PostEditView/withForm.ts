@@ -1,3 +1,4 @@
+import { renewForm } from "app/_actions/newForms";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { html, type Markup } from "app/_helpers/html";
@@ -10,6 +11,7 @@ import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags } from "app/_helpers/y/platform";
 import type { Folder } from "app/_models/Folder";
+import type { Form } from "app/_models/Form";
 import type { Loop } from "app/_models/Loop";
 import { type Choice, selectBox, selectBoxOf, selectName } from "app/adapters/selectBox";
 import { FieldEdit } from "app/controllers/FieldEdit";
@@ -67,22 +69,54 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /** Draws the post with a form, and with `includeLists` also the choice of room and folder. What was typed stays. */
     override loadEditorForm(formId: Id, includeLists: unknown = 0): void {
-      const { attributes: form } = ZELTO.forms.get(formId) ?? {};
-      const { atoms, mentions, hashtags, title_label } = form?.options ?? {};
+      const form = ZELTO.forms.get(formId);
       this.model.set("form_id", Number(formId));
-      this.fields = this.createFields(form?.fields ?? []);
-      this.settings.atoms = atoms === "disable" ? 0 : 1;
+      const fields = form?.get("fields") ?? [];
+      const value = this.valuesFor(fields);
+      for (const editor of this.fields) if (!editor.hasFiles) editor.cleanup();
+      this.fields = this.createFields(fields, value);
+      this.settings.atoms = form?.get("options")?.atoms === "disable" ? 0 : 1;
       this.render(includeLists);
+      this.applyOptions(form);
+      if (includeLists) this.generateLoopsList(formId);
+      this.handleNotifyAll();
+      void this.followForm(formId);
+    }
+
+    private applyOptions(form?: Form): void {
+      const { mentions, hashtags, title_label } = form?.get("options") ?? {};
       this.$(".postEditMentionsField").toggle(mentions !== "disable");
       this.$(".postEditHashtagsField").toggle(hashtags !== "disable");
       if (title_label) this.$("#editTitleLbl").text(title_label);
-      if (includeLists) this.generateLoopsList(formId);
-      this.handleNotifyAll();
     }
 
-    private createFields(fields: Field[]): FieldEditBase[] {
-      const value = this.valuesFor(fields);
-      for (const editor of this.fields) if (!editor.hasFiles) editor.cleanup();
+    /**
+     * Others may have changed the form since the page was loaded: their new fields come in as soon as they are known.
+     * The editors that are there stay untouched, because the member may be writing in them.
+     */
+    private async followForm(formId: Id): Promise<void> {
+      if (!Number(formId)) return;
+      const drawn = this.fields;
+      await renewForm(formId).catch(() => {});
+      // The member has closed the post, or given it another form.
+      if (this.fields !== drawn) return;
+      const form = ZELTO.forms.get(formId);
+      const fields = form?.get("fields") ?? [];
+      const idOf = ({ options }: FieldEditBase) => options.settings.field_id;
+      const known = drawn.map(idOf);
+      const added = this.createFields(
+        fields.filter(({ field_id }) => !known.includes(field_id)),
+        this.valuesFor(fields),
+      );
+      if (added.length === 0) return;
+      // Fields that the form has lost meanwhile come last.
+      const order = [...fields.map(({ field_id }) => field_id), ...known];
+      this.fields = [...drawn, ...added].sort((one, other) => order.indexOf(idOf(one)) - order.indexOf(idOf(other)));
+      this.placeFields();
+      this.applyOptions(form);
+    }
+
+    private createFields(fields: Field[], value: (field: Field) => unknown): FieldEditBase[] {
       return fields.flatMap((field) => {
         const Editor = FieldEdit[field.type];
         const isOfMember = this.isProfile() && field.name === "email";
@@ -133,16 +167,28 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         }),
       );
       if (this.editing) this.$("#byFormButton").removeClass("showByForm");
-      const { isAdminOfRoom } = ZELTO.userSettingsUtils;
-      const isAdmin = isAdminOfRoom(this.curLoopId || (post.loop_id ?? 0));
-      for (const editor of this.fields) {
-        if (editor.options.settings.security === "owners_only" && !isAdmin) continue;
-        this.$("#editFieldsBox").append(editor.render().el);
-      }
+      this.placeFields();
       this.initPostHashtags();
       this.initPostMentions();
       ZELTO.hooks.trigger("postEdit", "render", post.form_id);
       return this;
+    }
+
+    /** Draws the fields that are not in the page yet, each after the one before it. */
+    private placeFields(): void {
+      const [box] = this.$("#editFieldsBox");
+      const { isAdminOfRoom } = ZELTO.userSettingsUtils;
+      const isAdmin = isAdminOfRoom(this.curLoopId || (this.model.get("loop_id") ?? 0));
+      let last: Element | undefined;
+      for (const editor of this.fields) {
+        if (editor.options.settings.security === "owners_only" && !isAdmin) continue;
+        if (!box?.contains(editor.el)) {
+          editor.render();
+          if (last) last.after(editor.el);
+          else box?.prepend(editor.el);
+        }
+        last = editor.el;
+      }
     }
 
     loadEditorFormSelected(): void {

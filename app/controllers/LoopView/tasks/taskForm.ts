@@ -1,19 +1,17 @@
+import { renewForm } from "app/_actions/newForms";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
-import { requestOrThrow } from "app/_helpers/request";
 import type { Loop } from "app/_models/Loop";
 import { statusesOf } from "app/controllers/postListItemView/RowDetails";
-import type { Field, Form } from "app/types/forms";
+import type { Field } from "app/types/forms";
 import type { Folder } from "app/types/rooms";
 import type { TaskOptions } from "./options";
 
 const foldersOf = (room: Loop) => recordsIn(room.get("folders")) as unknown as Folder[];
 
-/** A form may have been created after the page was loaded, so its fields are fetched if they are unknown. */
+/** The fields of a form. If the form could not be had when the room was opened, it is asked for once more. */
 export async function fieldsOf(formId: number): Promise<Field[]> {
-  const known = ZELTO.forms.get(formId)?.get("fields");
-  if (known) return known;
-  const answer = await requestOrThrow<{ forms?: Form[] }>(`/forms/${formId}/fields.json`).catch(() => undefined);
-  return answer?.forms?.[0]?.fields ?? [];
+  if (!ZELTO.forms.get(formId)) await renewForm(formId).catch(() => {});
+  return ZELTO.forms.get(formId)?.get("fields") ?? [];
 }
 
 /** In a group task, each assignee reports their own progress. The first folder decides for the whole room. */
