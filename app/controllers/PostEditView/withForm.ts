@@ -113,6 +113,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const order = [...fields.map(({ field_id }) => field_id), ...known];
       this.fields = [...drawn, ...added].sort((one, other) => order.indexOf(idOf(one)) - order.indexOf(idOf(other)));
       this.placeFields();
+      ZELTO.vexEditor.startEditors(ZELTO.vexEditor.target);
       this.applyOptions(form);
     }
 
