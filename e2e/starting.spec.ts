@@ -84,6 +84,26 @@ test.describe("when the service fails", () => {
     expect(await page.evaluate(() => sessionStorage._HEADERS)).toBe('{"yv":"4"}');
   });
 
+  for (const place of [
+    { domain: ".example.localhost", path: "/" },
+    { domain: "acme.example.localhost", path: "/posts" },
+  ]) {
+    test(`an ended session reloads the page once, with cookies of ${place.domain}${place.path}`, async ({
+      page,
+      context,
+      address,
+    }) => {
+      const keys = { shared_key: "long-ended-shared", session_key: "long-ended-session" };
+      await context.addCookies(Object.entries(keys).map(([name, value]) => ({ name, value, ...place })));
+      let loads = 0;
+      page.on("domcontentloaded", () => loads++);
+      await page.goto(`${address.replace("localhost", "acme.example.localhost")}/posts/345`).catch(() => {});
+      await expect(logIn(page)).toBeVisible();
+      await page.waitForTimeout(500);
+      expect(loads).toBe(2);
+    });
+  }
+
   test("a refused and a throttled request say so, and the screen stays", async ({ page, service, signIn }) => {
     await signIn("peter");
     await page.goto("/");

@@ -1,6 +1,6 @@
 import { openAddress, safeAddressOfFrame } from "app/_helpers/addresses";
 import { fileNameIn } from "app/_helpers/fileNameIn";
-import { isMemberFrame, openLinkOfMember } from "app/_helpers/memberFrames";
+import { frameOf, isWritten } from "app/_helpers/memberFrames";
 import { sanitize } from "app/_helpers/sanitize";
 import { appendParamToUrl } from "app/_helpers/y/format";
 import { globalHideModal } from "app/_helpers/y/page";
@@ -124,10 +124,6 @@ const actions: Record<string, Action> = {
   },
 };
 
-/** Whether a message comes from one of the page's own frames, and not from another window or a frame inside a frame. */
-const isFromOwnFrame = ({ source }: MessageEvent) =>
-  [...document.querySelectorAll("iframe")].some(({ contentWindow }) => contentWindow && contentWindow === source);
-
 /** Lets the pages of plug-ins, which cannot touch the app, ask it for a few things. */
 export const yframe = {
   init(): void {
@@ -136,14 +132,11 @@ export const yframe = {
 
   handleMessage(event: MessageEvent): void {
     const message: FrameMessage | null = event.data;
-    if (typeof message !== "object" || message === null || !isFromOwnFrame(event)) return;
-    const { action, href } = message;
-    // A frame in members' content may only open links. With any other action pasted code could sign its readers out or
-    // act in their name. Its size is handled by the post.
-    if (isMemberFrame(event)) {
-      if (action === "openInAppBrowser") openLinkOfMember(event, href);
-    } else if (Object.hasOwn(actions, action)) {
-      actions[action]?.(message, event.source as Window);
-    }
+    const frame = frameOf(event);
+    // With these actions pasted code could sign its readers out or act in their name. The post that shows members'
+    // content handles its size and its links.
+    if (typeof message !== "object" || message === null || !frame || isWritten(frame)) return;
+    const { action } = message;
+    if (Object.hasOwn(actions, action)) actions[action]?.(message, event.source as Window);
   },
 };

@@ -1,7 +1,17 @@
 // @vitest-environment jsdom
 import { ServiceError } from "app/_helpers/ServiceError";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { authHandler, clearCookies, getAuthHeaders, getCookie, isLoggedIn, setCookie, setMainDomain } from "./session";
+import {
+  authHandler,
+  clearCookies,
+  dropHeaderCache,
+  getAuthHeaders,
+  getCookie,
+  isLoggedIn,
+  setCookie,
+  setMainDomain,
+  syncCookiesToLocalStorage,
+} from "./session";
 
 const t = vi.fn((key: string) => key);
 
@@ -77,6 +87,24 @@ describe("the answer's status", () => {
     expect([getCookie("session_key"), getCookie("shared_key")]).toEqual(["new", "new"]);
     expect(() => authHandler(response(401))).toThrow(ServiceError);
     expect(isLoggedIn()).toBe(false);
+  });
+
+  it("never takes a refused key from a cookie again, though the cookie cannot be deleted", () => {
+    const cookies = vi.spyOn(document, "cookie", "get");
+    const start = (key: string) => {
+      cookies.mockReturnValue(`shared_key=s; session_key=${key}`);
+      dropHeaderCache();
+      syncCookiesToLocalStorage();
+      return isLoggedIn();
+    };
+    for (const key of ["first+key%2B1", "second+key%2B2"]) {
+      expect(start(key)).toBe(true);
+      expect(() => authHandler(response(401))).toThrow(ServiceError);
+      expect(start(key)).toBe(false);
+    }
+    expect(start("first+key%2B1")).toBe(false);
+    expect(Object.values(localStorage).join()).not.toContain("first key+1");
+    cookies.mockRestore();
   });
 
   it.each([

@@ -11,6 +11,7 @@ import {
   localStore,
   pageCookies,
   put,
+  refuseKey,
   sessionStore,
   supportsLocalStorage,
   supportsSessionStorage,
@@ -169,8 +170,10 @@ function hasNewerKeys(): boolean {
 }
 
 function endSession(): void {
+  const key = ownKey() ?? getCookie("session_key");
   // Without a key there is no session to end, and a signed-out page would reload for ever.
-  if (!ownKey() && !sessionKeys.some(getCookie)) return;
+  if (!key) return;
+  refuseKey(key);
   if (hasNewerKeys()) {
     dropHeaderCache();
     for (const name of sessionKeys) sessionStore()?.removeItem(name);

@@ -45,18 +45,34 @@ export function deCookie(text: string): string {
   }
 }
 
+/** What is remembered of a refused key: enough to know it again, too little to use it. */
+const endOf = (key: string) => key.slice(-8);
+const refusedKeys = () => localStore()?.getItem("refused_keys")?.split("\n") ?? [];
+
+/**
+ * The service's cookies may belong to a path or a domain that this page cannot reach. Their keys would come back with
+ * every new page, so those that the service has refused are passed over from now on.
+ */
+export const refuseKey = (key: string): void =>
+  put(localStore(), "refused_keys", [...refusedKeys(), endOf(key)].slice(-9).join("\n"));
+
 export function pageCookies(): [name: string, value: string][] {
   const cookies: [string, string][] = [];
+  const refused = refusedKeys();
   for (const part of document.cookie.split("; ")) {
     if (part === "") break;
     const [name = "", ...value] = part.split("=");
-    cookies.push([deCookie(name), deCookie(value.join("="))]);
+    const cookie: [string, string] = [deCookie(name), deCookie(value.join("="))];
+    if (cookie[0] !== "session_key" || !refused.includes(endOf(cookie[1]))) cookies.push(cookie);
   }
   return cookies;
 }
 
-/** Deletes a cookie, whoever set it: those of the service may belong to this host alone, ours to its whole domain. */
-export function expireCookie(name: string, domains = [location.hostname, `.${location.hostname}`]): void {
+/** This host and the domains above it. */
+const ownDomains = () => location.hostname.split(".").map((_part, i, parts) => parts.slice(i).join("."));
+
+/** Deletes a cookie, whoever set it: those of the service may belong to this host alone or to a domain above it. */
+export function expireCookie(name: string, domains = ownDomains()): void {
   const longAgo = "expires=Thu, 01 Jan 1970 00:00:01 GMT";
   for (const domain of ["", ...domains.map((each) => `; domain=${each}`)]) {
     // biome-ignore lint/suspicious/noDocumentCookie: the cookie store has no synchronous writing

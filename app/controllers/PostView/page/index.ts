@@ -6,6 +6,7 @@ import "app/_css/post-view/comment-view.css";
 import "app/_css/post-view/post-actions.css";
 import "app/_css/post-view/people-box.css";
 import "app/_helpers/PostViewTemplateHelper";
+import "../postFrames/guard";
 import { html, Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render, renderKind } from "app/_helpers/render";

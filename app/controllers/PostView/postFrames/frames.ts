@@ -1,6 +1,5 @@
 import { appAddress } from "app/_helpers/addresses";
 import { html, type Markup } from "app/_helpers/html";
-import { openLinkOfMember } from "app/_helpers/memberFrames";
 import { fitFrame } from "./fitFrame";
 
 /** What a frame gets to show, once it says that it is ready. */
@@ -12,12 +11,10 @@ interface FrameContent {
 }
 
 interface FrameMessage {
-  action?: "ready" | "size" | "openLink";
+  action?: "ready" | "size";
   id?: string;
   width?: number;
   height?: number;
-  href?: string;
-  target?: string;
 }
 
 const pending = new Map<string, FrameContent>();
@@ -82,8 +79,6 @@ function hear(event: MessageEvent<FrameMessage | null>): void {
     frame.contentWindow?.postMessage(content, "*");
   } else if (data.action === "size" && data.id === id) {
     resize(frame, Number(data.width) || 0, Number(data.height) || 0);
-  } else if (data.action === "openLink") {
-    openLinkOfMember(event, data.href, data.target);
   }
 }
 
