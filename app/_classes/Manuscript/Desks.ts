@@ -46,7 +46,7 @@ export class Desks<Words> {
   }
 
   private all(): Desk<Words>[] {
-    this.desks = this.desks.filter(({ manuscript }) => manuscript.sheet.isOpen || !manuscript.isDone);
+    this.desks = this.desks.filter(({ isOver }) => !isOver);
     return this.desks;
   }
 

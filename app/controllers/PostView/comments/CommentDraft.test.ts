@@ -119,9 +119,11 @@ describe("a new comment", () => {
     expect(sent.length).toBe(2);
   });
 
-  it("is deleted once nothing is under way any more", async () => {
+  it("is deleted once nothing is under way any more, with its last words", async () => {
+    sessionStorage.clear();
     const draft = begin();
     await pass(5000);
+    draft.write({ body: "ab" });
     const removed = draft.remove();
     await pass(10_000);
     expect(sent.length).toBe(1);
@@ -130,6 +132,9 @@ describe("a new comment", () => {
     expect(last().line).toBe(`DELETE /posts/${post_id}/comments/9`);
     last().answer();
     await removed;
+    draft.end();
+    await pass(10_000);
+    expect([sent.length, { ...sessionStorage }]).toEqual([2, {}]);
   });
 });
 

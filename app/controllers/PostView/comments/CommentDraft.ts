@@ -206,7 +206,7 @@ export class CommentDraft {
       if (id === undefined) return;
       await requestOrThrow(`/posts/${this.comment.get("post_id")}/comments/${id}`, { method: "DELETE" });
     } catch (failure) {
-      this.desk.goOn();
+      this.desk.takeBack();
       throw failure;
     }
   }
