@@ -55,6 +55,8 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
       const post = ZELTO.posts.add(new Post({ post_id: id }));
       const open = () => {
+        // The member may have opened the post meanwhile.
+        if (this.desk === desk) return;
         if (this.trayOpened) {
           desk.close();
           return;
