@@ -240,13 +240,15 @@ export class Desk<Words> {
     const step = this.manuscript.next(now, this.world.speaker());
     this.answerWaiting();
     if (step.do === "look") this.lastRequest = this.look();
-    else if (step.do === "wait") this.runAt(step.until);
     else if (step.do === "send") {
       const { saveAt = 0 } = this;
       const isWaitedFor = this.waiting.length > 0 || !this.sheet.isOpen;
       if (saveAt > now && !isWaitedFor) this.runAt(saveAt);
       else this.lastRequest = this.send(step.saving);
-    } else if (!this.manuscript.hasNews) {
+    } else {
+      if (step.do === "wait") this.runAt(step.until);
+      // An older request may still be on its way, which nobody has to wait for.
+      if (this.manuscript.hasNews || this.sheet.lookAt !== undefined) return;
       this.saveAt = undefined;
       this.listener.rested?.();
     }

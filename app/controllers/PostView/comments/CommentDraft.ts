@@ -65,6 +65,8 @@ export class CommentDraft {
       failed: (failure, isFirst) => isFirst && !this.isPublishing && this.hearing.tell(failure),
       rested: () => {
         if (!desk.sheet.isFoundPublished || this.isPublishing) return;
+        // The box is free for the next comment, whatever becomes of this one.
+        desk.listener = {};
         this.comment.set({ body: "" });
         this.desk = this.begin();
         this.hearing.hearPublished();
