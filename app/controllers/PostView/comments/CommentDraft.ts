@@ -85,7 +85,8 @@ export class CommentDraft {
 
   /** Takes over words that an earlier page has left. What was typed meanwhile comes after them. */
   goOnWith(desk: CommentDesk): void {
-    const { body } = this;
+    // The stored text of an edit is not typed.
+    const body = this.desk.manuscript.hasNews ? this.body : "";
     const { words } = desk.sheet;
     void this.desk.discard();
     this.desk = this.follow(desk);
