@@ -1,5 +1,5 @@
 import { randomId } from "app/_helpers/randomId";
-import { namesOfTexts, placeOfTexts } from "app/_helpers/storedTexts";
+import { lockOf, namesOfTexts, pageOfWindow, placeOfTexts } from "app/_helpers/storedTexts";
 import { isInShell } from "app/_helpers/y/platform";
 import { isLoggedIn } from "app/_helpers/y/session";
 import { allowedLocalStore, put, sessionStore } from "app/_helpers/y/storage";
@@ -15,12 +15,8 @@ const page = randomId();
 
 /** Missing on pages without https. */
 const locks: LockManager | undefined = navigator.locks;
-const lockOf = (name: string) => `page_${name}`;
 // It is never given back: the browser does that when the page ends.
 void locks?.request(lockOf(page), () => new Promise(() => {}));
-
-/** The name under which a window stores which page it shows. */
-const pageOfWindow = "page_of_texts";
 
 /** Milliseconds that the former page of this window may take to end. */
 const patience = 3000;

@@ -5,6 +5,14 @@ import { Post } from "app/_models/Post";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { type PostDesk, postDesks } from "./postDesks";
 
+/** Whether the member is writing outside the tray, which would take the keyboard away in the middle of a word. */
+function isWriting(): boolean {
+  const field = document.activeElement;
+  const text =
+    field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement ? field.value : field?.textContent;
+  return Boolean(field?.matches("input, textarea, [contenteditable=true]") && text?.trim());
+}
+
 /** Goes on with posts that pages have left which were closed, loaded anew, or whose session has ended. */
 export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -38,14 +46,19 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       desk.listener = { rested: show, failed };
     }
 
+    /** A minimised tray has a post, too. */
+    private isBusy(): boolean {
+      return this.trayOpened || this.desk !== undefined || isWriting();
+    }
+
     /**
      * Opens the post that was in the tray, or one that the service refuses: nothing else would show it. If the member is
      * writing something else by now, it waits among the drafts, or for the next page.
      */
     private showAgain(desk: PostDesk): void {
       const { id, sheet } = desk;
-      if (!sheet.isOpen && !sheet.isRefused) return;
-      if (this.trayOpened) {
+      if ((!sheet.isOpen && !sheet.isRefused) || this.desk === desk) return;
+      if (this.isBusy()) {
         desk.close();
         return;
       }
@@ -55,7 +68,9 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
       const post = ZELTO.posts.add(new Post({ post_id: id }));
       const open = () => {
-        if (this.trayOpened) {
+        // The member may have opened the post meanwhile.
+        if (this.desk === desk) return;
+        if (this.isBusy()) {
           desk.close();
           return;
         }

@@ -134,7 +134,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       return {
         address: this.isPM ? "/private_posts" : "/posts",
         body: this.saveBody(),
-        ...(this.isProfile() && { names: this.typedNames() }),
+        ...(this.isProfile() && { names: this.typedNames(), member: this.model.get("user_id") }),
         typed: this.typedText(),
         isUntouched: !this.dirty,
       };

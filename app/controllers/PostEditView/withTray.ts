@@ -121,6 +121,9 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.keepUnsent();
       this.resetEditor();
       this.model = post;
+      const waiting = this.waitingDesk();
+      // The record may have been read since, without these words.
+      if (waiting?.manuscript.hasNews) this.showTyped(post, waiting);
       // The member's unpublished edit, which others cannot see yet.
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
