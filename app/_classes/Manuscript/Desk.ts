@@ -204,7 +204,19 @@ export class Desk<Words> {
     this.refuse(new DOMException("The text is gone", "AbortError"));
     await this.lastRequest;
     this.keep();
+    while (this.mayAppear()) await this.lookAgain();
     return this.id;
+  }
+
+  /** Whether a request without an answer may still make the record. */
+  private mayAppear = () => this.id === undefined && this.sheet.savings.some(({ isNew, isDone }) => isNew && !isDone);
+
+  private async lookAgain(): Promise<void> {
+    const { sheet, world } = this;
+    const { lookAt = 0 } = sheet;
+    await new Promise<void>((done) => world.later(lookAt - world.now(), done));
+    if (world.speaker() !== sheet.author) sheet.savings = [];
+    else await this.look();
   }
 
   /** The record of a text that was given up could not be deleted. */

@@ -12,6 +12,7 @@ import { editionOfEdit } from "./editions";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { PostSaveBody } from "./PostSaveBody";
 import { editionOf, type PostDesk, type PostWords, postDesks } from "./postDesks";
+import { wordsOf } from "./words";
 
 /** Texts that were published from this page, and the time of the text that others read as the record had it then. */
 const publishedHere = new WeakMap<Post, { edition: number | undefined; texts: string[] }>();
@@ -73,9 +74,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
           this.setSaving(2);
           if (desk.sheet.isPublic) this.editing = true;
         },
-        failed: () => {
+        failed: (_failure, isFirst) => {
           if (isHere()) this.setSaving(0);
-          errorMsg(t("error_saving"));
+          if (isFirst || this.publishing) errorMsg(t("error_saving"));
         },
       };
     }
@@ -116,7 +117,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         mustRead = false;
       };
       desk.listener = { ...listener, rested };
-      desk.close();
+      // Who empties a post that the service refuses has given it up.
+      if (desk.sheet.isRefused && !wordsOf(desk.sheet.words.body)) void desk.discard();
+      else desk.close();
     }
 
     override showTyped(post: Post, { sheet }: PostDesk): void {
