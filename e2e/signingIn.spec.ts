@@ -113,7 +113,7 @@ test("a link can bring name and password, and the password does not stay in the 
 });
 
 test("an account of another provider leaves for it, and comes back signed in", async ({ page, service }) => {
-  await page.goto("/");
+  await page.goto("/bookmarks/0/posts");
   await logIn(page, "gus", "wrong & wrong");
   await expect(page.getByRole("heading", { name: "Identity provider" })).toBeVisible();
   const [sent] = await service.log("/login");
@@ -122,6 +122,7 @@ test("an account of another provider leaves for it, and comes back signed in", a
   await password(page).fill("test");
   await press(page, "Sign in");
   await expectSignedIn(page, "Gus Gogh");
+  await expect(page).toHaveURL("/bookmarks/0/posts");
 });
 
 test("what the app has to say stands above the form, whatever is pressed", async ({ page, service }) => {
