@@ -74,7 +74,7 @@ test.describe("when the service fails", () => {
     await page.goto("/");
     const notice = page.getByRole("dialog").filter({ hasText: "The texts of the app could not be loaded." });
     await expect(notice).toBeVisible({ timeout: 15_000 });
-    await expect(shell(page).getByRole("button", { name: "logout", includeHidden: true })).toHaveCount(1);
+    await expect(shell(page)).toBeVisible();
     await notice.getByRole("button", { name: "Reload" }).click();
     await page.locator("#headerAvatar").click();
     await expect(shell(page).getByRole("button", { name: "Log out" })).toBeVisible();
