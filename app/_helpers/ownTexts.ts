@@ -5,6 +5,7 @@
 export const ownTexts = {
   reload: "Reload",
   part_not_loaded: "This part of the app could not be loaded.",
+  texts_not_loaded: "The texts of the app could not be loaded.",
   published_meanwhile: "This post was published meanwhile. Replace its text?",
   changes_restored: "We restored your unsaved changes.",
   file_too_big: "%{name} is too big to upload. A file can have up to %{size}.",

@@ -52,7 +52,7 @@ export async function request<Answer = unknown>(path: string, options: RequestIn
   return (await read(authHandler(await send(path, options)), options)) as Answer;
 }
 
-interface Refusal {
+export interface Refusal {
   error?: unknown;
   errors?: unknown;
 }
@@ -61,7 +61,7 @@ const isFilled = (value: unknown) =>
   typeof value === "object" && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
 /** The service's own words, in either of its two forms. */
-function refusalText({ error, errors }: Refusal): string | undefined {
+export function refusalText({ error, errors }: Refusal): string | undefined {
   const [first] = Array.isArray(errors) ? errors : [];
   const text = typeof error === "string" && error ? error : (first?.zelto_message ?? first?.message);
   return typeof text === "string" ? text : undefined;
