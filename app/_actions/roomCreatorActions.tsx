@@ -134,12 +134,6 @@ async function sendPictures(roomId: number, files: Record<string, File | null>):
   if ([...body].length > 0) await requestOrThrow(`/loops/${roomId}.json`, { method: "POST", body });
 }
 
-/** Loads the room's shared record anew, which its page and its list read. */
-const refreshRoom = (loop_id: number) =>
-  new Promise<void>((resolve) => {
-    ZELTO.loops.add({ id: loop_id, loop_id }).fetch({ complete: () => resolve() });
-  });
-
 /**
  * Saves the room and opens it. If only the pictures were refused, this resolves with the room as the service has saved
  * it, so that the next save changes that room.
@@ -168,7 +162,6 @@ export const createOrUpdateRoom =
       await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
       // The menu was loaded before the room had its icon.
       if (loop_icon_data) dispatch(fetchMenuUpdates());
-      await refreshRoom(roomId);
       if (here.aborted) return;
       dispatch(setSelectedItem(`l${roomId}`));
       ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });

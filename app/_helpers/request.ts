@@ -21,7 +21,7 @@ async function reached<Result>(step: Promise<Result>, { signal }: RequestInit): 
 async function send(path: string, options: RequestInit): Promise<Response> {
   const address = /^https?:\/\//i.test(path) ? path : getMainDomain() + path;
   const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
-  const headers = { ...session, "X-Brevanta-Native": "yes", "X-Requested-With": "XMLHttpRequest" };
+  const headers = { ...session, "x-brevanta-native": "yes", "X-Requested-With": "XMLHttpRequest" };
   // The caller's own headers replace the whole set.
   const response = await reached(fetch(address, { headers, ...options }), options);
   const mayBeStored = (options.method ?? "GET") === "GET" && options.cache === undefined;

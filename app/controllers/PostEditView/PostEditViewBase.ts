@@ -25,6 +25,12 @@ export interface NewPostOptions {
 const trayWidth = 600;
 const isPhone = () => flags.device === MOBILE;
 
+export interface SaveOptions {
+  publish?: unknown;
+  /** Reads the post again afterwards. */
+  fetch?: unknown;
+}
+
 /**
  * The state of the post editor, and the movements of its tray. All fields are declared here, because the rest of the
  * code is loaded later and can only add methods to the same object.
@@ -168,6 +174,11 @@ export class PostEditViewBase extends View {
   loadEditorExisting(_postId: Id, _post?: unknown, _bannerTitle?: string): void {}
   openOnlyLoopTab(): void {}
   openPTab(): void {}
+  save(_options?: SaveOptions): boolean {
+    return false;
+  }
+  autoSaveDraft(_delay: number): void {}
+  async publishPost(): Promise<void> {}
   resetEditor(): void {}
   /** Sends what was typed and not saved yet, whatever happens to the tray meanwhile. */
   keepUnsent(): void {}

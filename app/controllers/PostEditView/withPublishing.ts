@@ -23,7 +23,7 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
     }
 
     /** Publishes the post. A second tap meanwhile has no effect. Stops when the tray gets another post. */
-    async publishPost(): Promise<void> {
+    override async publishPost(): Promise<void> {
       if (this.publishing) return;
       if (ZELTO.tutorials.active) {
         ZELTO.tutorials.closeArea();
