@@ -1,6 +1,6 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving, whileHere } from "app/_helpers/visit";
@@ -60,6 +60,8 @@ export const editRoom =
   (roomId: RoomId, resumes = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
+    const refuse = (refusal: string) =>
+      dispatch({ type: "ROOMCREATOR__REFUSED", updates: { refusal, loading: false } });
     let { roomInfo } = getState().roomCreator;
     if (resumes) {
       ZELTO.appRouter.navigate(roomInfo.loop_id ? `/rooms/${roomInfo.loop_id}/edit` : "/rooms", { replace: true });
@@ -67,15 +69,13 @@ export const editRoom =
       try {
         roomInfo = await getRoomInfo(roomId, here);
       } catch (failure) {
-        if (here.aborted) return;
-        tellFailure(failure);
-        dispatch(newRoom());
+        if (!here.aborted) refuse(failureText(failure));
         return;
       }
     }
     if (here.aborted) return;
     if (!roomInfo.is_admin && !ZELTO.userSettingsUtils.isAppAdmin()) {
-      dispatch(newRoom());
+      refuse(t("err_removed"));
       return;
     }
     const updates = { roomInfo, loading: false, suspendedState: false, customizeFromFolderID: null };
