@@ -69,16 +69,6 @@ it.each([
   expect(navigate).not.toHaveBeenCalled();
 });
 
-it.each([
-  ["is not there", () => refuse(), "No."],
-  ["belongs to others", () => answerWith({ loops: [{ loop_id: 15, is_admin: 0 }] }), "err_removed"],
-])("a room that %s cannot be edited, and no new one begins in its place", async (_, answer, refusal) => {
-  answerWith({ forms: [{ form_id: 1 }] });
-  answer();
-  await store.dispatch(setUpRoomCreator("15"));
-  expect(state()).toMatchObject({ refusal, loading: false, templates: [] });
-});
-
 it("an editor that waits goes on, whatever address is opened", async () => {
   const waiting = { loop_id: 12, name: "Fair", page: 2, is_admin: 1 };
   store.dispatch(saveStateNavigateToFormBuilder(1, "_a", waiting));

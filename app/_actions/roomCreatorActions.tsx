@@ -60,8 +60,6 @@ export const editRoom =
   (roomId: RoomId, resumes = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
-    const refuse = (refusal: string) =>
-      dispatch({ type: "ROOMCREATOR__REFUSED", updates: { refusal, loading: false } });
     let { roomInfo } = getState().roomCreator;
     if (resumes) {
       ZELTO.appRouter.navigate(roomInfo.loop_id ? `/rooms/${roomInfo.loop_id}/edit` : "/rooms", { replace: true });
@@ -69,13 +67,14 @@ export const editRoom =
       try {
         roomInfo = await getRoomInfo(roomId, here);
       } catch (failure) {
-        if (!here.aborted) refuse(failureText(failure));
+        const updates = { refusal: failureText(failure), loading: false };
+        if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
         return;
       }
     }
     if (here.aborted) return;
     if (!roomInfo.is_admin && !ZELTO.userSettingsUtils.isAppAdmin()) {
-      refuse(t("err_removed"));
+      dispatch(newRoom());
       return;
     }
     const updates = { roomInfo, loading: false, suspendedState: false, customizeFromFolderID: null };

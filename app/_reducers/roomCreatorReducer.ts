@@ -23,7 +23,7 @@ export interface RoomCreatorState {
   templates: RoomTemplate[];
   /** The choice of a template, or the editor of an unsaved or a saved room. */
   currentView: "main" | "new_room" | "edit_room";
-  /** Why a saved room cannot be edited. It is shown in place of the editor. */
+  /** Why a saved room could not be loaded. It is shown in place of the editor. */
   refusal: string | null;
   /** The room with which the editor starts. */
   roomInfo: RoomInfo;
