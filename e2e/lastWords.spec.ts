@@ -302,11 +302,11 @@ test("who signs out in one window finds the words of the other", async ({ page, 
   await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
   const other = await secondWindow(page);
   await openApp(other, "/");
-  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
-  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
   await box(page).press("End");
   await page.keyboard.type("rd");
-  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  // Nobody does anything in the first window, and what its member saw is gone.
+  for (const window of [other, page]) await expect(window.getByRole("button", { name: "Log In" })).toBeVisible();
   await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
   await openPost(page);
   await expect(box(page)).toHaveText("Half a word");

@@ -181,6 +181,20 @@ test("keys that the service keeps in cookies of this host alone end with the ses
   expect(await context.cookies()).toEqual([]);
 });
 
+test("who lets the browser store nothing is told so", async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException("Blocked", "SecurityError");
+    };
+    for (const store of ["localStorage", "sessionStorage"]) Object.defineProperty(window, store, { get: refuse });
+    Object.defineProperty(document, "cookie", { get: () => "", set: () => {} });
+  });
+  await page.goto("/");
+  await logIn(page, "jane", "pw%41");
+  await expect(message(page)).toContainText("Your browser stores no data for this app.");
+  await expect(password(page)).toBeFocused();
+});
+
 test.describe("in a phone's browser", () => {
   test.use({
     userAgent: "Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/124.0.0.0 Mobile Safari/537.36",

@@ -1,6 +1,6 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving, whileHere } from "app/_helpers/visit";
@@ -67,9 +67,8 @@ export const editRoom =
       try {
         roomInfo = await getRoomInfo(roomId, here);
       } catch (failure) {
-        if (here.aborted) return;
-        tellFailure(failure);
-        dispatch(newRoom());
+        const updates = { refusal: failureText(failure), loading: false };
+        if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
         return;
       }
     }

@@ -1,4 +1,5 @@
 import { ListRequests } from "app/_classes/ListRequests";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { requestOrThrow } from "app/_helpers/request";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { combinedQuery, type TrainingFilters } from "app/_helpers/trainingQuery";
@@ -47,7 +48,7 @@ async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): P
 const pathOf = (kind: "courses" | "learners", query: string, filter: string, offset: number) =>
   `/admin_${kind}/1/training.json?query=${query}&filter=${filter}&limit=${pageSize}&offset=${offset}`;
 
-const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
+const rowsOf = ({ progress_per_course }: Courses) => recordsIn<CourseProgress>(progress_per_course);
 
 /**
  * Loads the courses. Without filters the whole dashboard is loaded anew, with the figures of the app. Resolves with false

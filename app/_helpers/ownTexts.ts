@@ -11,6 +11,8 @@ export const ownTexts = {
   file_too_big: "%{name} is too big to upload. A file can have up to %{size}.",
   photo_not_uploaded: "The photo could not be uploaded. Please try again.",
   choose_another_file: "Choose another file",
+  storage_blocked:
+    "Your browser stores no data for this app. Please allow its cookies and site data, then log in again.",
   join_in_phone_app: "Please use the phone app to join.",
   nobody_chosen: "Nobody is chosen for “%{name}” yet.",
   nobody_reports: "Nobody reports to you.",

@@ -1,7 +1,7 @@
 import { randomId } from "app/_helpers/randomId";
 import { lockOf, namesOfTexts, pageOfWindow, placeOfTexts } from "app/_helpers/storedTexts";
 import { isInShell } from "app/_helpers/y/platform";
-import { isLoggedIn } from "app/_helpers/y/session";
+import { isSameSession } from "app/_helpers/y/session";
 import { allowedLocalStore, put, sessionStore } from "app/_helpers/y/storage";
 import { delay } from "es-toolkit";
 import type { Sheet } from "./Manuscript";
@@ -25,7 +25,7 @@ const patience = 3000;
  * Without locks nobody knows which pages live, so each window keeps its texts to itself; a shell has only one window.
  * Nor do texts of members who have signed out stay where others could find them.
  */
-const isShared = () => (locks !== undefined || isInShell()) && isLoggedIn();
+const isShared = () => (locks !== undefined || isInShell()) && isSameSession();
 
 export function keepText(kind: string, key: string, sheet: Sheet<unknown> | undefined, author: number): void {
   const name = `${placeOfTexts(kind, author)}${page}_${key}`;

@@ -11,6 +11,7 @@ import {
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
+import LoadFailed from "app/_components/Lists/LoadFailed";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
 import { useSetUp } from "app/_helpers/hooks";
 import { t } from "app/_helpers/translator";
@@ -49,7 +50,11 @@ const readAsAddress = (file: File) =>
 
 /** Makes rooms, and edits saved ones. */
 export default function RoomCreator({ roomId }: { roomId: number }) {
-  return useSetUp(() => setUpRoomCreator(roomId)) && <Creator />;
+  const dispatch = useAppDispatch();
+  const refusal = useAppSelector((state) => state.roomCreator.refusal);
+  const setUp = () => setUpRoomCreator(roomId);
+  if (!useSetUp(setUp)) return null;
+  return refusal ? <LoadFailed retry={() => dispatch(setUp())}>{refusal}</LoadFailed> : <Creator />;
 }
 
 /** While a room is being saved, its editor stays as it is behind the loader. */

@@ -1,4 +1,6 @@
+import { loadFailed } from "app/_helpers/loadFailed";
 import { t } from "app/_helpers/translator";
+import { reload } from "app/_helpers/y/session";
 import type { EventCalendar, EventCalendarOptions } from "./types";
 
 export type * from "./types";
@@ -15,7 +17,8 @@ export function eventCalendar(element: HTMLElement, options: EventCalendarOption
     () => {
       if (isRemoved) return;
       options.onLoading(false);
-      element.textContent = t("weak_network_signal");
+      // There is no network, or a new release has removed the old files: then only reloading the page helps.
+      loadFailed(element, reload, t("part_not_loaded"));
     },
   );
   return {

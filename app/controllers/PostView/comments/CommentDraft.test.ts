@@ -20,7 +20,7 @@ vi.mock("app/_helpers/request", () => ({
       sent.push({ line, answer, fail: (code) => reject(new ServiceError("no", code)) });
     }),
 }));
-vi.mock("app/_helpers/y/session", () => ({ isSameSession: () => true, isLoggedIn: () => true }));
+vi.mock("app/_helpers/y/session", async (load) => ({ ...(await load<object>()), isSameSession: () => true }));
 
 const hearing = { tell: vi.fn(), hearPublished: vi.fn() };
 const lines = () => sent.map(({ line }) => line);
