@@ -4,6 +4,7 @@ import { Calendar, months } from "vanilla-calendar-pro";
 import "vanilla-calendar-pro/styles/core.css";
 import "vanilla-calendar-pro/styles/months.css";
 import "app/adapters/popups";
+import { languageData } from "app/adapters/languageData";
 import type { DatePicker, DatePickerOptions } from "./types";
 import "./datePicker.css";
 
@@ -54,7 +55,6 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   const calendar = new Calendar(input, {
     inputMode: true,
     selectedTheme: "light",
-    firstWeekday: 0,
     locale: ZELTO.___.locale(),
     dateMin: earliest as never,
     enableDateToggle: isClearable,
@@ -69,6 +69,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     onHide: () => onClose?.(input.value),
   });
   const detach = calendar.init();
+  languageData().then((language) => calendar.set({ firstWeekday: (language?.week?.dow ?? 0) as 0 }));
 
   /** Makes the calendar show the day in the field's text, when it opens and while somebody types. */
   function read({ type }: Event): void {
