@@ -55,6 +55,7 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   const calendar = new Calendar(input, {
     inputMode: true,
     selectedTheme: "light",
+    firstWeekday: 0,
     locale: ZELTO.___.locale(),
     dateMin: earliest as never,
     enableDateToggle: isClearable,
@@ -69,7 +70,10 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     onHide: () => onClose?.(input.value),
   });
   const detach = calendar.init();
-  languageData().then((language) => calendar.set({ firstWeekday: (language?.week?.dow ?? 0) as 0 }));
+  languageData().then((language) => {
+    const { dow = 0 } = language?.week ?? {};
+    if (dow && input.isConnected) calendar.set({ firstWeekday: dow as 1 });
+  });
 
   /** Makes the calendar show the day in the field's text, when it opens and while somebody types. */
   function read({ type }: Event): void {
