@@ -15,6 +15,7 @@ export const ownTexts = {
     "Your browser stores no data for this app. Please allow its cookies and site data, then log in again.",
   join_in_phone_app: "Please use the phone app to join.",
   nobody_chosen: "Nobody is chosen for “%{name}” yet.",
+  rooms_by_members: "Only members of the organization can create rooms.",
   nobody_reports: "Nobody reports to you.",
   category_in_itself: "A category cannot be placed inside itself",
   save_and_close: "Save & Close",

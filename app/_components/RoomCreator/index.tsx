@@ -48,14 +48,35 @@ const readAsAddress = (file: File) =>
     reader.readAsDataURL(file);
   });
 
+const Refusal = styled.p({
+  margin: "var(--space-5) auto",
+  padding: "0 var(--space-4)",
+  color: "var(--text-soft)",
+  fontSize: 16,
+  textAlign: "center",
+  textWrap: "balance",
+});
+
 /** Makes rooms, and edits saved ones. */
 export default function RoomCreator({ roomId }: { roomId: number }) {
+  return flags.external && !roomId ? <MembersOnly /> : <OpenCreator roomId={roomId} />;
+}
+
+function OpenCreator({ roomId }: { roomId: number }) {
   const dispatch = useAppDispatch();
   const refusal = useAppSelector((state) => state.roomCreator.refusal);
   const setUp = () => setUpRoomCreator(roomId);
   if (!useSetUp(setUp)) return null;
   return refusal ? <LoadFailed retry={() => dispatch(setUp())}>{refusal}</LoadFailed> : <Creator />;
 }
+
+/** What members from outside the organisation see: the service would refuse their room at the end. */
+const MembersOnly = () => (
+  <>
+    <StyledSubHeader icon={<Icon name="shapes" />} label={t("room_creator")} />
+    <Refusal>{t("rooms_by_members")}</Refusal>
+  </>
+);
 
 /** While a room is being saved, its editor stays as it is behind the loader. */
 function Creator() {

@@ -4,6 +4,7 @@ import { Calendar, months } from "vanilla-calendar-pro";
 import "vanilla-calendar-pro/styles/core.css";
 import "vanilla-calendar-pro/styles/months.css";
 import "app/adapters/popups";
+import { languageData } from "app/adapters/languageData";
 import type { DatePicker, DatePickerOptions } from "./types";
 import "./datePicker.css";
 
@@ -69,6 +70,10 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     onHide: () => onClose?.(input.value),
   });
   const detach = calendar.init();
+  languageData().then((language) => {
+    const { dow = 0 } = language?.week ?? {};
+    if (dow && input.isConnected) calendar.set({ firstWeekday: dow as 1 });
+  });
 
   /** Makes the calendar show the day in the field's text, when it opens and while somebody types. */
   function read({ type }: Event): void {

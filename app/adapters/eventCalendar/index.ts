@@ -11,8 +11,9 @@ export function eventCalendar(element: HTMLElement, options: EventCalendarOption
   let isRemoved = false;
   options.onLoading(true);
   import("./kit").then(
-    ({ createKit }) => {
-      if (!isRemoved) kit = createKit(element, options);
+    async ({ createKit, languageData }) => {
+      const language = await languageData();
+      if (!isRemoved) kit = createKit(element, options, language);
     },
     () => {
       if (isRemoved) return;
