@@ -41,9 +41,12 @@ export function refreshRoom(client: ApolloClient, room: InRoom): void {
   client.query({ query: GET_ROOM, variables, fetchPolicy: "network-only" }).catch(() => {});
 }
 
-/** A room, loaded once: from then on the answers to its changes and `refreshRoom` keep it up to date. */
-export function useRoom(room: InRoom) {
-  const { loading, error, data } = useQuery(GET_ROOM, { variables: { roomId: idOf(room) } });
+/**
+ * A room, loaded once: from then on the answers to its changes and `refreshRoom` keep it up to date. With
+ * "cache-and-network" it is loaded again for each screen that opens.
+ */
+export function useRoom(room: InRoom, fetchPolicy?: "cache-and-network") {
+  const { loading, error, data } = useQuery(GET_ROOM, { variables: { roomId: idOf(room) }, fetchPolicy });
   return { loading, error, data: data?.getRoom };
 }
 
