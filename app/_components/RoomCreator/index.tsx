@@ -31,6 +31,7 @@ import { cleanStateForSaving, missingIn } from "./Utils/editedRoom";
 import { addNewFolder, adoptSavedFolders, isSaved, removeFolder, updateFolderInfo } from "./Utils/folders";
 import { getUniqueFormTypeNameForFolderList } from "./Utils/RoomCreatorHelper";
 import { openRights } from "./Utils/rightsDialog";
+import { ownEntry } from "./Utils/roomTemplates";
 import { useEditedRoom } from "./Utils/useEditedRoom";
 
 const Panel = styled.div({
@@ -82,6 +83,7 @@ const MembersOnly = () => (
 function Creator() {
   const dispatch = useAppDispatch();
   const { forms } = useAppSelector((state) => state.forms);
+  const member = useAppSelector((state) => state.userSettings);
   const { creator, room, change } = useEditedRoom();
   const scrollRef = useRef<HTMLDivElement>(null);
   const { loading, currentView, roomInfo, templates } = creator;
@@ -212,7 +214,11 @@ function Creator() {
                 change(({ options }) => ({ options: { ...options, meta: { ...options.meta, ...changes } } })),
             }}
             membersPartProps={{
-              updateMembers: (key, selection) => change({ [key]: selection }),
+              updateMembers: (key, selection) =>
+                change(({ loop_id }) => ({
+                  // Whoever makes a room owns it together with those whom they pick.
+                  [key]: key === "admins" && !loop_id ? [ownEntry(member), ...selection] : selection,
+                })),
               infoModal: (kind) => () => dispatch(openRights(kind, room.options, uniqueFormTypeNames)),
             }}
             navigationControllerProps={{

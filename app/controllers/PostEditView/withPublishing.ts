@@ -166,8 +166,13 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
       ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true });
       const { currentLoop } = ZELTO.appRouter;
       const room = post.get("loop_id");
-      if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) ZELTO.postList.refreshList();
-      else ZELTO.appRouter.moveToLoop(room);
+      if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) {
+        ZELTO.postList.refreshList();
+        // The bar above the list counts the room's posts.
+        if (room) ZELTO.loops.get(room)?.fetch();
+      } else {
+        ZELTO.appRouter.moveToLoop(room);
+      }
       ZELTO.postListView.showSelectedPost(post.id as number);
     }
   };

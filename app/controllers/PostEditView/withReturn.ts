@@ -1,4 +1,5 @@
 import type { Mixable } from "app/_classes/mixins";
+import { lackOfRight } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Post } from "app/_models/Post";
@@ -38,9 +39,9 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         if (!isKnown) this.showAgain(desk);
         isKnown = true;
       };
-      const failed = () => {
+      const failed = (failure: unknown) => {
         if (!desk.sheet.isRefused) return;
-        errorMsg(t("error_saving"));
+        errorMsg(lackOfRight(failure) ?? t("error_saving"));
         show();
       };
       desk.listener = { rested: show, failed };

@@ -2,6 +2,7 @@ import { readWords, type Saving, type Sheet } from "app/_classes/Manuscript/Manu
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { lackOfRight } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -74,9 +75,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
           this.setSaving(2);
           if (desk.sheet.isPublic) this.editing = true;
         },
-        failed: (_failure, isFirst) => {
+        failed: (failure, isFirst) => {
           if (isHere()) this.setSaving(0);
-          if (isFirst || this.publishing) errorMsg(t("error_saving"));
+          if (isFirst || this.publishing) errorMsg(lackOfRight(failure) ?? t("error_saving"));
         },
       };
     }
