@@ -257,6 +257,7 @@ test("the tray gives way to what is opened from the results, and the way back sh
   await openTray(page);
   await words(page).fill("report");
   await words(page).press("Enter");
+  await expect(tags(page)).toHaveText(["report"]);
   await page.getByRole("link", { name: "Quarterly report" }).click();
   await expect(page.locator("#searchTrayBox")).toBeHidden();
   await expect(page.locator("#postView")).toHaveCSS("opacity", "1");

@@ -1,5 +1,6 @@
 import { selectShownItem } from "app/_actions/menuActions";
 import { glide } from "app/_helpers/glide";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -188,8 +189,10 @@ const steps: Steps = {
     }
   },
   viewPostLeave() {
-    // If another post was opened, its row is marked already.
-    if (isPhone() && ZELTO.hooks.lastRoute !== "viewPost") ZELTO.postListView.showSelectedPost(0);
+    const { hooks, postListView, postView } = ZELTO;
+    // The row that was tapped is marked already.
+    const isLeft = isPhone() || looselyEqual(postListView.openPostId, postView?.model?.id);
+    if (isLeft && hooks.lastRoute !== "viewPost") postListView.showSelectedPost(0);
   },
   membersEnter() {
     routeTweens.postUp();

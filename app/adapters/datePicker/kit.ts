@@ -148,6 +148,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
       // Otherwise the calendar would stay in the page without its field. The kit's own `destroy` is of no use, because
       // it replaces the field.
       calendar.hide();
+      const { mainElement } = calendar.context;
+      if (mainElement !== input) mainElement.remove();
       input.removeEventListener("focus", read, { capture: true });
       input.removeEventListener("input", read);
       input.removeEventListener("keydown", hearKey, { capture: true });

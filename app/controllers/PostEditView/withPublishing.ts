@@ -15,6 +15,12 @@ const pause = 200;
 /** How many pixels below the tray's upper edge the first missing field is after scrolling to it. */
 const belowTabs = 150;
 
+/** What somebody writes into: the field itself, or what it contains. */
+function controlsOf(field: JQuery): JQuery {
+  const controls = "input, select, textarea, [contenteditable=true]";
+  return field.filter(controls).add(field.find(controls));
+}
+
 /** Checks the post, waits for its files, and publishes it. */
 export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -79,6 +85,7 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
       if (!page || !first) return;
       const place = first.getBoundingClientRect().top - page.getBoundingClientRect().top;
       tween(page, 0.3, { scrollTop: page.scrollTop + place - belowTabs });
+      controlsOf(jQuery(first)).filter(":visible").get(0)?.focus({ preventScroll: true });
     }
 
     private missingPlace(): string[] {
@@ -98,11 +105,12 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
     applyRequired(id: string): void {
       const name = `#${id.replace("#", "")}`;
       const box = jQuery(`${name} + .ts-wrapper`);
-      (box.length > 0 ? box : jQuery(name)).addClass("requiredField");
+      const field = box.length > 0 ? box : jQuery(name);
+      controlsOf(field.addClass("requiredField")).attr("aria-invalid", "true");
     }
 
     removeRequired(): void {
-      jQuery("#client .requiredField").removeClass("requiredField");
+      controlsOf(jQuery("#client .requiredField").removeClass("requiredField")).removeAttr("aria-invalid");
     }
 
     private isReadyToPublish(): boolean {
