@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
@@ -171,7 +172,9 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
         ZELTO.postList.refreshList();
         return;
       }
-      ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true });
+      // After an edit the post's page is the present one. The way back leads past it.
+      const isShown = new RegExp(`(^|/)posts/${post.id}(?!\\d)`).test(history.fragment);
+      ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true, replace: isShown });
       const { currentLoop } = ZELTO.appRouter;
       const room = post.get("loop_id");
       if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) ZELTO.postList.refreshList();
