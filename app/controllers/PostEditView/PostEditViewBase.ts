@@ -98,7 +98,10 @@ export class PostEditViewBase extends View {
 
   /** Opens or closes the tray. Without an argument an open tray closes, and a closed one opens. */
   toggleTray(open: unknown = !this.trayOpened): void {
-    if (open) this.openPTab();
+    if (open) {
+      ZELTO.modalPostView.closeModal();
+      this.openPTab();
+    }
     this.slide(Boolean(open), Boolean(open));
   }
 

@@ -152,6 +152,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.dirty = Boolean(waiting?.manuscript.hasNews);
       this.fetch = false;
       this.takeAtoms();
+      // The rich-text editor chooses its tools by its width, and has none in a hidden tray.
+      this.$el.add(this.$("#postEditTrayBox")).show();
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
       this.openDesk(waiting);
