@@ -69,6 +69,7 @@ for (const [place, address, content] of [
     await page.getByLabel("Email or Username").fill("peter");
     await page.getByLabel("Password").fill("test");
     await page.getByRole("button", { name: "Log In" }).click();
+    await started(page);
     await expect(page).toHaveURL(address);
     await expect(page.locator(content)).toBeVisible();
   });
