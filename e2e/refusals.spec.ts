@@ -57,15 +57,20 @@ test("an overloaded service gets time to recover", async ({ page, service }) => 
   await started(page);
 });
 
-test("who presses a post after the session has ended reads it after signing in", async ({ page, service }) => {
-  await navigate(page, "/loops/12/posts");
-  const row = page.locator("#p345");
-  await expect(row).toBeVisible();
-  await service.endSessions("peter");
-  await row.click();
-  await page.getByLabel("Email or Username").fill("peter");
-  await page.getByLabel("Password").fill("test");
-  await page.getByRole("button", { name: "Log In" }).click();
-  await expect(page).toHaveURL(/\/posts\/345/);
-  await expect(page.locator("#postTitle")).toBeVisible();
-});
+for (const [place, address, content] of [
+  ["a post", "/posts/345", "#postTitle"],
+  ["a room of others", "/loops/2/posts", "text=Gears from the new printer"],
+] as const) {
+  test(`who opens ${place} after the session has ended reads it after signing in`, async ({ page, service }) => {
+    await navigate(page, "/loops/12/posts");
+    await expect(page.locator("#p345")).toBeVisible();
+    await service.endSessions("peter");
+    await navigate(page, address);
+    await page.getByLabel("Email or Username").fill("peter");
+    await page.getByLabel("Password").fill("test");
+    await page.getByRole("button", { name: "Log In" }).click();
+    await started(page);
+    await expect(page).toHaveURL(address);
+    await expect(page.locator(content)).toBeVisible();
+  });
+}

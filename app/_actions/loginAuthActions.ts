@@ -102,15 +102,14 @@ export const resetPassword =
     }
   };
 
-interface PasswordAnswer {
-  errors?: unknown;
+interface PasswordAnswer extends Refusal {
   token_mismatch?: unknown;
 }
 
-/** The answer of a refusal that says which value is wrong. Any other failure is thrown on. */
+/** The answer of a refusal for which the form has words. Any other one is thrown on, with its reason. */
 function explained(failure: unknown): PasswordAnswer {
   const answer = failure instanceof ServiceError && (failure.body as PasswordAnswer | undefined);
-  if (answer && (answer.errors || answer.token_mismatch)) return answer;
+  if (answer && (answer.token_mismatch || (answer.errors && !refusalText(answer)))) return answer;
   throw failure;
 }
 

@@ -57,22 +57,32 @@ it.each(["click", "mousemove", "mousedown", "touchstart", "keydown"])(
   },
 );
 
-it("waits while the member works in another window, or watches a film", () => {
-  const film = document.body.appendChild(document.createElement("video"));
+it("waits while the member works in another window", () => {
   input("mousemove");
   vi.advanceTimersByTime(NOTIFY_USER_AT - 1000);
   localStorage.setItem("last_input", String(Date.now()));
-  vi.advanceTimersByTime(NOTIFY_USER_AT - 1000);
+  vi.advanceTimersByTime(NOTIFY_USER_AT - 1);
   expect(warn).not.toHaveBeenCalled();
-  vi.spyOn(film, "paused", "get").mockReturnValue(false);
-  vi.spyOn(document, "hidden", "get").mockReturnValue(false);
-  vi.advanceTimersByTime(10 * NOTIFY_USER_AT);
-  expect(warn).not.toHaveBeenCalled();
-  film.remove();
-  vi.advanceTimersToNextTimer();
+  vi.advanceTimersByTime(1);
   expect(warn).toHaveBeenCalledTimes(1);
   // Somebody comes back to the other window at the last moment.
   localStorage.setItem("last_input", String(Date.now()));
   vi.advanceTimersByTime(AUTO_LOGOUT_AT);
   expect(trigger).not.toHaveBeenCalled();
+});
+
+it("counts a film as input while it can be seen, for all windows", () => {
+  const film = document.body.appendChild(document.createElement("video"));
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(false);
+  const play = () => film.dispatchEvent(new Event("timeupdate"));
+  input("mousemove");
+  vi.advanceTimersByTime(NOTIFY_USER_AT - 1);
+  play();
+  expect(localStorage.getItem("last_input")).toBe(String(Date.now()));
+  vi.advanceTimersByTime(NOTIFY_USER_AT - 1);
+  expect(warn).not.toHaveBeenCalled();
+  hidden.mockReturnValue(true);
+  play();
+  vi.advanceTimersByTime(1);
+  expect(warn).toHaveBeenCalledTimes(1);
 });

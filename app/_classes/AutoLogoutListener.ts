@@ -6,24 +6,25 @@ import { allowedLocalStore, put } from "app/_helpers/y/storage";
 export const NOTIFY_USER_AT = 1_740_000;
 export const AUTO_LOGOUT_AT = 60_000;
 
-const inputs = ["click", "mousemove", "mousedown", "touchstart", "keydown"];
+/** A film that plays tells its time again and again: whoever watches it is there, too. */
+const film = "timeupdate";
+const inputs = ["click", "mousemove", "mousedown", "touchstart", "keydown", film];
 
 /** Where all windows of the browser note the time of the last input. */
 const place = "last_input";
 const noteEvery = 1000;
 
-/** Somebody who watches a film is there, too. */
-const isWatching = () => !document.hidden && [...document.querySelectorAll("video")].some(({ paused }) => !paused);
-
 /** Signs a member out who is idle in all windows. The time begins with their first input. */
 export class AutoLogoutListener {
   modalTimer?: number;
   logOutTimer?: number;
-  handler?: () => void;
+  handler?: (event: Event) => void;
   private lastInput = 0;
 
   registerWindowListeners(): void {
-    this.handler = () => this.resetTimer();
+    this.handler = ({ type }) => {
+      if (type !== film || !document.hidden) this.resetTimer();
+    };
     // In the capture phase, because screens may stop an event from bubbling.
     for (const input of inputs) window.addEventListener(input, this.handler, true);
   }
@@ -51,7 +52,7 @@ export class AutoLogoutListener {
 
   /** Begins anew if the member was there in the meantime, in whatever window. */
   private isNeeded(): boolean {
-    const last = isWatching() ? Date.now() : Math.max(this.lastInput, Number(allowedLocalStore()?.getItem(place)));
+    const last = Math.max(this.lastInput, Number(allowedLocalStore()?.getItem(place)));
     const rest = last + NOTIFY_USER_AT - Date.now();
     if (rest > 0) this.warnAfter(rest);
     return rest > 0;

@@ -1,4 +1,5 @@
 import { history } from "app/_helpers/DataLayerOverride";
+import { startsAnew } from "app/_helpers/DomLibrarySetup/requests";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
@@ -53,6 +54,7 @@ function findByAlias(alias: string, isFirst: boolean): void {
       errorMsg(t("err_alias", { name: alias }), 10_000);
     },
     error: (request) => {
+      if (startsAnew(request.status)) return;
       giveUp();
       tellFailure(request);
     },

@@ -1,10 +1,11 @@
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { startsAnew } from "app/_helpers/DomLibrarySetup/requests";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { openDashboard } from "app/_helpers/RoomDashboardLoader";
 import RoomTypeNavigationHelper from "app/_helpers/RoomTypeNavigationHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { forgetRoomDrawings, onceRoomIsDrawn, onRoomDrawing } from "app/_helpers/roomDrawing";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { ServiceError, statusOf } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { whileHere } from "app/_helpers/visit";
 import { isNarrow } from "app/_helpers/y/platform";
@@ -34,6 +35,7 @@ function fetchRoom(id: string, show: (room: Loop) => void): void {
       if (room) show(room);
     },
     error: (_room, request) => {
+      if (startsAnew(request.status)) return;
       tellFailure(request);
       if (initial || !looselyEqual(appRouter.currentLoop, id))
         appRouter.navigate(initial ? "/" : appRouter.placeAddress, { trigger: true, replace: true });
@@ -204,7 +206,7 @@ async function openFolder(id: string): Promise<void> {
     if (!room) throw new ServiceError();
     onceKnown(room, () => appRouter.moveToLoop(room, Number(id), true));
   } catch (failure) {
-    if (signal.aborted) return;
+    if (signal.aborted || startsAnew(statusOf(failure))) return;
     tellFailure(failure);
     appRouter.navigate(initial ? "/" : placeAddress, { trigger: true, replace: true });
   }

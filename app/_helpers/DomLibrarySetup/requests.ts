@@ -70,12 +70,17 @@ export const markHandled = (request: JQuery.jqXHR): void => {
 
 const startedAnew = "brevantaStartedAnew";
 
+const hasJustStarted = () => Date.now() - Number(getFromTempStore(startedAnew) || 0) < 10_000;
+
 /**
- * Starts the app anew where the member is, so that they go on there after signing in. It does nothing if the page has
- * only just started: then something answers 401 for good, and the page would reload for ever.
+ * Whether the app starts anew after a refusal, because the session has ended. The address must stay as it is then:
+ * members go on there after signing in.
  */
+export const startsAnew = (status: number): boolean => status === 401 && !hasJustStarted();
+
+/** If the app has only just started, something answers 401 for good, and the page would reload for ever. */
 function startAnewOnce(): void {
-  if (Date.now() - Number(getFromTempStore(startedAnew) || 0) < 10_000) return;
+  if (hasJustStarted()) return;
   tempStore(startedAnew, Date.now());
   const home = shellHome();
   if (home) location.assign(home);
