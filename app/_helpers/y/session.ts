@@ -149,26 +149,33 @@ export function tellRefusal(status: number): boolean {
 }
 
 const sessionKeys = ["shared_key", "session_key"];
+/** The keys of the member's own session, while they act as another one. */
+const ownSessionKeys = ["original_shared_key", "original_session_key", "original_user_id"];
 
 /** The key that this page sends, whatever other tabs have stored or removed since. */
 const ownKey = () => getAuthHeaders()["x-zelto-session-key"];
 
 let keyOfPage: string | undefined;
+/** The key of the member's own session, if they act as another one in this window. */
+let ownKeyOfWindow: string | undefined;
 
 /** Called when the signed-in client starts. Everything that it draws belongs to the member of this session. */
 export const rememberSession = (): void => {
   keyOfPage = ownKey();
+  ownKeyOfWindow = sessionStore()?.getItem("original_session_key") ?? undefined;
 };
 
 /** Whether requests still go out in the name of the member for whom this page was drawn. */
 export const isSameSession = (): boolean => keyOfPage !== undefined && ownKey() === keyOfPage;
 
+const isOfPage = (key: string | null | undefined) => Boolean(key) && (key === keyOfPage || key === ownKeyOfWindow);
+
 /**
  * Whether the browser has given up the session of this page: its member has signed out elsewhere, or somebody else has
- * signed in. Whoever acts as another member keeps their own session beside the new one.
+ * signed in. Whoever acts as another member keeps their own session beside the new one, and may act as a different
+ * member in each window.
  */
-const isGivenUp = () =>
-  ["session_key", "original_session_key"].every((name) => localStore()?.getItem(name) !== keyOfPage);
+const isGivenUp = () => !["session_key", "original_session_key"].some((name) => isOfPage(localStore()?.getItem(name)));
 
 /** A switch to another member removes the stored keys a moment before it stores new ones. */
 const switchTime = 100;
@@ -184,7 +191,7 @@ export function onSessionOver(leave: () => void): void {
     leave();
   };
   window.addEventListener("storage", ({ oldValue }) => {
-    if (oldValue === keyOfPage) setTimeout(() => isGivenUp() && end(), switchTime);
+    if (isOfPage(oldValue)) setTimeout(() => isGivenUp() && end(), switchTime);
   });
   window.addEventListener("pageshow", ({ persisted }) => {
     if (persisted && (!isSameSession() || (allowedLocalStore() && isGivenUp()))) end();
@@ -200,7 +207,7 @@ function hasNewerKeys(): boolean {
 /** Leaves the keys that all windows share. */
 function dropOwnKeys(): void {
   dropHeaderCache();
-  for (const name of sessionKeys) sessionStore()?.removeItem(name);
+  for (const name of [...sessionKeys, ...ownSessionKeys]) sessionStore()?.removeItem(name);
 }
 
 function endSession(): void {
