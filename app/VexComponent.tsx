@@ -29,11 +29,13 @@ interface State {
  */
 export class VexComponent extends Component<Props, State> {
   _isMounted = false;
+  /** A link for a new password leads to its form, also where somebody is still signed in. */
+  private readonly replacesSession = y.isLoggedIn() && Boolean(y.findGetParameter("pw_token"));
 
   constructor(props: Props) {
     super(props);
     const { store } = props;
-    this.state = { isLoggedIn: y.isLoggedIn(), languageLoaded: false };
+    this.state = { isLoggedIn: y.isLoggedIn() && !this.replacesSession, languageLoaded: false };
     this._setupLanguageListener(store);
     store.dispatch(fetchInitialAppSettings());
     // The screen's code is fetched together with the settings. A failure shows when the screen is drawn.
@@ -45,10 +47,9 @@ export class VexComponent extends Component<Props, State> {
 
   override componentDidMount(): void {
     this._isMounted = true;
-    this.setState({ isLoggedIn: y.isLoggedIn() });
     this.handBack();
     // The signed-in client is fetched while the sign-in form is being filled in.
-    if (!y.isLoggedIn()) {
+    if (!this.state.isLoggedIn) {
       document.addEventListener("input", () => LazyAppLoader.fetchAhead().catch(() => {}), { once: true });
     }
   }
@@ -114,6 +115,11 @@ export class VexComponent extends Component<Props, State> {
   updateState = (loggedIn?: boolean): void => {
     if (!loggedIn) return;
     const { store } = this.props;
+    // The page may know the records of the member who was signed in before.
+    if (this.replacesSession) {
+      y.reload();
+      return;
+    }
     store.dispatch(fetchAppSettings());
     const unsubscribe = store.subscribe(() => {
       unsubscribe();

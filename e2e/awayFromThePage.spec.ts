@@ -30,6 +30,28 @@ test("who is away for half an hour is warned, and then signed out", async ({
   expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
 });
 
+test("who works in one window stays signed in, however long another lies idle", async ({ page, service, signIn }) => {
+  await service.settings("idle");
+  const idle = await page.context().newPage();
+  await signIn("peter");
+  for (const each of [idle, page]) {
+    await each.clock.install();
+    await openApp(each, "/");
+    await each.mouse.move(600, 300);
+  }
+  for (let minutes = 0; minutes < 45; minutes += 5) {
+    await page.clock.fastForward("05:00");
+    await page.mouse.move(600, 310 + minutes);
+    await idle.clock.fastForward("05:00");
+  }
+  await expect(idle.getByText("You have been inactive for a while")).toHaveCount(0);
+  expect(await service.log("/login.json")).toEqual([]);
+
+  // From here on nobody works in either.
+  await idle.clock.fastForward("30:00");
+  await expect(idle.getByText("You have been inactive for a while")).toBeVisible();
+});
+
 test("a notification leads to its address", async ({ page, context, signIn }) => {
   await context.grantPermissions(["notifications"]);
   await page.addInitScript(() => {

@@ -153,7 +153,8 @@ test("what could not be saved stays in the box", async ({ page, service, signIn,
   await expect(page.locator("#modalBlackout")).toBeHidden();
   await expect(text(page)).toHaveText("Important");
   await save(page).click();
-  await expect(comment(page, "Important")).toHaveCount(1);
+  // The broken server may still carry the first request out for some seconds.
+  await expect(comment(page, "Important")).toHaveCount(1, { timeout: 15_000 });
 });
 
 test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {

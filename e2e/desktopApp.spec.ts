@@ -30,7 +30,7 @@ test("a session that waits in the storage is taken once, and handed on for the r
     localStorage.tmpnativebackloadurl = "reloaddesktop";
   });
   // The real service does not know these keys, and would end the session at once.
-  await page.route("https://acme.test/**", (route) => route.fulfill({ json: {} }));
+  await page.route("https://acme.test/**", (route) => route.fulfill({ json: { app_settings: {} } }));
   await page.reload();
   await expect(page.locator("#client")).toBeVisible();
   expect(await stored(page)).toEqual(["a+b", "c=", "https://acme.test"]);

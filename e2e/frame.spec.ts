@@ -54,7 +54,14 @@ test.describe("without an answer", () => {
   });
 });
 
-test("the organisation's own style, script and plug-ins come with the client", async ({ page, service, signIn }) => {
+test("the organisation's own style, script and plug-ins come with the client", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  // The author of a plug-in that fails reads why.
+  expectedErrors.push(/A plug-in's own business/);
   await service.settings({
     theme_css: '<style id="vex-theme-css">#headerBar { color: red }</style>',
     css_custom: '<style id="vex-custom-css">#client #headerBar { color: rgb(1, 2, 3) }</style>',

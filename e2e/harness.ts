@@ -1,5 +1,5 @@
 import AxeBuilder from "@axe-core/playwright";
-import { test as base, expect, type Page } from "@playwright/test";
+import { type Browser, test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
 import { launchChromium } from "../scripts/browsers.js";
@@ -143,6 +143,13 @@ export async function openApp(page: Page, address: string): Promise<void> {
     return socket !== false && socket.connected;
   };
   await page.waitForFunction(isConnected, undefined, { timeout: 3000 }).catch(() => {});
+}
+
+/** The window of a second member, beside that of the first. */
+export async function windowOf(alias: string, browser: Browser, service: TestService): Promise<Page> {
+  const context = await browser.newContext({ baseURL: service.address, viewport: { width: 1300, height: 800 } });
+  await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session(alias));
+  return context.newPage();
 }
 
 /** Goes to another address inside the client, as its own links do. */

@@ -256,7 +256,8 @@ test("what was typed while a draft was being created waits for the next window",
     await openApp(page, "/posts/345");
     await expect(found[kind]).toHaveText("One and more", { timeout: 15_000 });
   }
-  expect((await drafts(service)).filter((text) => text.startsWith("One"))).toEqual(["One and more"]);
+  const own = async () => (await drafts(service)).filter((text) => text.startsWith("One"));
+  await expect.poll(own).toEqual(["One and more"]);
 });
 
 test("a post that is being published when the page starts anew stands once", async ({ page, service }) => {
@@ -301,11 +302,11 @@ test("who signs out in one window finds the words of the other", async ({ page, 
   await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
   const other = await secondWindow(page);
   await openApp(other, "/");
-  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
-  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
   await box(page).press("End");
   await page.keyboard.type("rd");
-  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  // Nobody does anything in the first window, and what its member saw is gone.
+  for (const window of [other, page]) await expect(window.getByRole("button", { name: "Log In" })).toBeVisible();
   await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
   await openPost(page);
   await expect(box(page)).toHaveText("Half a word");
@@ -452,4 +453,68 @@ test.describe("a message", () => {
     await expect(messages(page).last()).toContainText("On a slow line");
     await expect(composer(page)).toHaveText("");
   });
+});
+
+test("who edits a post again before it is saved goes on with the newest words", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
+  test.slow();
+  expectedErrors.push(/status of 500/);
+  await service.rule({ method: "PATCH", path: "/posts/123", status: 500, times: 3 });
+  await openApp(page, "/posts/123");
+  const edit = async () => {
+    await page.locator("#postEditButton").click();
+    await expect(body(page)).toBeVisible({ timeout: 15_000 });
+  };
+  await edit();
+  await body(page).fill("The newest words");
+  await page.waitForTimeout(400);
+  await page.reload();
+  await edit();
+  await expect(body(page)).toHaveText("The newest words");
+});
+
+test("a draft on a slow line is back in the tray soon after a reload", async ({ page, service }) => {
+  test.slow();
+  await openApp(page, "/loops/2/posts");
+  await startPost(page);
+  const title = page.locator("#postEditTitle");
+  await title.fill("One");
+  await expect.poll(() => drafts(service), { timeout: 15_000 }).toContain("One");
+  await service.rule({ method: "PATCH", path: "/posts/*", delay: 6000 });
+  await title.fill("One two");
+  const isUpdate = ({ method }: { method: string }) => method === "PATCH";
+  await expect.poll(async () => (await service.log("/posts/")).filter(isUpdate).length, { timeout: 15_000 }).toBe(1);
+  await title.fill("One two three");
+  await page.waitForTimeout(400);
+  await page.reload();
+  await expect(title).toHaveValue("One two three", { timeout: 12_000 });
+});
+
+test("a post that is written in one window stays one when another signs out", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
+  test.slow();
+  expectedErrors.push(/status of 401/, /WebSocket/);
+  const other = await secondWindow(page);
+  for (const window of [page, other]) await openApp(window, "/loops/2/posts");
+  await startPost(page);
+  await body(page).fill("One");
+  await page.waitForTimeout(400);
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
+  await body(page).press("End");
+  await page.keyboard.type(" post");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
+  await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
+  for (const window of [other, page]) await openApp(window, "/loops/2/posts");
+  await expect(body(page)).toHaveText("One post", { timeout: 15_000 });
+  await page.locator("#postEditClose").click();
+  const own = async () => (await drafts(service)).filter((text) => text.startsWith("One"));
+  await expect.poll(own, { timeout: 15_000 }).toEqual(["One post"]);
+  await expect(other.locator("#postEditTrayBox")).toBeHidden();
 });

@@ -1,19 +1,11 @@
-import type { Browser, Page } from "@playwright/test";
-import { expect, navigate, openApp, test } from "./harness.ts";
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test, windowOf } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { offers } from "./selectBoxes.ts";
-import type { TestService } from "./service.ts";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const inMenu = (page: Page, name: string) => page.getByRole("navigation").getByRole("link", { name });
 const field = (page: Page, name: string) => page.locator("#editFieldsBox .field").filter({ hasText: name });
-
-/** The window of a second member, beside that of the first. */
-async function windowOf(alias: string, browser: Browser, service: TestService): Promise<Page> {
-  const context = await browser.newContext({ baseURL: service.address, viewport: { width: 1300, height: 800 } });
-  await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session(alias));
-  return context.newPage();
-}
 
 /** Makes a form for tasks and a room that uses it, with Peter in it. */
 async function makeRoom(page: Page): Promise<void> {

@@ -258,6 +258,19 @@ test.describe("the phone's Back", () => {
       }
     });
 
+  test("leads through the screens for signing in, and out of the first", async ({ page }) => {
+    await inPhoneShell(page, { bundleId: "com.halvane.hvall" });
+    await page.goto("/");
+    const first = page.locator("#loginFindAppsByEmail");
+    await first.click();
+    await expect(first).toBeHidden();
+    await goBack(page);
+    await expect(first).toBeVisible();
+    expect(await operations(page, "app.exit")).toEqual([]);
+    await goBack(page);
+    expect(await operations(page, "app.exit")).toEqual([["app.exit"]]);
+  });
+
   test("closes what lies on top, then leads from pane to pane and out", async ({ page, signIn }) => {
     await inPhoneShell(page);
     await signIn("peter");

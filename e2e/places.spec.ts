@@ -208,13 +208,13 @@ test.describe("on a phone", () => {
   });
 });
 
-test("lists have their information beside them, also after a wide screen", async ({ page, signIn }) => {
+test("lists have their information beside them, also after a wide screen or a post", async ({ page, signIn }) => {
   await signIn("peter");
   await openApp(page, "/");
-  for (const wide of ["/tasks", "/rooms/21/chat"]) {
+  for (const before of ["/tasks", "/rooms/21/chat", "/posts/380"]) {
     for (const list of ["/private_posts", "/posts", "/search?q=a", "/featured_posts", "/loops/12/members"]) {
-      await navigate(page, wide);
-      await expect(page.locator("#widePluginView")).toHaveCSS("opacity", "1");
+      await navigate(page, before);
+      await expect(page.locator(before === "/posts/380" ? "#postView" : "#widePluginView")).toHaveCSS("opacity", "1");
       await navigate(page, list);
       await expect(page.locator("#infoView"), list).toHaveCSS("opacity", "1");
     }

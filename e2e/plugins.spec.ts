@@ -57,8 +57,10 @@ test("plug-ins open the way they ask for", async ({ page, context, service, sign
   await navigate(page, "/pl10/Service-Status");
   await expect((await opened).getByRole("heading", { name: "Service Status" })).toBeVisible();
 
-  await addLink(page, { id: "pl12", title: "Nowhere", url: "javascript:document.title='run'", screenType: "external" });
-  await navigate(page, "/pl12/Nowhere");
+  // A title may have characters with a meaning in addresses and patterns.
+  const title = "Nowhere (9:30)?";
+  await addLink(page, { id: "pl12", title, url: "javascript:document.title='run'", screenType: "external" });
+  await navigate(page, "/pl12/Nowhere-(9:30)%3F");
   await expect.poll(() => service.asked("/pluginlink/12")).toHaveLength(1);
   expect(context.pages()).toHaveLength(2);
 
@@ -227,23 +229,31 @@ test("a plug-in may put a method of its own before the editor's", async ({ page,
   await openApp(page, "/");
   await page.evaluate(() => {
     const { postEditView } = ZELTO;
-    const { loadEditorNew } = postEditView;
-    Object.assign(window, { opened: 0 });
+    const { loadEditorNew, publishPost } = postEditView;
+    const calls: string[] = [];
+    Object.assign(window, { calls });
     postEditView.loadEditorNew = function (...options) {
-      Object.assign(window, { opened: Reflect.get(window, "opened") + 1 });
+      calls.push("open");
       return loadEditorNew.apply(this, options);
     };
+    postEditView.publishPost = function () {
+      calls.push("publish");
+      return publishPost.call(this);
+    };
   });
+  const calls = () => page.evaluate(() => Reflect.get(window, "calls"));
   const title = page.locator("#postEditTitle");
-  for (const times of [1, 2]) {
-    await page.locator("#headerNewPost").click();
-    await expect(title).toBeVisible();
-    expect(await page.evaluate(() => Reflect.get(window, "opened"))).toBe(times);
-    await page.evaluate(() => ZELTO.postEditView.closeEditor());
-    await expect(title).toBeHidden();
-    // Two quick taps count as one.
-    await page.waitForTimeout(450);
-  }
+  await page.locator("#headerNewPost").click();
+  await expect(title).toBeVisible();
+  expect(await calls()).toEqual(["open"]);
+  await page.evaluate(() => ZELTO.postEditView.closeEditor());
+  await expect(title).toBeHidden();
+  // Two quick taps count as one.
+  await page.waitForTimeout(450);
+  await page.locator("#headerNewPost").click();
+  await page.locator("#postSave").click();
+  await expect(page.getByText("Please fill in all required fields.")).toBeVisible();
+  expect(await calls()).toEqual(["open", "open", "publish"]);
 });
 
 test("plug-in code loads announced posts where nobody loses their place", async ({ page, service, signIn }) => {

@@ -57,12 +57,15 @@ test("an overloaded service gets time to recover", async ({ page, service }) => 
   await started(page);
 });
 
-test("a session that has ended leads home", async ({ page, service }) => {
-  await page.evaluate(() => ZELTO.appRouter.navigate("/loops/12/posts"));
-  await expect(page).toHaveURL("/loops/12/posts");
+test("who presses a post after the session has ended reads it after signing in", async ({ page, service }) => {
+  await navigate(page, "/loops/12/posts");
+  const row = page.locator("#p345");
+  await expect(row).toBeVisible();
   await service.endSessions("peter");
-  // A request of the page itself may be quicker: then the page is on its way already.
-  await page.evaluate(() => ZELTO.loops.loadLoop(12)).catch(() => {});
-  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
-  await expect(page).toHaveURL("/");
+  await row.click();
+  await page.getByLabel("Email or Username").fill("peter");
+  await page.getByLabel("Password").fill("test");
+  await page.getByRole("button", { name: "Log In" }).click();
+  await expect(page).toHaveURL(/\/posts\/345/);
+  await expect(page.locator("#postTitle")).toBeVisible();
 });

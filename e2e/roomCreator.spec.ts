@@ -187,9 +187,10 @@ test("a room that cannot be read never becomes a second one", async ({ expectedE
   await openApp(page, "/rooms");
   await service.rule({ path: "/loops/12.json", status: 500, json: { error: "Not today." }, times: 1 });
   await navigate(page, "/rooms/12/edit");
-  await expect(toast(page)).toHaveText("Not today.");
-  await expect(screen(page).getByText("Room creator", { exact: true })).toBeVisible();
-  await expect(roomName(page)).toHaveCount(0);
+  await expect(screen(page).getByRole("alert")).toContainText("Not today.");
+  await expect(screen(page).getByRole("heading")).toHaveCount(0);
+  await press(page, "Reload");
+  await expect(roomName(page)).toHaveValue("Sales <North>");
 });
 
 test("who does not own a room chooses a template instead", async ({ page, signIn }) => {

@@ -232,11 +232,37 @@ test("a search stays only in the room that the tray names", async ({ page, signI
   await openTray(page);
   await expect(room).toBeHidden();
   await expect(words(page)).toHaveValue("");
-  // The screen made room for results, and comes back without a search.
-  const dashboard = page.locator("#wideScreenViewContent");
-  await expect(dashboard).toBeHidden();
+});
+
+test("a half-made room stays while the member looks something up", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await page.getByText("Discussion").first().click();
+  const name = page.locator("#wideScreenViewContent input[type=text]").first();
+  await name.fill("Canteen");
+  await openTray(page);
   await page.keyboard.press("Escape");
-  await expect(dashboard).toBeVisible();
+  await expect(page.locator("#searchTrayBox")).toBeHidden();
+  await expect(name).toHaveValue("Canteen");
+  await openTray(page);
+  await page.locator("#searchFormType").selectOption("7");
+  await filter(page, "Open").check();
+  await expect(page.locator("#wideScreenViewContent")).toBeHidden();
+  await expect(page.locator("#infoView")).toHaveCSS("opacity", "1");
+});
+
+test("the tray gives way to what is opened from the results, and the way back shows them", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  await openTray(page);
+  await words(page).fill("report");
+  await words(page).press("Enter");
+  await expect(tags(page)).toHaveText(["report"]);
+  await page.getByRole("link", { name: "Quarterly report" }).click();
+  await expect(page.locator("#searchTrayBox")).toBeHidden();
+  await expect(page.locator("#postView")).toHaveCSS("opacity", "1");
+  await page.goBack();
+  await expect(page.locator("#infoView")).toHaveCSS("opacity", "1");
 });
 
 test("a tray whose code is slow is filled once it works", async ({ page, signIn }) => {

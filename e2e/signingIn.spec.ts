@@ -87,6 +87,18 @@ test("a forgotten password is replaced through a link in a mail, which works onc
   await expect(page.getByRole("button", { name: "Send Password Reset" })).toBeVisible();
 });
 
+test("a link for a new password works where somebody else is still signed in", async ({ page, service, signIn }) => {
+  await service.as("jane", "GET", "/login.json?reset_request=jane");
+  const [letter] = await service.outbox();
+  await signIn("alan");
+  await page.goto(String(letter?.link));
+  await password(page).fill("new secret");
+  await page.getByPlaceholder("Confirm your password").fill("new secret");
+  await press(page, "Submit");
+  await expectSignedIn(page, "Jane Roe");
+  expect(await page.evaluate(() => ZELTO.userSettingsUtils.isAppAdmin())).toBe(false);
+});
+
 test("a link can bring name and password, and the password does not stay in the address", async ({ page, service }) => {
   await service.rule({ path: "/auth_servers/1/login.json", hold: "look-up" });
   await page.goto("/?email=jane%40acme.test&password=pw%41&x=1");
@@ -101,7 +113,7 @@ test("a link can bring name and password, and the password does not stay in the 
 });
 
 test("an account of another provider leaves for it, and comes back signed in", async ({ page, service }) => {
-  await page.goto("/");
+  await page.goto("/bookmarks/0/posts");
   await logIn(page, "gus", "wrong & wrong");
   await expect(page.getByRole("heading", { name: "Identity provider" })).toBeVisible();
   const [sent] = await service.log("/login");
@@ -110,6 +122,7 @@ test("an account of another provider leaves for it, and comes back signed in", a
   await password(page).fill("test");
   await press(page, "Sign in");
   await expectSignedIn(page, "Gus Gogh");
+  await expect(page).toHaveURL("/bookmarks/0/posts");
 });
 
 test("what the app has to say stands above the form, whatever is pressed", async ({ page, service }) => {
@@ -128,6 +141,19 @@ test("what the app has to say stands above the form, whatever is pressed", async
   const before = await drawings();
   await page.waitForTimeout(200);
   expect(await drawings()).toBe(before);
+});
+
+test("a refused sign-in says why", async ({ page, service, expectedErrors }) => {
+  expectedErrors.push(/status of (403|500)/);
+  await page.goto("/");
+  for (const [answer, text] of [
+    [{ status: 403, json: { errors: [{ message: "Your account is locked." }] } }, "Your account is locked."],
+    [{ status: 500, json: {} }, "Something went wrong"],
+  ] as const) {
+    await service.rule({ method: "POST", path: "/login.json", ...answer });
+    await logIn(page, "peter", "test");
+    await expect(message(page)).toContainText(text);
+  }
 });
 
 test("a page in place of an answer is a failure, and the next try works", async ({ page, service }) => {
@@ -153,6 +179,20 @@ test("keys that the service keeps in cookies of this host alone end with the ses
   await page.goto("/loops/12/posts");
   await expect(name(page)).toBeVisible();
   expect(await context.cookies()).toEqual([]);
+});
+
+test("who lets the browser store nothing is told so", async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException("Blocked", "SecurityError");
+    };
+    for (const store of ["localStorage", "sessionStorage"]) Object.defineProperty(window, store, { get: refuse });
+    Object.defineProperty(document, "cookie", { get: () => "", set: () => {} });
+  });
+  await page.goto("/");
+  await logIn(page, "jane", "pw%41");
+  await expect(message(page)).toContainText("Your browser stores no data for this app.");
+  await expect(password(page)).toBeFocused();
 });
 
 test.describe("in a phone's browser", () => {

@@ -87,12 +87,20 @@ test("the page stays empty until the settings are there", async ({ page, service
 test.describe("when the service fails", () => {
   test.use({ expectedErrors: [/Failed to load resource/] });
 
-  test("signed-in members still get their app, with keys for texts", async ({ page, service, signIn }) => {
+  test("the texts are asked for three times, and without them the app still starts", async ({
+    page,
+    service,
+    signIn,
+  }) => {
     await signIn("peter");
-    await service.rule({ path: "/app_settings.json", status: 500, text: "<h1>Oops</h1>" });
+    await service.rule({ path: "/app_settings.json", status: 500, text: "<h1>Oops</h1>", times: 3 });
     await page.goto("/");
+    const notice = page.getByRole("dialog").filter({ hasText: "The texts of the app could not be loaded." });
+    await expect(notice).toBeVisible({ timeout: 15_000 });
+    await expect(shell(page)).toBeVisible();
+    await notice.getByRole("button", { name: "Reload" }).click();
     await page.locator("#headerAvatar").click();
-    await expect(shell(page).getByRole("button", { name: "logout" })).toBeVisible();
+    await expect(shell(page).getByRole("button", { name: "Log out" })).toBeVisible();
   });
 
   test("a session that the service forgot ends, and nothing of it stays stored", async ({ page, service, signIn }) => {

@@ -200,7 +200,8 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
     if (address.startsWith("/plugincore/")) return async (request) => maker.fetch(request);
     // Only the header distinguishes a request to the service from one for a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    if (filePaths.some((path) => address.startsWith(path))) return async (request) => files.fetch(request);
+    const isFile = filePaths.some((path) => address.startsWith(path)) || /^\/loops\/\d+\/calendars\.ics/.test(address);
+    if (isFile) return async (request) => files.fetch(request);
     return undefined;
   };
 }

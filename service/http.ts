@@ -25,7 +25,9 @@ export const routes = (add: (app: Hono<Env>) => void): Hono<Env> => {
 
 /** Refuses a request. All refusals have this form. */
 export function refuse(status: 400 | 401 | 405 | 500 | 506, text: string): never {
-  const body = { error: text, errors: [{ message: "Refused", zelto_message: text, zelto_code: status }] };
+  // Clients have their own words for what is missing or not allowed.
+  const words = status === 405 ? {} : { message: "Refused", zelto_message: text };
+  const body = { error: text, errors: [{ ...words, zelto_code: status }] };
   throw new HTTPException(status, { res: Response.json(body, { status }) });
 }
 

@@ -36,15 +36,22 @@ export function leaveRoom(organisation: Organisation, member: MemberRecord, room
   subscribe(member, foldersOf(organisation, room), false);
 }
 
-/** Tells a member over the socket that they have joined or lost a room, once the answer has been sent. */
+/**
+ * Tells a member over the socket that they have joined or lost a room, once the answer has been sent. What others do
+ * also changes the member's rights.
+ */
 export function tellOfMembership(
   { sockets }: Service,
+  by: MemberRecord,
   member: MemberRecord,
   room_change_action: "joined_room" | "left_room" | "deleted_room",
   { loop_id }: RoomRecord,
 ): void {
   const change = { room_change_action, room_id: loop_id, user_id: member.user_id };
-  setTimeout(() => sockets.send(member, "roomMemberChange", change));
+  setTimeout(() => {
+    sockets.send(member, "roomMemberChange", change);
+    if (by !== member) sockets.send(member, "userSettingsUpdated");
+  });
 }
 
 export const peopleOf = ({ members }: Organisation, room: RoomRecord): MemberRecord[] =>
@@ -56,20 +63,20 @@ export function tellOfName({ organisation, sockets }: Service, room: RoomRecord)
 }
 
 /** Adds members to a room and tells them. Those who are in it already are not told. */
-export function addToRoom(service: Service, room: RoomRecord, ids: number[]): void {
+export function addToRoom(service: Service, by: MemberRecord, room: RoomRecord, ids: number[]): void {
   const { organisation } = service;
   for (const id of ids) {
     const newcomer = organisation.members.get(id);
     if (!newcomer || room.members.has(id)) continue;
     joinRoom(organisation, newcomer, room);
-    tellOfMembership(service, newcomer, "joined_room", room);
+    tellOfMembership(service, by, newcomer, "joined_room", room);
   }
 }
 
-export function removeFromRoom(service: Service, room: RoomRecord, id: number): void {
+export function removeFromRoom(service: Service, by: MemberRecord, room: RoomRecord, id: number): void {
   const { organisation } = service;
   const member = organisation.members.get(id);
   if (!member || !room.members.has(id)) return;
   leaveRoom(organisation, member, room);
-  tellOfMembership(service, member, "left_room", room);
+  tellOfMembership(service, by, member, "left_room", room);
 }

@@ -6,6 +6,7 @@
 import { sharedMoment } from "../app/_helpers/storedDay.ts";
 import type { Field } from "../app/types/forms.ts";
 import { answerOf, concerns, hasCompleted, isOfType } from "./answers.ts";
+import { eventSpan } from "./eventSpan.ts";
 import type { Organisation } from "./organisation.ts";
 import type { AtomRecord, CommentRecord, MemberOrGroup, MemberRecord, PostRecord } from "./records.ts";
 import { hasLevel, maySee } from "./rights.ts";
@@ -138,7 +139,7 @@ function fieldTest(name: string, value: string, search: Search): Test | undefine
       case "viewer_input":
         return isWanted(answerOf(asking, post));
       case "event_datetime":
-        return isInRange?.(post.values.event_datetime?.start_datetime) ?? false;
+        return post.values.event_datetime ? (isInRange?.(eventSpan(post.values.event_datetime).start) ?? false) : false;
       case "dataset_select":
         return ((stored as string[] | undefined) ?? []).some(isWanted);
       case "checkbox":

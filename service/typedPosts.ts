@@ -1,5 +1,6 @@
 /** The lists of events, tickets, tasks and targeted posts, and the filters that each offers. */
 import { answerOf, attendeesOf, concerns, hasCompleted, isOfType } from "./answers.ts";
+import { eventSpan } from "./eventSpan.ts";
 import type { Organisation } from "./organisation.ts";
 import type { MemberRecord, PostRecord } from "./records.ts";
 
@@ -16,8 +17,7 @@ type Test = (post: PostRecord, question: Question) => boolean;
 const day = 86_400;
 
 /** Whether an event is not over yet. */
-export const isUpcoming = ({ values }: PostRecord, now: number): boolean =>
-  Number(values.event_datetime?.end_datetime ?? 0) > now;
+export const isUpcoming = ({ values }: PostRecord, now: number): boolean => eventSpan(values.event_datetime).end > now;
 
 export const isClosed = (post: PostRecord): boolean => post.values.ticket_status === "Closed";
 
@@ -30,7 +30,7 @@ const events: Record<string, Test> = {
   all: () => true,
   upcoming: (post, { now }) => isUpcoming(post, now),
   upcoming_attending: (post, { now, asking }) => isUpcoming(post, now) && answerOf(asking, post) === "Attending",
-  upcoming_open: (post, { now }) => Number(post.values.event_datetime?.start_datetime) > now && hasSeats(post),
+  upcoming_open: (post, { now }) => eventSpan(post.values.event_datetime).start > now && hasSeats(post),
 };
 
 const tickets: Record<string, Test> = {

@@ -12,13 +12,14 @@ import { t } from "app/_helpers/translator";
 import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { firstScreen, firstScreenIsDrawn } from "app/_helpers/firstScreen";
+import { saveBeforeLeaving } from "app/_helpers/unsaved";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
 import { handleNeedingDownloadOverlay } from "app/_helpers/y/phoneAppOffer";
 import { ANDROID, flags, IOS, isInShell, systemType } from "app/_helpers/y/platform";
-import { getFromTempStore, rememberSession } from "app/_helpers/y/session";
+import { getFromTempStore, onSessionOver, reload, rememberSession } from "app/_helpers/y/session";
 import { ZeltoPlugins } from "app/_helpers/ZeltoPlugins";
 import type { AppSettings } from "app/types/appSettings";
 import type { Form } from "app/types/forms";
@@ -106,12 +107,20 @@ async function fetchScreensAhead(): Promise<void> {
     .catch(() => {});
 }
 
+/** Starts the page anew for whoever comes next. What its member was writing stays in this window, for them alone. */
+function leaveToOthers(): void {
+  saveBeforeLeaving();
+  document.body.style.display = "none";
+  reload();
+}
+
 /** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */
 export function startClient(info: InitialUserInfo): void {
   const { store, appSettings = {} } = ZELTO;
   const isBrowser = !isInShell();
 
   rememberSession();
+  onSessionOver(leaveToOthers);
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData());
   store.dispatch(fetchUserSettings());

@@ -1,6 +1,9 @@
-import { useRoom } from "app/graphql/hooks/rooms";
+import { useApolloClient } from "@apollo/client/react";
+import { useAppSelector } from "app/_reducers/store";
+import { refreshRoom, useRoom } from "app/graphql/hooks/rooms";
+import { refreshUser, useUser } from "app/graphql/hooks/user/query";
 import styled from "app/theme/styled";
-import { useEffect, useMemo } from "react";
+import { useEffect, useEffectEvent, useMemo } from "react";
 import DropZone from "./DropZone";
 import { onPaper } from "./layout";
 import { RoomContext } from "./RoomContext";
@@ -18,9 +21,29 @@ const Screen = styled(DropZone)({
   [onPaper]: { position: "static", display: "block" },
 });
 
+/** Follows what others change: the service tells of a new name by a new menu, and of new rights by a new record. */
+function useNews(roomId: number, knownName?: string): void {
+  const client = useApolloClient();
+  const { data: user } = useUser();
+  const links = useAppSelector((state) => state.menu.links_info);
+  const rights = useAppSelector((state) => state.userSettings.loops_admin_of);
+  // Not every chat is in the menu.
+  const hearMenu = useEffectEvent(() => {
+    if (knownName && links[`l${roomId}`]?.name !== knownName) refreshRoom(client, { roomId });
+  });
+  const hearRights = useEffectEvent(() => {
+    if (user && String(user.roomsIdsAdminOf) !== String(rights)) refreshUser(client);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only news ask again
+  useEffect(() => hearMenu(), [links]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only news ask again
+  useEffect(() => hearRights(), [rights]);
+}
+
 /** One room's conversation. Use the room's id as the key, so that each room gets a screen of its own. */
 export default function ChatView({ roomId }: { roomId: number }) {
-  const { data: room } = useRoom({ roomId });
+  const { data: room } = useRoom({ roomId }, "cache-and-network");
+  useNews(roomId, room?.name);
   useEffect(() => {
     if (room) ZELTO.appRouter.setTitle(room.name);
   }, [room]);

@@ -1,8 +1,9 @@
+import { ownText } from "app/_helpers/ownTexts";
 import { request } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { createTranslator } from "app/_helpers/translator";
 import { isBrandedNativeApp, isDesktopApp, isGenericNativeApp } from "app/_helpers/y/platform";
-import { isLoggedIn } from "app/_helpers/y/session";
+import { isLoggedIn, reload } from "app/_helpers/y/session";
 import {
   type AppSettingsAction,
   FETCH_APPSETTINGS_BEGIN,
@@ -14,6 +15,7 @@ import {
 import type { Thunk } from "app/_reducers/store";
 import type { AppSettings, AppSettingsAnswer, AvailableLanguage } from "app/types/appSettings";
 import { sendingRequest, switchFormView } from "./loginActions";
+import { openModal } from "./modalActions";
 import { updateUserSettings } from "./userSettingsActions";
 
 declare global {
@@ -62,6 +64,16 @@ function newLanguageDownloaded(answer: AppSettingsAnswer): AppSettingsAction {
   return action;
 }
 
+/** Without its first settings a page has no texts, so a failure is no answer yet. */
+async function fetchPatiently(): Promise<AppSettingsAnswer> {
+  for (const pause of [1000, 3000]) {
+    const answer = await request<AppSettingsAnswer | undefined>("/app_settings.json").catch(() => undefined);
+    if (answer?.app_settings) return answer;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+  }
+  return request("/app_settings.json");
+}
+
 /** The first settings of a page, asked for once by the root component. */
 export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | undefined>> => async (dispatch) => {
   dispatch(fetchAppSettingsBegin());
@@ -77,12 +89,14 @@ export const fetchInitialAppSettings = (): Thunk<Promise<AppSettingsAnswer | und
       await new Promise((resolve) => setTimeout(resolve, 50));
       return builtIn;
     }
-    const answer = await request<AppSettingsAnswer>("/app_settings.json");
+    const answer = await fetchPatiently();
     // The member's record first: the shell reads it as soon as the settings have arrived.
     dispatch(updateUserSettings(answer));
     dispatch(fetchAppSettingsSuccess(answer));
   } catch (failure) {
     dispatch(fetchAppSettingsError(failure));
+    const [body, buttonText] = [ownText("texts_not_loaded"), ownText("reload")];
+    dispatch(openModal("CONFIRM", { body, buttonText, buttonFunc: reload, isOfTheApp: true }));
   }
   return undefined;
 };

@@ -1,3 +1,5 @@
+import { t } from "app/_helpers/translator";
+import { isLoggedIn } from "app/_helpers/y/session";
 import {
   type AccessStatus,
   FIND_MY_APP,
@@ -14,17 +16,17 @@ import {
 import type { Thunk } from "app/_reducers/store";
 import type { AppSite } from "app/types/signIn";
 
-export const checkLoginCredentialsSuccess = (loggedIn: boolean): LoginAction => ({
-  type: LOGIN_SUCCESS,
-  loggedIn,
-  showPasswordField: true,
-});
-
 export const checkLoginCredentialsError = (
   loggedIn: boolean,
   errorMsg: string | false = false,
   currentForm: string | false = false,
 ): LoginAction => ({ type: LOGIN_ERROR, loggedIn, showErrorMsg: Boolean(errorMsg), errorMsg, currentForm });
+
+/** A browser that stores no data for the app has not kept the session's keys either: the sign-in view stays and says so. */
+export const checkLoginCredentialsSuccess = (loggedIn: boolean): LoginAction =>
+  loggedIn && !isLoggedIn()
+    ? checkLoginCredentialsError(false, t("storage_blocked"))
+    : { type: LOGIN_SUCCESS, loggedIn, showPasswordField: true };
 
 export const resetPasswordError = (resetStatus: boolean): LoginAction => ({ type: RESET_PASSWORD_ERROR, resetStatus });
 

@@ -1,7 +1,7 @@
 import { openAddress } from "app/_helpers/addresses";
 import { phoneShell } from "app/_helpers/phoneShell";
-import { request, requestOrThrow } from "app/_helpers/request";
-import { failureText, ServiceError } from "app/_helpers/ServiceError";
+import { type Refusal, refusalText, request, requestOrThrow } from "app/_helpers/request";
+import { failureText, reasonFor, ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { flags, isDesktopApp } from "app/_helpers/y/platform";
@@ -61,7 +61,7 @@ export const checkLoginCredentials =
       return;
     }
     try {
-      const answer = await request<SignInAnswer>("/login.json", {
+      const answer = await request<SignInAnswer & Refusal>("/login.json", {
         method: "POST",
         headers: getAuthHeaders(),
         redirect: "error",
@@ -75,7 +75,11 @@ export const checkLoginCredentials =
         dispatch(checkLoginCredentialsSuccess(true));
         return;
       }
-      const text = answer.params?.error_msg || (providerOf(answer).type && t("enter_valid_username"));
+      const text =
+        answer.params?.error_msg ||
+        (providerOf(answer).type && t("enter_valid_username")) ||
+        refusalText(answer) ||
+        reasonFor(200);
       dispatch(checkLoginCredentialsError(false, text, "login"));
     } catch (failure) {
       showFailure(failure);
@@ -98,6 +102,18 @@ export const resetPassword =
     }
   };
 
+interface PasswordAnswer {
+  errors?: unknown;
+  token_mismatch?: unknown;
+}
+
+/** The answer of a refusal that says which value is wrong. Any other failure is thrown on. */
+function explained(failure: unknown): PasswordAnswer {
+  const answer = failure instanceof ServiceError && (failure.body as PasswordAnswer | undefined);
+  if (answer && (answer.errors || answer.token_mismatch)) return answer;
+  throw failure;
+}
+
 /** Sets a new password by a link from an e-mail, and signs in with it. */
 export const newPassword =
   (username: string, password: string, pw_token: string | null): Thunk<Promise<void>> =>
@@ -105,12 +121,12 @@ export const newPassword =
     const refused = () => dispatch(showError(t("pass_error_reset"), "new_password"));
     dispatch(sendingRequest());
     try {
-      const { errors, token_mismatch } = await request<{ errors?: unknown; token_mismatch?: unknown }>("/login.json", {
+      const answer = await requestOrThrow<PasswordAnswer | undefined>("/login.json", {
         method: "PUT",
         body: JSON.stringify({ username, password, pw_token }),
-      });
-      if (token_mismatch) dispatch(showError(t("expired_token"), "reset"));
-      else if (errors) refused();
+      }).catch(explained);
+      if (answer?.token_mismatch) dispatch(showError(t("expired_token"), "reset"));
+      else if (answer?.errors) refused();
       else await dispatch(checkLoginCredentials(username, password));
     } catch (failure) {
       showFailure(failure);

@@ -31,7 +31,9 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals());
 
 it("keeps each member once, in the order of their ids, also when a new list is refused", async () => {
-  answer.mockResolvedValueOnce({ training: { progress_per_learner: { 7: { user_id: 7 }, 8: { user_id: 8 } } } });
+  answer.mockResolvedValueOnce({
+    training: { progress_per_learner: { 7: { user_id: 7 }, 8: { user_id: 8 }, 9: null } },
+  });
   await store.dispatch(getMoreReports(2, noFilters));
   answer.mockRejectedValueOnce(new Error("refused"));
   expect(await store.dispatch(getMyTeamInfo({ ...noFilters, activeFilter: "complete" }))).toBe(false);

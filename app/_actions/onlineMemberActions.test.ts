@@ -37,6 +37,11 @@ it.each<[string, Thunk[], number[]]>([
     [4],
   ],
   [
+    "who has left while the connection was lost is gone",
+    [updateOnlineMembers({ ...ann, room_ids: [4] }), usersConnectedAllRooms({ users: [] })],
+    [],
+  ],
+  [
     "who was there before leaves as well",
     [
       usersConnectedAllRooms({ users: [{ ...ann, realtime_loops: [4] }], current_socket_id: "own" }),

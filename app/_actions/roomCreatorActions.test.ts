@@ -30,7 +30,6 @@ beforeEach(() => {
     ___: { t: (key: string) => key },
     appRouter: { navigate, getParameterByName: () => "" },
     settings: { set: () => ({ save: vi.fn() }) },
-    loops: { add: () => ({ fetch: ({ complete }: { complete: () => void }) => complete() }) },
     userSettingsUtils: { isAppAdmin: () => false },
   });
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;

@@ -1,6 +1,6 @@
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving, whileHere } from "app/_helpers/visit";
@@ -67,9 +67,8 @@ export const editRoom =
       try {
         roomInfo = await getRoomInfo(roomId, here);
       } catch (failure) {
-        if (here.aborted) return;
-        tellFailure(failure);
-        dispatch(newRoom());
+        const updates = { refusal: failureText(failure), loading: false };
+        if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
         return;
       }
     }
@@ -134,12 +133,6 @@ async function sendPictures(roomId: number, files: Record<string, File | null>):
   if ([...body].length > 0) await requestOrThrow(`/loops/${roomId}.json`, { method: "POST", body });
 }
 
-/** Loads the room's shared record anew, which its page and its list read. */
-const refreshRoom = (loop_id: number) =>
-  new Promise<void>((resolve) => {
-    ZELTO.loops.add({ id: loop_id, loop_id }).fetch({ complete: () => resolve() });
-  });
-
 /**
  * Saves the room and opens it. If only the pictures were refused, this resolves with the room as the service has saved
  * it, so that the next save changes that room.
@@ -168,7 +161,6 @@ export const createOrUpdateRoom =
       await sendPictures(roomId, { loop_icon_file: loop_icon_data, loop_bg_file: loop_bg_data });
       // The menu was loaded before the room had its icon.
       if (loop_icon_data) dispatch(fetchMenuUpdates());
-      await refreshRoom(roomId);
       if (here.aborted) return;
       dispatch(setSelectedItem(`l${roomId}`));
       ZELTO.appRouter.navigate(`/loops/${roomId}/posts`, { trigger: true });

@@ -1,5 +1,7 @@
 import { ListRequests } from "app/_classes/ListRequests";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { requestOrThrow } from "app/_helpers/request";
+import { lackOfRight } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { combinedQuery, type TrainingFilters } from "app/_helpers/trainingQuery";
 import type { Thunk } from "app/_reducers/store";
@@ -35,11 +37,15 @@ const pageSize = 50;
 const list = new ListRequests();
 
 /** Resolves with undefined when the request failed, which the member is told, or when the list was given up. */
-async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): Promise<Partial<Answer> | undefined> {
+async function ask<Answer>(
+  path: string,
+  signal?: AbortSignal,
+  tell = tellFailure,
+): Promise<Partial<Answer> | undefined> {
   try {
     return (await requestOrThrow<Answer | undefined>(path, { signal })) ?? {};
   } catch (failure) {
-    if (isTold) tellFailure(failure);
+    tell(failure);
     return undefined;
   }
 }
@@ -47,7 +53,7 @@ async function ask<Answer>(path: string, signal?: AbortSignal, isTold = true): P
 const pathOf = (kind: "courses" | "learners", query: string, filter: string, offset: number) =>
   `/admin_${kind}/1/training.json?query=${query}&filter=${filter}&limit=${pageSize}&offset=${offset}`;
 
-const rowsOf = ({ progress_per_course }: Courses) => Object.values(progress_per_course ?? {});
+const rowsOf = ({ progress_per_course }: Courses) => recordsIn<CourseProgress>(progress_per_course);
 
 /**
  * Loads the courses. Without filters the whole dashboard is loaded anew, with the figures of the app. Resolves with false
@@ -62,10 +68,15 @@ export const getAdminCourses =
     const signal = list.begin();
     const path = pathOf("courses", encodeURIComponent(q), activeFilter, 0);
     // Only the list's failure needs a toast: without the dashboard, its place on the screen tells of the failure.
-    const answer = await ask<Courses>(`${path}&totals=1`, signal, !isFirst);
+    let refusal: string | undefined;
+    const tell = (failure: unknown) => {
+      if (isFirst) refusal = lackOfRight(failure);
+      else tellFailure(failure);
+    };
+    const answer = await ask<Courses>(`${path}&totals=1`, signal, tell);
     if (signal.aborted) return true;
     if (!answer) {
-      dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR });
+      dispatch({ type: GET_ADMIN_TRAINING_COURSES_ERROR, refusal });
       return false;
     }
     const progress_per_course = rowsOf(answer);

@@ -1,6 +1,6 @@
 import { Latest } from "app/_helpers/Latest";
 import { requestOrThrow } from "app/_helpers/request";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { lackOfRight, ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
 import type { Thunk } from "app/_reducers/store";
 import {
@@ -47,8 +47,9 @@ export const getTrainingList =
       if (!signal.aborted) dispatch({ type: TRAINING_LIST_INFO, training: answer?.loops ?? [], groups });
     } catch (failure) {
       if (signal.aborted) return;
-      tellFailure(failure);
-      dispatch({ type: TRAINING_LIST_ERROR });
+      // Without any list, its place on the screen tells of the failure.
+      if (!isFirst) tellFailure(failure);
+      dispatch({ type: TRAINING_LIST_ERROR, refusal: lackOfRight(failure) });
     }
   };
 

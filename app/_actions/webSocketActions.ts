@@ -1,6 +1,9 @@
+import { dashboards } from "app/_classes/RouteTweens";
 import { loadShared } from "app/_helpers/loadShared";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
+import { t } from "app/_helpers/translator";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { atomIdOf, type ChatMsg } from "app/_reducers/chatReducer";
@@ -8,6 +11,7 @@ import type { Thunk } from "app/_reducers/store";
 import type { AppNotice, ChatSocketMessage, RoomChange } from "app/types/socket";
 import jQuery from "jquery";
 import { fetchMenuUpdates } from "./menuActions";
+import { fetchUserSettings } from "./userSettingsActions";
 
 type Socket = SocketIOClient.Socket;
 
@@ -22,15 +26,49 @@ export const registerChatRooms =
 const membershipChanges = ["joined_room", "left_room", "deleted_room"];
 export const ROOM_CHANGE_ACTIONS = [...membershipChanges, "plugins_update"];
 
+/** Leaves a room that the member is not in any more. A dashboard that covers the room stays open. */
+function leaveLostRoom(): void {
+  const { appRouter, routes } = ZELTO;
+  appRouter.resetLoopData();
+  appRouter.placeAddress = "/";
+  if (routes.lastRoute in dashboards) return;
+  errorMsg(t("err_removed"));
+  appRouter.navigate("/", { trigger: true });
+}
+
+/** Loads the member's rights and rooms, which others can change at any time. */
+export const renewRights = (): Thunk<Promise<void>> => async (dispatch) => {
+  const { appRouter, userSettingsUtils } = ZELTO;
+  const room = appRouter.currentLoop;
+  const wasMember = userSettingsUtils.isMemberOfRoom(room);
+  await dispatch(fetchUserSettings());
+  // Members who have left the room themselves are elsewhere by now.
+  const isOpen = looselyEqual(room, appRouter.currentLoop);
+  if (wasMember && isOpen && !userSettingsUtils.isMemberOfRoom(room)) leaveLostRoom();
+};
+
+const renewRooms = () =>
+  loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
+
+/** Loads what the service may have announced while there was no connection. */
+export const catchUp = (): Thunk<Promise<void>> => async (dispatch) => {
+  renewRooms();
+  // The counts of the menu depend on the rooms in the member's record.
+  await dispatch(renewRights());
+  await dispatch(fetchMenuUpdates());
+};
+
 /** Called when the member has joined or lost a room, or when its plug-ins have changed. */
 export const roomMemberChange =
-  (socket: Socket, { room_change_action: action = "", room_id, user_id }: RoomChange): Thunk =>
-  (dispatch) => {
-    if (ROOM_CHANGE_ACTIONS.includes(action)) dispatch(fetchMenuUpdates(action));
+  (socket: Socket, { room_change_action: action = "", room_id, user_id }: RoomChange): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    renewRooms();
     if (membershipChanges.includes(action)) {
       socket.emit("membershipChanged", { action, roomId: room_id, userId: user_id });
+      if (room_id && action !== "joined_room") ZELTO.loops.get(room_id)?.set({ is_member: 0, is_admin: 0 });
+      await dispatch(renewRights());
     }
-    loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
+    if (ROOM_CHANGE_ACTIONS.includes(action)) await dispatch(fetchMenuUpdates(action));
   };
 
 /** Lets the open post check again whether the member has done what it requires. */

@@ -5,6 +5,7 @@ import { decodeURIComponentSafe } from "app/_helpers/y/format";
 import { DESKTOP, flags } from "app/_helpers/y/platform";
 import { getCookie, getSharedKey } from "app/_helpers/y/session";
 import { settings } from "app/settings";
+import { escapeRegExp } from "es-toolkit";
 import jQuery from "jquery";
 import type { CSSProperties } from "react";
 import { defaults, pick, uniqueId } from "underscore";
@@ -44,6 +45,10 @@ interface Options {
 
 const iconStyle = (address?: string) =>
   address ? `background-image: url(${address});background-position:0;background-size:25px;` : "";
+
+/** The address that members see if the plug-in names none. The title may have any character, so some are encoded. */
+const addressOf = (id: string, title: string) =>
+  `${id}/${title.replace(/[\s\\]/g, "-").replace(/[%?#]/g, encodeURIComponent)}`;
 
 /** The parameters behind "#" and "?" of the address that is shown. In the shells both parts are behind "#". */
 function shownParameters(): [name: string, value: string][] {
@@ -134,7 +139,7 @@ export class PluginNavLink {
       onClick: () => {},
       bridgeAllowed: [],
       route: `/routeLink${id}/0/plugins/0`,
-      routeAlias: `${id}/${title.replaceAll(" ", "-")}`,
+      routeAlias: addressOf(id, title),
       uid: id,
       sendSession: 0,
       deepLink: 0,
@@ -157,10 +162,16 @@ export class PluginNavLink {
     ZELTO.navPlugins[uid] = { ...entry, icon: iconUrl, name: title, key: id };
   }
 
-  private addAddress({ route, routeAlias, deepLink }: Options): void {
+  private addAddress({ id, title, route, routeAlias, deepLink }: Options): void {
     if (!routeAlias) return;
-    ZELTO.appRouter.registerAlias(routeAlias, route);
-    if (deepLink) ZELTO.appRouter.registerAlias(`${routeAlias}(?*querystring)`, route);
+    const { appRouter } = ZELTO;
+    if (routeAlias === addressOf(id, title)) {
+      // A title is no pattern: "Hours (new)" means its parentheses.
+      appRouter.registerAlias(new RegExp(`^${escapeRegExp(routeAlias)}${deepLink ? "(\\?.*)?" : ""}$`), route);
+      return;
+    }
+    appRouter.registerAlias(routeAlias, route);
+    if (deepLink) appRouter.registerAlias(`${routeAlias}(?*querystring)`, route);
   }
 
   /** Opens the plug-in that is called "zelSDK". */

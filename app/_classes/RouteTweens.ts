@@ -1,5 +1,6 @@
 import { selectShownItem } from "app/_actions/menuActions";
 import { glide } from "app/_helpers/glide";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { correctPluginFrameWidth } from "app/_helpers/y/page";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -81,19 +82,41 @@ const dashboardSteps: Steps = Object.fromEntries(
   ]),
 );
 
-/** The routes that show a list and leave the other panes to their handlers. */
-const listSteps: Steps = Object.fromEntries(
-  [
-    "notifications",
-    "calendarView",
-    "engagementAnalytics",
-    "searchResults",
-    "featuredPosts",
-    "privatePosts",
-    "usersSearch",
-    "drafts",
-  ].map((route) => [`${route}Enter`, toList]),
-);
+/** Shows a list, and its information beside it in place of the post of before. */
+function enterList(): void {
+  bringInfoBack();
+  toList();
+}
+
+const listSteps: Steps = {
+  ...Object.fromEntries(
+    ["notifications", "searchResults", "featuredPosts", "privatePosts", "usersSearch", "drafts"].map((route) => [
+      `${route}Enter`,
+      enterList,
+    ]),
+  ),
+  calendarViewEnter: toList,
+  engagementAnalyticsEnter: toList,
+};
+
+const otherWide = ["calendarView", "engagementAnalytics", "chatPage"];
+/** Whether the route's screen covers the list. */
+export const isWide = (route: string) => route in dashboards || otherWide.includes(route);
+
+/** What opens beside the list, where the search tray would cover it. */
+const besideList = [
+  "viewPost",
+  "members",
+  "memberProfile",
+  "loopDetailsView",
+  "subscribeSettings",
+  "notificationSettings",
+];
+/** A search that runs by itself leaves the tray open, also on a phone. */
+const searches = ["searchResults", "usersSearch", "searchSplash"];
+
+const isCoveredByTray = (route: string) =>
+  besideList.includes(route) || isWide(route) || (isPhone() && !searches.includes(route));
 
 function enterSettings(): void {
   routeTweens.infoUp();
@@ -126,10 +149,7 @@ const steps: Steps = {
     }, 800);
   },
 
-  homeEnter() {
-    if (!isPhone()) routeTweens.infoUp();
-    toList();
-  },
+  homeEnter: enterList,
   loopListViewEnter() {
     if (!isPhone()) {
       routeTweens.infoUp();
@@ -169,8 +189,10 @@ const steps: Steps = {
     }
   },
   viewPostLeave() {
-    // If another post was opened, its row is marked already.
-    if (isPhone() && ZELTO.hooks.lastRoute !== "viewPost") ZELTO.postListView.showSelectedPost(0);
+    const { hooks, postListView, postView } = ZELTO;
+    // The row that was tapped is marked already.
+    const isLeft = isPhone() || looselyEqual(postListView.openPostId, postView?.model?.id);
+    if (isLeft && hooks.lastRoute !== "viewPost") postListView.showSelectedPost(0);
   },
   membersEnter() {
     routeTweens.postUp();
@@ -221,6 +243,8 @@ export const routeTweens = {
     ZELTO.appRouter.on("route", (name: string) => {
       if (name === ZELTO.hooks.lastRoute) routeTweens.route(name);
     });
+    // The way back can lead from one search to another.
+    window.addEventListener("popstate", () => isPhone() && ZELTO.searchView.closeTray());
   },
 
   route(name: string): void {
@@ -228,6 +252,7 @@ export const routeTweens = {
     routeTweens.lastRoute = name;
     routeTweens.runLast();
     ZELTO.store.dispatch(selectShownItem());
+    if (isCoveredByTray(name)) ZELTO.searchView.closeTray();
     followToPlace(name);
   },
 

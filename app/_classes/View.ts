@@ -21,8 +21,18 @@ export class View extends FrameworkView {
     return {};
   }
 
-  override delegateEvents(handlers: object = this.handlers()): this {
-    return super.delegateEvents(handlers as never);
+  /** Looks each handler up when its event happens, because a plug-in may have put a method of its own before ours. */
+  override delegateEvents(given?: object): this {
+    const current = () => (given ?? this.handlers()) as Record<string, Handler | string>;
+    const entries = Object.keys(current()).map((name) => {
+      const hear = (...details: Parameters<Handler>) => {
+        const handler = current()[name];
+        const method = typeof handler === "string" ? (this as unknown as Record<string, Handler>)[handler] : handler;
+        return method?.apply(this, details);
+      };
+      return [name, hear];
+    });
+    return super.delegateEvents(Object.fromEntries(entries));
   }
 }
 

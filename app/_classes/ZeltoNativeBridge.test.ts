@@ -77,7 +77,11 @@ describe("a request of the DOM library in a shell", () => {
 
   it("is not sent while nobody knows the app's address", () => {
     const complete = vi.fn();
-    vi.spyOn(window, "location", "get").mockReturnValue({ protocol: "file:", origin: "file://" } as Location);
+    vi.spyOn(window, "location", "get").mockReturnValue({
+      protocol: "file:",
+      hostname: "",
+      origin: "file://",
+    } as Location);
     window.phoneShellRuntime = { build: { packageName: "com.brevanta.all", version: "4.0.0" } };
     localStorage.clear();
     sessionStorage.clear();

@@ -2,6 +2,8 @@
  * The phone's camera, library, uploads and files, as members of `zelBridge`. Uploads report to the upload manager by
  * the id that it gave them.
  */
+import { switchFormView } from "app/_actions/loginActions";
+import { hideModal } from "app/_actions/modalActions";
 import { fileNameIn } from "app/_helpers/fileNameIn";
 import { html } from "app/_helpers/html";
 import {
@@ -51,9 +53,22 @@ export const getClient = (...values: unknown[]) => (window.zelBridge as HostBrid
 export const checkForUpdatedClient = (...values: unknown[]) =>
   (window.zelBridge as HostBridge).native?.checkForUpdatedClient(...values);
 
+/** One step back for somebody who has not signed in: there is no router yet. */
+function leaveSignInScreen(): void {
+  const { store } = ZELTO;
+  const find = (classes: string) => document.querySelector<HTMLElement>(`.login-card :is(${classes})`);
+  const link = find(".login-back, .login-password-reset");
+  if (store.getState().modals.modalType) store.dispatch(hideModal());
+  else if (find(".login-native-view-container, .login-guests")) window.zelBridge.exitTheApp();
+  else if (link) link.click();
+  // On tablets the form has no link to the first screen.
+  else if (!find(".app-loader")) store.dispatch(switchFormView("native"));
+}
+
 /** The host can call this when the phone's back button is pressed. */
 export function backButtonHandler(event: Event): never {
-  ZELTO.appRouter?.navBackHandler();
+  if (ZELTO.appRouter) ZELTO.appRouter.navBackHandler();
+  else leaveSignInScreen();
   event.preventDefault();
   // Tells the host to take no step of its own.
   throw "ignore";

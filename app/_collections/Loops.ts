@@ -104,8 +104,7 @@ export class Loops extends Collection<Loop> {
   }
 
   demoteOwner(userId: Id, roomId = this.curLoopId, admin: 0 | 1 = 0): JQuery.jqXHR {
-    const error = tellFailure;
-    return jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin }, error });
+    return jQuery.ajax({ url: `/loops/${roomId}/members/${userId}`, method: "PUT", data: { admin } });
   }
 
   /**

@@ -50,6 +50,13 @@ describe("links without a place", () => {
     expect(unsorted_children).toEqual({ pluginsUnsorted: ["pl7"], [key]: ["l1"] });
   });
 
+  it("are also those in lists of categories that are gone", () => {
+    const parents = { favoritesSection: [], main: ["inner"], inner: ["l1"], gone: ["lost", "l2"], lost: ["l3"] };
+    const links = ["l1", "l2", "l3"].map((key) => link(key));
+    const organized = MenuHelper.organizeMenu({ menu: menu(links, { order: ["main"], parents }) });
+    expect(organized.unsorted_children.loopsUnsorted).toEqual(["l2", "l3"]);
+  });
+
   it("share one new zone at the end of the menu", () => {
     const rooms = [link("l2", { loop_type: "Party" }), link("l1", { loop_type: "Party" })];
     const organized = MenuHelper.organizeMenu({ menu: menu(rooms) });
@@ -59,7 +66,8 @@ describe("links without a place", () => {
   });
 
   it("are none of those that a list places, be it the favourites", () => {
-    const placed = menu([link("l1"), link("l2")], { parents: { favoritesSection: ["l1"], section1: ["l2", "pl7"] } });
+    const parents = { favoritesSection: ["l1"], section1: ["l2", "pl7"] };
+    const placed = menu([link("l1"), link("l2")], { order: ["section1"], parents });
     expect(MenuHelper.organizeMenu({ menu: placed }).unsorted_children).toEqual({ pluginsUnsorted: [] });
   });
 });

@@ -45,6 +45,14 @@ function findZone(loop_type: string, zones: Zones): LandingZone {
   );
 }
 
+/** All entries that the menu shows in a list. Lists of categories that were removed stay behind, and show nothing. */
+function placedIn(order: string[], parents: MenuData["parents"]): Set<string> {
+  const placed = new Set([...order, ...Object.keys(parents).filter((key) => key.endsWith("Section"))]);
+  // The set grows while it is walked, until it holds the lists inside other lists too.
+  for (const key of placed) for (const child of parents[key] ?? []) placed.add(child);
+  return placed;
+}
+
 /** The built-in zone of a link; undefined for a room that has a kind. */
 function builtInZone({ loop_type, link_type = "default" }: MenuLink): string | undefined {
   if (loop_type === "chat") return "chatsUnsorted";
@@ -81,7 +89,7 @@ export const MenuHelper = {
     links_info,
     unsorted_zones_info,
   }: Pick<MenuData, "order" | "parents" | "links_info" | "unsorted_zones_info">) {
-    const placed = new Set([...order, ...Object.values(parents).flat()]);
+    const placed = placedIn(order, parents);
     const unsorted_children: Record<string, string[]> = {
       pluginsUnsorted: Object.keys(ZELTO.navPlugins).filter((key) => !placed.has(key)),
     };

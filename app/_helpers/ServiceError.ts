@@ -45,6 +45,9 @@ export function failureText(failure: unknown): string {
 
 export const statusOf = (failure: unknown): number => (failure instanceof ServiceError ? failure.status : 0);
 
+/** Says that the member lacks a right. Undefined for other failures, where another try may help. */
+export const lackOfRight = (failure: unknown) => (statusOf(failure) === 405 ? reasonFor(405) : undefined);
+
 /** Whether the service refused for good: the same request would be refused again. */
 export function isRefusal(failure: unknown): boolean {
   const status = statusOf(failure);

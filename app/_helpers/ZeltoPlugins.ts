@@ -27,8 +27,9 @@ export class ZeltoPlugins {
       // Called as a member of the window, `eval` runs the code in the page's scope and not in this function's.
       // biome-ignore lint/security/noGlobalEval: running the code of the app's own plug-ins is the job
       window.eval(this.initCode);
-    } catch {
-      // A plug-in that fails must not keep the app from starting.
+    } catch (failure) {
+      // A plug-in that fails must not keep the app from starting, but its author has to read why.
+      reportError(failure);
     }
     ZELTO.hooks.trigger("pluginsLoaded");
   }

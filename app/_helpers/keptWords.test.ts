@@ -73,6 +73,20 @@ it("keeps the words of several windows apart", async () => {
   });
 });
 
+it.each(["null", "[", '"a"', '{"1":null}', '{"1":"alone"}'])(
+  "counts %s, left by somebody else, as nothing",
+  async (text) => {
+    await new TestWindow().page(5, (words) => {
+      localStorage.setItem("test_5", text);
+      expect(words.takeLeft()).toEqual({});
+      sessionStorage.setItem("test_5", text.replace("alone", ""));
+      words.keep("2", "alone");
+      leave();
+    });
+    await new TestWindow().page(5, (words) => expect(words.takeLeft("2")).toEqual({ 2: "alone" }));
+  },
+);
+
 it("leaves nothing on the device of somebody who has signed out", async () => {
   const signedOut = new TestWindow();
   await signedOut.page(5, (words) => {

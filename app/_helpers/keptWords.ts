@@ -1,10 +1,18 @@
 import { isLoggedIn } from "app/_helpers/y/session";
 import { allowedLocalStore, put, sessionStore } from "app/_helpers/y/storage";
-import { omit } from "es-toolkit";
+import { isPlainObject, omit, omitBy } from "es-toolkit";
 
 type Entries<Words> = Record<string, Words>;
 
-const read = <Value>(store: Storage | null, place: string): Entries<Value> => JSON.parse(store?.getItem(place) ?? "{}");
+/** What cannot be read counts as nothing. */
+function read<Value>(store: Storage | null, place: string, isValue: (value: unknown) => boolean): Entries<Value> {
+  try {
+    const entries = JSON.parse(store?.getItem(place) ?? "{}");
+    return isPlainObject(entries) ? (omitBy(entries, (value) => !isValue(value)) as Entries<Value>) : {};
+  } catch {
+    return {};
+  }
+}
 
 interface Leaver {
   /** Leaves words for other windows. */
@@ -50,11 +58,11 @@ window.addEventListener("pagehide", ({ persisted }) => {
  */
 export function keptWords<Words>(kind: string, outlive: (words: Words) => boolean = () => false) {
   const place = () => `${kind}_${ZELTO.store.getState().userSettings.user_id}`;
-  const all = () => read<Words>(sessionStore(), place());
+  const all = () => read<Words>(sessionStore(), place(), (words) => words !== null);
   const write = (entries: Entries<Words>) => put(sessionStore(), place(), JSON.stringify(entries));
 
   /** Several windows may have left words for one key. */
-  const allLeft = () => read<Words[]>(allowedLocalStore(), place());
+  const allLeft = () => read<Words[]>(allowedLocalStore(), place(), Array.isArray);
   const writeLeft = (entries: Entries<Words[]>) => {
     if (Object.keys(entries).length > 0) put(allowedLocalStore(), place(), JSON.stringify(entries));
     else allowedLocalStore()?.removeItem(place());

@@ -29,6 +29,8 @@ describe("sanitize", () => {
     ['<p style="color:red">x</p>', '<p style="color:red">x</p>'],
     ['<p style="color: red; position: fixed; z-index: 3">x</p>', '<p style="color: red;">x</p>'],
     ['<iframe src="https://evil.test"></iframe>x', "x"],
+    ['<img name="phoneShellRuntime" src="x"><map name="m"></map>', '<img src="x"><map name="m"></map>'],
+    ['<label for="posts345like">x</label><dialog open="">y</dialog>', "xy"],
   ])("takes what runs out of %s", (markup, expected) => {
     expect(String(sanitize(markup))).toBe(expected);
   });

@@ -5,13 +5,17 @@
 export const ownTexts = {
   reload: "Reload",
   part_not_loaded: "This part of the app could not be loaded.",
+  texts_not_loaded: "The texts of the app could not be loaded.",
   published_meanwhile: "This post was published meanwhile. Replace its text?",
   changes_restored: "We restored your unsaved changes.",
   file_too_big: "%{name} is too big to upload. A file can have up to %{size}.",
   photo_not_uploaded: "The photo could not be uploaded. Please try again.",
   choose_another_file: "Choose another file",
+  storage_blocked:
+    "Your browser stores no data for this app. Please allow its cookies and site data, then log in again.",
   join_in_phone_app: "Please use the phone app to join.",
   nobody_chosen: "Nobody is chosen for “%{name}” yet.",
+  rooms_by_members: "Only members of the organization can create rooms.",
   nobody_reports: "Nobody reports to you.",
   category_in_itself: "A category cannot be placed inside itself",
   save_and_close: "Save & Close",

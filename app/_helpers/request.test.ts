@@ -22,7 +22,7 @@ describe("request", () => {
   it("puts the main domain in front of a path and lets the caller's headers replace all others", async () => {
     await request("/a.json");
     expect(sent.mock.lastCall?.[0]).toBe(`${location.origin}/a.json`);
-    expect(sent.mock.lastCall?.[1]?.headers).toMatchObject({ yv: "4", "X-Brevanta-Native": "yes" });
+    expect(sent.mock.lastCall?.[1]?.headers).toMatchObject({ yv: "4", "x-brevanta-native": "yes" });
     await request("/a.json", { headers: { only: "this" } });
     expect(sent.mock.lastCall?.[1]?.headers).toEqual({ only: "this" });
   });

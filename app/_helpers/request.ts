@@ -22,7 +22,7 @@ async function reached<Result>(step: Promise<Result>, { signal }: RequestInit): 
 async function send(path: string, options: RequestInit): Promise<Response> {
   const address = /^https?:\/\//i.test(path) ? path : getMainDomain() + path;
   const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
-  const headers = { ...session, "X-Brevanta-Native": "yes", "X-Requested-With": "XMLHttpRequest" };
+  const headers = { ...session, "x-brevanta-native": "yes", "X-Requested-With": "XMLHttpRequest" };
   // The caller's own headers replace the whole set.
   const isRead = (options.method ?? "GET") === "GET" && options.cache === undefined;
   const early = isRead ? takeEarly(address, session) : undefined;
@@ -54,7 +54,7 @@ export async function request<Answer = unknown>(path: string, options: RequestIn
   return (await read(authHandler(await send(path, options)), options)) as Answer;
 }
 
-interface Refusal {
+export interface Refusal {
   error?: unknown;
   errors?: unknown;
 }
@@ -63,7 +63,7 @@ const isFilled = (value: unknown) =>
   typeof value === "object" && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
 /** The service's own words, in either of its two forms. */
-function refusalText({ error, errors }: Refusal): string | undefined {
+export function refusalText({ error, errors }: Refusal): string | undefined {
   const [first] = Array.isArray(errors) ? errors : [];
   const text = typeof error === "string" && error ? error : (first?.zelto_message ?? first?.message);
   return typeof text === "string" ? text : undefined;

@@ -61,6 +61,8 @@ purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
   // name a post to open.
   const isPresentation = element.id === "previewPresentation";
   if (attrName === "id") attribute.keepAttr = isPresentation;
+  // The names of pictures and frames become variables of the page, which code may take for its own.
+  if (attrName === "name") attribute.keepAttr = element.tagName === "MAP";
   if (attrName.startsWith("data-") && !keepsClasses) {
     attribute.keepAttr =
       (isPresentation && attrName === "data-action") || (element.tagName === "A" && attrName === "data-id");
@@ -79,7 +81,8 @@ export function sanitize(markup: string, options: { keepsClasses?: boolean } = {
       USE_PROFILES: { html: true },
       ADD_TAGS: ["iframe"],
       ADD_ATTR: ["target", "allow", "allowfullscreen", "frameborder"],
-      FORBID_TAGS: ["form", "input", "button", "select", "textarea", "style"],
+      // A label would press the button of ours that it names, and a dialog leaves its place in the text.
+      FORBID_TAGS: ["form", "input", "button", "select", "textarea", "label", "dialog", "style"],
       ALLOW_DATA_ATTR: true,
     }),
   );

@@ -11,16 +11,26 @@ export function namesOfTexts(place: string): string[] {
   return [...new Set(names)].filter((name) => name.startsWith(place));
 }
 
+/** Each page holds a lock while it lives, and stores its texts with its name. */
+export const lockOf = (page: string) => `page_${page}`;
+
+/** Under this name a window stores which page it shows. */
+export const pageOfWindow = "page_of_texts";
+
 /**
  * Call it when a member signs out. Their texts then wait in this window alone, and leave nothing behind for the next
- * member at this device.
+ * member at this device. Other windows still write theirs, and take them away themselves when their session ends.
  */
-export function hideTexts(): void {
+export async function hideTexts(): Promise<void> {
+  const { held = [] } = (await navigator.locks?.query()) ?? {};
   const [local, session] = [allowedLocalStore(), sessionStore()];
   if (!local || !session) return;
+  const own = lockOf(session.getItem(pageOfWindow) ?? "");
+  const isElsewhere = (text: string) =>
+    held.some(({ name = "" }) => name !== own && name.startsWith(lockOf("")) && text.includes(name.slice(5)));
   for (const name of namesOfTexts(start)) {
     const text = local.getItem(name);
-    if (text === null) continue;
+    if (text === null || isElsewhere(name)) continue;
     session.setItem(name, text);
     local.removeItem(name);
   }

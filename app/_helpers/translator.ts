@@ -23,6 +23,7 @@ declare global {
 }
 
 export function createTranslator(phrases: LanguageMap = {}, locale?: string): Translator {
+  if (locale) document.documentElement.lang = locale.replace("_", "-");
   const book = new Polyglot({ phrases: { ...ownTexts, ...phrases }, locale, onMissingKey: (key) => key });
   return { t: (key, values) => book.t(key, values as never), locale: () => book.locale() };
 }

@@ -1,3 +1,4 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import type { LearnerCourseProgress, LessonProgress, ReportProgress } from "app/types/training";
 import { joinSlice } from "./joinSlice";
 
@@ -55,8 +56,8 @@ const initialState: MyTeamDashboardState = {
 
 export const lessonsKey = (userId: number, roomId: number) => `${userId}-${roomId}`;
 
-const byUser = ({ progress_per_learner = {} }: ReportsAnswer) =>
-  Object.fromEntries(Object.values(progress_per_learner).map((report) => [report.user_id, report]));
+const byUser = ({ progress_per_learner }: ReportsAnswer) =>
+  Object.fromEntries(recordsIn<ReportProgress>(progress_per_learner).map((report) => [report.user_id, report]));
 
 function myTeamDashboardReducer(state = initialState, action: MyTeamDashboardAction): MyTeamDashboardState {
   const { training } = state;

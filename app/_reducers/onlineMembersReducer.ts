@@ -45,7 +45,8 @@ export function onlineMembersReducer(state = initialState, action: OnlineMemberA
       };
     }
     case UPDATE_MEMBERS:
-      return { members: action.members, onlineRooms: union(state.onlineRooms, action.loopIds) };
+      // The list is complete. After a lost connection it lacks those who have left meanwhile.
+      return { members: action.members, onlineRooms: action.loopIds };
     case REMOVE_USER:
       return action.updates;
     default:

@@ -23,6 +23,8 @@ export interface RoomCreatorState {
   templates: RoomTemplate[];
   /** The choice of a template, or the editor of an unsaved or a saved room. */
   currentView: "main" | "new_room" | "edit_room";
+  /** Why a saved room could not be loaded. It is shown in place of the editor. */
+  refusal: string | null;
   /** The room with which the editor starts. */
   roomInfo: RoomInfo;
   /** The menu category from which a new room was started. */
@@ -38,6 +40,7 @@ const initialState: RoomCreatorState = {
   loading: true,
   templates: [],
   currentView: "main",
+  refusal: null,
   roomInfo: {},
   fromCategoryName: null,
   pageOverride: null,

@@ -23,7 +23,8 @@ export interface LearnerDetails {
 
 export type TrainingDashboardAction =
   | { type: typeof START_ADMIN_TRAINING | typeof BODY_LOADER | typeof FETCH_MORE_ADMIN_TRAINING }
-  | { type: typeof GET_ADMIN_TRAINING_COURSES_ERROR | typeof GET_ADMIN_TRAINING_LEARNERS_ERROR }
+  | { type: typeof GET_ADMIN_TRAINING_COURSES_ERROR; refusal?: string | undefined }
+  | { type: typeof GET_ADMIN_TRAINING_LEARNERS_ERROR }
   | {
       type: typeof GET_ADMIN_TRAINING_COURSES;
       progress_per_course: CourseProgress[];
@@ -48,6 +49,8 @@ export interface TrainingDashboardState {
   loading: boolean;
   /** Whether the figures of the whole app are still being loaded. */
   initialLoad: boolean;
+  /** Says that the member may not see the dashboard. */
+  refusal?: string | undefined;
   totalCourses: number;
   totalLearners: number;
   totalLessons: number;
@@ -113,6 +116,7 @@ function trainingDashboardReducer(state = initialState, action: TrainingDashboar
       return { ...loaded, adminTab: { progress_per_course: byRoom(action.progress_per_course) } };
     // The rows of the former list stay, and its further pages can still be loaded.
     case GET_ADMIN_TRAINING_COURSES_ERROR:
+      return { ...loaded, refusal: action.refusal };
     case GET_ADMIN_TRAINING_LEARNERS_ERROR:
       return loaded;
     case GET_ADMIN_TRAINING_LEARNERS:

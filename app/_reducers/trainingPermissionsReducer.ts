@@ -19,12 +19,9 @@ export type TrainingRoom = Pick<Loop, "loop_id" | "name" | "loop_icon">;
 
 export type TrainingPermissionsAction =
   | {
-      type:
-        | typeof START_TRAINING_PERMISSIONS
-        | typeof FILTER_TRAINING_PERMISSIONS
-        | typeof TRAINING_LIST_ERROR
-        | typeof TRAINING_PERMISSIONS_ERROR;
+      type: typeof START_TRAINING_PERMISSIONS | typeof FILTER_TRAINING_PERMISSIONS | typeof TRAINING_PERMISSIONS_ERROR;
     }
+  | { type: typeof TRAINING_LIST_ERROR; refusal?: string | undefined }
   | { type: typeof TRAINING_LIST_INFO; training: TrainingRoom[]; groups: Group[] }
   | { type: typeof GET_TRAINING_PERMISSIONS | typeof START_TRAINING_PERMISSIONS_ADD; roomId: number }
   | { type: typeof TRAINING_PERMISSIONS_INFO; permissions: TrainingPermission[] }
@@ -34,6 +31,8 @@ export type TrainingPermissionsAction =
 export interface TrainingPermissionsState {
   /** True until a list of rooms has arrived. */
   initialLoad: boolean;
+  /** Says that the member may not see the lists. */
+  refusal?: string | undefined;
   /** The training rooms. */
   training: TrainingRoom[];
   groups: Group[];
@@ -70,7 +69,7 @@ function trainingPermissionsReducer(state = initialState, action: TrainingPermis
       return { initialLoad: false, training, groups, ...noRoom, listLoading: { training: false, permissions: false } };
     }
     case TRAINING_LIST_ERROR:
-      return { ...state, listLoading: { ...listLoading, training: false } };
+      return { ...state, refusal: action.refusal, listLoading: { ...listLoading, training: false } };
     case GET_TRAINING_PERMISSIONS: {
       const { roomId } = action;
       return { ...state, roomId, permissions: [], listLoading: { ...listLoading, permissions: true } };

@@ -3,6 +3,7 @@ import { html } from "app/_helpers/html";
 import { registerTemplates, render } from "app/_helpers/render";
 import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
+import { whileHere } from "app/_helpers/visit";
 import { getTextColorBasedOffThemeA, getTextColorFromColor } from "app/_helpers/y/format";
 import { unmountComponent } from "app/_helpers/y/page";
 import { DESKTOP, flags, IOS, MOBILE, systemType, theme_color_a_default } from "app/_helpers/y/platform";
@@ -77,15 +78,19 @@ export class EventCalendarView extends View {
     const wrapper = place.find(".vexCalendarWrapper");
     const sources = isRoom ? [this.sourceOf(roomId, wrapper)] : this.sourcesOfAll();
     setTimeout(() => this.draw(wrapper, roomId, sources), settlingTime);
+    // The pane keeps the calendar of all rooms when the member goes elsewhere, and would go on loading its events.
+    if (!isRoom) whileHere().addEventListener("abort", () => this.clear(wrapper));
   }
 
   private draw(wrapper: JQuery, roomId: Id, sources: EventSource[]): void {
-    this.forgetClosed();
     const [element] = wrapper.find(".vexCalendar");
     if (!element?.isConnected) return;
     const calendar = eventCalendar(element, {
       sources,
       isPhone: flags.device === MOBILE,
+      // Who comes back from an event finds the month from which they went there.
+      part: history.state?.calendar,
+      onTurn: (calendar) => history.replaceState({ ...history.state, calendar }, ""),
       onLoading: (isLoading) => wrapper.find(".vexCalendarLoading").toggle(isLoading),
       onTap: (postId) => ZELTO.modalPostView.start(postId),
     });
@@ -100,11 +105,11 @@ export class EventCalendarView extends View {
 
   /** Removes the calendar when another tab of the room opens. */
   close(): void {
-    this.$(".vexCalendarWrapper").remove();
-    this.forgetClosed();
+    this.clear(this.$(".vexCalendarWrapper"));
   }
 
-  private forgetClosed(): void {
+  private clear(wrapper: JQuery): void {
+    wrapper.remove();
     for (const [element, calendar] of this.calendars) {
       if (element.isConnected) continue;
       calendar.remove();

@@ -1,6 +1,7 @@
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -46,27 +47,24 @@ export class MemberListActions {
     this.setOwner(false);
   }
 
-  /** Shows the change at once, and takes it back if the service refuses it. */
-  private setOwner(isOwner: boolean): void {
+  private async setOwner(value: boolean): Promise<void> {
     const { $e: row, userId } = this;
     const { loops } = ZELTO;
+    const { curLoopId } = loops;
     // This room's owners are kept, because another room may be open when a refusal arrives.
     const { admins } = loops;
+    const saved = userId in admins;
     const show = (isOn: boolean) => {
       if (isOn) admins[userId] = 1;
       else delete admins[userId];
       row.find(".yesOwner, .ownerMember").toggleClass("selected", isOn);
       row.find(".noOwner").toggleClass("selected", !isOn);
     };
-    show(isOwner);
-    const request = isOwner ? loops.makeOwner(userId) : loops.demoteOwner(userId);
-    request
-      .fail(() => show(!isOwner))
-      .done(() => {
-        this.fetchOwners();
-        if (!isOwner && isSelf(userId)) showAsMember(loops.curLoopId);
-      });
+    const save = (isOn: boolean) => loops.demoteOwner(userId, curLoopId, isOn ? 1 : 0);
     this.cancel();
+    if (!(await saveChoice({ name: `owner ${curLoopId} ${userId}`, saved, value, save, show }))) return;
+    this.fetchOwners();
+    if (!value && isSelf(userId)) showAsMember(curLoopId);
   }
 
   /** Fetches the open room: its page, beside the list, names the owners. */

@@ -60,6 +60,12 @@ export class ModalPostView extends PostView {
     if (!currentTarget.classList.contains("openModal")) setTimeout(() => this.closeModal(), linkTime);
   }
 
+  /** The calendar behind the dialog may still have an event that was deleted. */
+  protected override fail(request: JQuery.jqXHR, retry?: () => void): void {
+    super.fail(request, retry);
+    if (request.status >= 400 && request.status < 500) ZELTO.eventCalendarView.refetchEvents();
+  }
+
   protected override goBack(): void {
     this.closeModal();
   }

@@ -17,7 +17,8 @@ function tagOf({ name, nameVal, color }: SearchTerm) {
     isWords || !nameVal
       ? html`<span class="searchTagOne">${isWords ? nameVal : name}</span>`
       : html`<span class="searchTermKey">${name}</span> <span class="searchTermVal">${nameVal}</span>`;
-  return html`<button type="button" class="searchTags" style="background-color: ${color || "#ccc"}">${text}</button>`;
+  const ink = isWords && html`; color: var(--theme-text-a)`;
+  return html`<button type="button" class="searchTags" style="background-color: ${color || "#ccc"}${ink}">${text}</button>`;
 }
 
 /**
@@ -80,10 +81,12 @@ export class SavedSearch extends View {
     const header = this.$("#searchHeader");
     const { id = "", name } = header[0]?.dataset ?? {};
     const { lastSearchQ } = ZELTO.appRouter;
-    if (header.hasClass("subscribed")) {
+    const isSubscribed = header.hasClass("subscribed");
+    // A search that is saved already is only switched on again.
+    if (id) {
       const show = (isOn: boolean) => this.mark(header, isOn);
       const save = (isOn: boolean) => ZELTO.subscribed.toSearch(id, isOn);
-      saveChoice({ name: `search ${id}`, saved: true, value: false, save, show });
+      saveChoice({ name: `search ${id}`, saved: isSubscribed, value: !isSubscribed, save, show });
       return;
     }
     this.mark(header, true);

@@ -72,7 +72,9 @@ export class SubHeader extends View {
 
   loadLoop(room: Loop): void {
     ZELTO.appRouter.setTitle(room.get("name") ?? "");
+    this.stopListening();
     this.model = room;
+    this.listenTo(room, "change:total_post_count", () => this.$("#postsCount").text(room.get("total_post_count") ?? 0));
     this.render();
   }
 

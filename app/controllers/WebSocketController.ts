@@ -1,11 +1,12 @@
 import { fetchMenuUpdates } from "app/_actions/menuActions";
 import { updateNotificationCounts } from "app/_actions/notificationActions";
 import { memberDisconnected, updateOnlineMembers, usersConnectedAllRooms } from "app/_actions/onlineMemberActions";
-import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import {
   appNotificationReceived,
+  catchUp,
   chatMsgReceived,
   registerChatRooms,
+  renewRights,
   roomMemberChange,
   scormCompleted,
 } from "app/_actions/webSocketActions";
@@ -44,8 +45,8 @@ export class WebSocketController {
       socket.on(event, run);
     // This is repeated after each lost connection.
     socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
-    // Events during a lost connection are missed, so the menu is loaded again.
-    socket.on("reconnect", () => dispatch(fetchMenuUpdates()));
+    // Events during a lost connection are missed.
+    socket.on("reconnect", () => dispatch(catchUp()));
     socket.once("connect", () => performance.now() - this.startedAt > patience && dispatch(fetchMenuUpdates()));
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
     on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));
@@ -54,7 +55,7 @@ export class WebSocketController {
     on("app_notification", (notice) => dispatch(appNotificationReceived(notice)));
     on("scorm_completed", () => dispatch(scormCompleted()));
     on("notificationUpdateCount", (update) => dispatch(updateNotificationCounts(update)));
-    on("userSettingsUpdated", () => dispatch(fetchUserSettings()));
+    on("userSettingsUpdated", () => dispatch(renewRights()));
     on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
     on("roomMemberChange", (change) => dispatch(roomMemberChange(socket, change)));
     on("pluginUpdateRequest", (change) => dispatch(roomMemberChange(socket, change)));

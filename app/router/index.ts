@@ -80,7 +80,7 @@ export class AppRouter extends Router {
   }
 
   /** Registers an address that shows the screen of another one. The address bar keeps the alias. */
-  registerAlias(pattern: string, target: string): void {
+  registerAlias(pattern: string | RegExp, target: string): void {
     this.route(pattern, "routeAlias", () => history.loadUrl(target));
   }
 

@@ -21,7 +21,7 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 
 function showSearch(parameters: string): void {
   announce("search_results", "search");
-  jQuery("#altSubHeader").append('<span id="searchResultCnt"></span>');
+  jQuery("#altSubHeader").append(' <span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   // If the member is typing there, the text is newer than this search and stays.
   jQuery("#searchInput:not(:focus)").val(ZELTO.appRouter.lastSearchQ);

@@ -38,10 +38,13 @@ const place = () =>
   });
 
 const discussion = () =>
-  form(1, "Discussion", "discussion", [
-    body(),
-    field("attachments", "atoms", { label: everywhere("Attachments"), options: { allow_requirements: 0 } }),
-  ]);
+  form(
+    1,
+    "Discussion",
+    "discussion",
+    [body(), field("attachments", "atoms", { label: everywhere("Attachments"), options: { allow_requirements: 0 } })],
+    { folder_creation_permissions: "external" },
+  );
 
 const event = () =>
   form(2, "Event", "event", [

@@ -33,7 +33,7 @@ const zone = (key: string, name: string): LandingZone => ({
 /** The app's left menu. When it is sent to a member, their own settings and the rooms that they may see are added. */
 export const createMenu = (): MenuData => ({
   order: [
-    ...["yh", "ynf", "yu", "yuseman", "yea", "ypman"],
+    ...["yh", "ynf", "yu", "yuseman", "yd", "yea", "ypman"],
     ...["favoritesSection", "section1", "section3", "chatsSection", "directMessagesSection", "hiddenSection"],
     ...["loopsUnsorted", "pluginsUnsorted", "section4"],
   ],
@@ -72,6 +72,7 @@ export const createMenu = (): MenuData => ({
   default_links_info: byKey([
     link("yh", "Home", { link_type: "default", icon: "faHome", href: "/" }),
     link("ynf", "Inbox", { link_type: "default", icon: "faEnvelope", href: "/notifications/?type=priority" }),
+    link("yd", "My drafts", { link_type: "default", icon: "faEdit", href: "/posts?status=draft" }),
     // Administrators get the screen for managing members, everybody else a list of them.
     link("yu", "Members", { link_type: "default", icon: "faUsers", href: "/search?q=&form_id_i=11" }),
     link("yuseman", "Members", { link_type: "default", icon: "faUsers", href: "/membermanagement" }),

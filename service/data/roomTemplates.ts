@@ -31,7 +31,7 @@ export const createRoomTemplates = (): RoomTemplate[] => [
   template("Video Library", "Films to watch, sorted into folders.", [{ form: "discussion", folder_name: "Films" }], {
     loopEditSort: 1,
   }),
-  template("Task", "Work with a due date, a priority and somebody who does it.", [{ form: "task" }]),
+  template("Task", "Work with a due date, a priority and somebody who does it.", [{ form_id: 4, form: "task" }]),
   template("Announcements", "Only owners write. Everybody reads.", [{ form: "discussion", folder_name: "News" }], {
     loopEditAdminOnly: 1,
     loopEditAutoSubscribe: 1,

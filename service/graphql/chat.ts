@@ -83,12 +83,14 @@ export const chat: GraphqlSubject = {
 
     chatMessageSent: ({ roomId }, asking) => {
       if (!roomId) throw new GraphQLError("Which room?");
-      chatFor(asking, roomId, belongs);
-      return asking.service.subscriptions.subscribe("chatMessageSent", { roomId });
+      const room = chatFor(asking, roomId, belongs);
+      // Members who are removed meanwhile hear nothing more.
+      return asking.service.subscriptions.subscribe("chatMessageSent", { roomId }, () => belongs(asking.member, room));
     },
     userIsTypingInRoom: ({ roomId }, asking) => {
-      chatFor(asking, roomId, belongs);
-      const isOther = (typer: unknown) => (typer as { id: number }).id !== asking.member.user_id;
+      const room = chatFor(asking, roomId, belongs);
+      const isOther = (typer: unknown) =>
+        (typer as { id: number }).id !== asking.member.user_id && belongs(asking.member, room);
       return asking.service.subscriptions.subscribe("userIsTypingInRoom", { roomId }, isOther);
     },
   },

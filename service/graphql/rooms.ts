@@ -86,12 +86,12 @@ export const rooms: GraphqlSubject = {
 
     addMembersToRoom: ({ input }, asking) => {
       const room = chatFor(asking, input.roomId, isChatAdministrator);
-      addToRoom(asking.service, room, input.userIds);
+      addToRoom(asking.service, asking.member, room, input.userIds);
       return presentRoom(asking, room);
     },
     removeMemberFromRoom: ({ input }, asking) => {
       const room = chatFor(asking, input.roomId, isChatAdministrator);
-      removeFromRoom(asking.service, room, input.userId);
+      removeFromRoom(asking.service, asking.member, room, input.userId);
       return presentRoom(asking, room);
     },
     editRoomName: ({ input }, asking) => {
@@ -103,7 +103,7 @@ export const rooms: GraphqlSubject = {
     leaveRoom: ({ roomId }, asking) => {
       const room = chatFor(asking, roomId, belongs);
       leaveRoom(asking.service.organisation, asking.member, room);
-      tellOfMembership(asking.service, asking.member, "left_room", room);
+      tellOfMembership(asking.service, asking.member, asking.member, "left_room", room);
       return { ...presentRoom(asking, room), deleted: true };
     },
     deleteRoom: ({ roomId }, asking) => {
@@ -111,7 +111,7 @@ export const rooms: GraphqlSubject = {
       const room = chatFor(asking, roomId, isChatAdministrator);
       for (const one of peopleOf(organisation, room)) {
         leaveRoom(organisation, one, room);
-        tellOfMembership(asking.service, one, "deleted_room", room);
+        tellOfMembership(asking.service, asking.member, one, "deleted_room", room);
       }
       organisation.rooms.delete(roomId);
       return { id: roomId, deleted: true };

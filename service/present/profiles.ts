@@ -1,8 +1,9 @@
 import type { Profile, ProfileRoom } from "../../app/types/posts.ts";
 import { hasCompleted, isOfType } from "../answers.ts";
+import { eventSpan } from "../eventSpan.ts";
 import { type Organisation, postsOf } from "../organisation.ts";
 import type { MemberRecord, PostRecord, RoomRecord } from "../records.ts";
-import { roomsOf } from "../rights.ts";
+import { maySee, roomsOf } from "../rights.ts";
 import { presentMembership } from "./people.ts";
 import { presentPost } from "./posts.ts";
 
@@ -12,16 +13,18 @@ const shown = 10;
 const presentRooms = (rooms: RoomRecord[]): ProfileRoom[] =>
   rooms.map(({ loop_id, loop_icon, name }) => ({ loop_id, loop_icon, name }));
 
-const startOf = (post: PostRecord) => post.values.event_datetime?.start_datetime;
+const startOf = (post: PostRecord) => eventSpan(post.values.event_datetime).start;
 
-/** The whole lists of a member's page. `now` decides which events are over. */
+/** The whole lists of a member's page, without what the reader may not see. `now` decides which events are over. */
 export function profileLists(organisation: Organisation, reader: MemberRecord, member: MemberRecord, now: number) {
-  const rooms = roomsOf(organisation, member).filter(({ visibility }) => /^(public|private)$/.test(visibility));
-  const isOver = (post: PostRecord) =>
-    Number(post.values.event_datetime?.end_datetime ?? Number.POSITIVE_INFINITY) < now;
+  const rooms = roomsOf(organisation, member).filter(
+    (room) => /^(public|private)$/.test(room.visibility) && maySee(organisation, reader, room),
+  );
+  const hasAttended = (post: PostRecord) =>
+    eventSpan(post.values.event_datetime).end < now && post.answers.get(member.user_id)?.value === "Attending";
   const attended = [...organisation.posts.values()]
-    .filter((post) => isOver(post) && post.answers.get(member.user_id)?.value === "Attending")
-    .sort((one, other) => Number(startOf(other)) - Number(startOf(one)));
+    .filter((post) => hasAttended(post) && maySee(organisation, reader, post))
+    .sort((one, other) => startOf(other) - startOf(one));
   const badges = rooms.filter((room) => {
     const lessons = postsOf(organisation, room).filter((post) => isOfType(organisation, post, "training"));
     return lessons.length > 0 && lessons.every((post) => hasCompleted(organisation, member, post));

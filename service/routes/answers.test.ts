@@ -45,6 +45,19 @@ it("gives a seat to nobody when none is left, or the event has begun", async () 
   expect(await answer("peter", 356, "Perhaps")).toMatchObject({ status: 400 });
 });
 
+it("takes answers to a whole day until it has begun for everybody", async () => {
+  const times = service.organisation.posts.get(356)?.values.event_datetime;
+  // 5 April in Auckland.
+  const [start, end] = ["2026-04-05T00:00:01+12:00", "2026-04-05T23:59:59+12:00"].map(
+    (time) => Date.parse(time) / 1000,
+  );
+  Object.assign(times ?? {}, { start_datetime: String(start), end_datetime: String(end), allDayChecked: true });
+  service.clock.set({ now: Date.parse("2026-04-04T16:00+02:00") / 1000 });
+  expect(await answer("peter", 356, "Not Attending")).toMatchObject({ status: 200 });
+  service.clock.set({ now: Date.parse("2026-04-05T16:00+02:00") / 1000 });
+  expect(await answer("peter", 356, "Attending")).toMatchObject({ status: 400 });
+});
+
 it("reminds those who have not answered", async () => {
   await askAs(service, "ann", "POST", "/renotify_no_response/1/notifications/361.json");
   expect(service.outbox).toHaveLength(40);

@@ -2,6 +2,7 @@ import type { Flag } from "../../app/types/flags.ts";
 import type { FieldOptions } from "../../app/types/forms.ts";
 import type { ViewerAnswer } from "../../app/types/posts.ts";
 import { answerOf, assigneesOf, attendeesOf, concerns, hasOpenRequirement, isOfType, trainingOf } from "../answers.ts";
+import { eventSpan } from "../eventSpan.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
 import { type Organisation, postsOf } from "../organisation.ts";
 import { atomsOf } from "../present/atoms.ts";
@@ -30,8 +31,7 @@ function choiceFor(c: Request, post: PostRecord, choices: string[], sent: unknow
   const choice = String(sent);
   if (!choices.includes(choice)) refuse(400, "That is no answer to this post.");
   if (isOfType(organisation, post, "task")) allow(concerns(member, post.values.assigned_to));
-  if (Number(post.values.event_datetime?.start_datetime ?? Number.POSITIVE_INFINITY) < clock.now())
-    refuse(400, "This event has already started.");
+  if (eventSpan(post.values.event_datetime).start < clock.now()) refuse(400, "This event has already started.");
   const limit = Number(post.values.viewer_input?.max_responses) || Number.POSITIVE_INFINITY;
   const isNew = choice === "Attending" && answerOf(member, post) !== choice;
   if (isNew && attendeesOf(post).length >= limit) refuse(400, "This event is full.");

@@ -16,10 +16,13 @@ export function managedPostOf(c: Request): PostRecord {
   return post;
 }
 
-/** The members whom a post concerns: the assignees of a task, for other posts all members of the room. */
+/**
+ * The members whom a post concerns: the assignees of a task, for other posts all members of the room. In a public room
+ * others may answer too.
+ */
 export function concernedBy(organisation: Organisation, post: PostRecord): MemberRecord[] {
   if (isOfType(organisation, post, "task")) return assigneesOf(organisation, post);
-  const ids = organisation.rooms.get(post.loop_id)?.members ?? [];
+  const ids = new Set([...(organisation.rooms.get(post.loop_id)?.members ?? []), ...post.answers.keys()]);
   return [...ids].flatMap((id) => organisation.members.get(id) ?? []);
 }
 

@@ -1,12 +1,26 @@
 import { prohibitsComments } from "../answers.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes, tell } from "../http.ts";
+import { notify } from "../notices.ts";
 import { nextId } from "../organisation.ts";
 import { postNews } from "../postNews.ts";
-import type { CommentRecord, PostRecord } from "../records.ts";
+import type { CommentRecord, MemberRecord, PostRecord } from "../records.ts";
 import { isRoomAdministrator, maySee } from "../rights.ts";
+import { plainText } from "../searchText.ts";
 import { postOf } from "./posts.ts";
 
-/** Marks the post as unread for everybody in the room who may read it. */
+/** Why a comment comes into a member's inbox, if it does. */
+function reasonFor(c: Request, reader: MemberRecord, post: PostRecord, comment: CommentRecord) {
+  const answered = c.get("service").organisation.comments.get(comment.parent_comment_id);
+  const words = plainText(comment.body)
+    .toLowerCase()
+    .split(/[^\p{L}\p{N}@._-]+/u);
+  if (words.some((word) => word.replace(/[._-]+$/, "") === `@${reader.alias.toLowerCase()}`)) return "mentioned";
+  if (answered?.user_id === reader.user_id) return "replied_to_comment";
+  if (post.user_id === reader.user_id) return "replied_to_post";
+  return comment.loop_mention ? "loop_mention" : undefined;
+}
+
+/** Marks the post as unread for everybody in the room who may read it, and notifies those whom the comment concerns. */
 function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
   const { organisation, clock } = c.get("service");
   post.last_comment = clock.now();
@@ -15,6 +29,9 @@ function announce(c: Request, post: PostRecord, comment: CommentRecord): void {
     if (!reader || user_id === comment.user_id || !maySee(organisation, reader, post)) continue;
     post.unread_by.add(user_id);
     tell(c, reader, "notificationUpdateCount", postNews(organisation, post, "new_comment"));
+    const type = reasonFor(c, reader, post, comment);
+    const { comment_id, user_id: from_user_id } = comment;
+    if (type) notify(c, reader, post, { type, comment_id, from_user_id, message: plainText(comment.body) });
   }
 }
 

@@ -33,6 +33,7 @@ export const newChat = routes((app) => {
     for (const folder of own) folders.set(folder.folder_id, folder);
     addToRoom(
       service,
+      member,
       room,
       people.map(({ user_id }) => user_id),
     );

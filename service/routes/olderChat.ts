@@ -97,12 +97,12 @@ export const olderChat = routes((app) => {
     const { members } = c.get("body");
     const room = administeredChatOf(c);
     allow(Array.isArray(members));
-    addToRoom(c.get("service"), room, members.map(Number));
+    addToRoom(c.get("service"), memberOf(c), room, members.map(Number));
     return c.json({});
   });
 
   app.delete("/members/:user/chat/:room", (c) => {
-    removeFromRoom(c.get("service"), administeredChatOf(c), numberOf(c, "user"));
+    removeFromRoom(c.get("service"), memberOf(c), administeredChatOf(c), numberOf(c, "user"));
     return c.json({});
   });
 });

@@ -76,7 +76,7 @@ function openRooms(c: Request, name: string, sent: Record<string, unknown>): Min
     const plan = make(nextId(rooms));
     rooms.set(plan.room.loop_id, plan.room);
     for (const folder of plan.folders) folders.set(folder.folder_id, folder);
-    addToRoom(service, plan.room, [user_id]);
+    addToRoom(service, memberOf(c), plan.room, [user_id]);
     opened[kind as keyof MiniAppRooms] = plan.room.loop_id;
   }
   return opened;

@@ -1,9 +1,11 @@
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
 import { nextId } from "../organisation.ts";
+import { atomsOf } from "../present/atoms.ts";
 import type { CommentRecord, PostRecord } from "../records.ts";
 import { mayEdit } from "../rights.ts";
 import { keptValue } from "../sentValues.ts";
+import { managedPostOf } from "./attendees.ts";
 import { postOf } from "./posts.ts";
 
 function likedThing(c: Request, kind: string): PostRecord | CommentRecord {
@@ -59,7 +61,8 @@ export const postActions = routes((app) => {
 
   app.delete("/posts/:post", (c) => {
     const { posts } = c.get("service").organisation;
-    posts.delete(editableOf(c).post_id);
+    // In a wiki all members may edit posts, but not delete those of others.
+    posts.delete(managedPostOf(c).post_id);
     return c.json({});
   });
 
@@ -71,6 +74,10 @@ export const postActions = routes((app) => {
     const place = { post_id, loop_id, folder_id, form_id, user_id };
     const copy = newPost({ ...place, title, created: clock.now(), status: "draft" });
     organisation.posts.set(post_id, Object.assign(copy, structuredClone({ values, tags, mentions, loop_mention })));
+    for (const atom of atomsOf(organisation, numberOf(c, "post"))) {
+      const own = { atom_id: nextId(organisation.atoms), post_id, watched: new Map(), completed_by: new Set<number>() };
+      organisation.atoms.set(own.atom_id, { ...structuredClone(atom), ...own });
+    }
     return c.json({ new_post_id: post_id });
   });
 });

@@ -1,5 +1,6 @@
 import { allow, memberOf, numberOf, type Request, routes, tell } from "../http.ts";
 import { follows } from "../membership.ts";
+import { markNoticesRead } from "../notices.ts";
 import { postNews } from "../postNews.ts";
 import { presentPost } from "../present/posts.ts";
 import type { MemberRecord, PostRecord } from "../records.ts";
@@ -14,16 +15,16 @@ export function postOf(c: Request, id = numberOf(c, "post")): PostRecord {
 }
 
 function markRead(c: Request, member: MemberRecord, post: PostRecord): void {
+  markNoticesRead(c, member, post);
   if (!post.unread_by.delete(member.user_id)) return;
   tell(c, member, "notificationUpdateCount", postNews(c.get("service").organisation, post, "read_post"));
 }
 
 /** Marks all entries of a list as read. */
 function markAllRead(c: Request, member: MemberRecord, read_type: string, loop_id: number): void {
-  const { rooms, posts, notifications } = c.get("service").organisation;
+  const { rooms, posts } = c.get("service").organisation;
   if (read_type === "all_notifications") {
-    for (const notice of notifications.values()) if (notice.user_id === member.user_id) notice.viewed = 1;
-    tell(c, member, "notificationUpdateCount", { notification_reason: "read_inbox_notification" });
+    markNoticesRead(c, member);
     return;
   }
   const lists: Record<string, (post: PostRecord) => boolean> = {

@@ -15,7 +15,7 @@ export const roomPage = routes((app) => {
     const room = roomOf(c);
     allow(numberOf(c, "user") === member.user_id && room.visibility === "public" && member.external_user === 0);
     joinRoom(service.organisation, member, room);
-    tellOfMembership(service, member, "joined_room", room);
+    tellOfMembership(service, member, member, "joined_room", room);
     return c.json({});
   });
 
@@ -32,7 +32,7 @@ export const roomPage = routes((app) => {
       if (!other) continue;
       other.menu.rooms.delete(room.loop_id);
       other.home_feed.delete(room.loop_id);
-      tellOfMembership(service, other, "deleted_room", room);
+      tellOfMembership(service, member, other, "deleted_room", room);
     }
     for (const post of organisation.posts.values()) {
       if (post.loop_id === room.loop_id) organisation.posts.delete(post.post_id);

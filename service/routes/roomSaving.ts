@@ -71,7 +71,7 @@ function saveFolders(c: Request, member: MemberRecord, room: RoomRecord, sent: N
   }
 }
 
-function save(c: Request, member: MemberRecord, room: RoomRecord, sent: SentRoom): void {
+function save(c: Request, member: MemberRecord, room: RoomRecord, sent: SentRoom, isNew = false): void {
   if (!sent.name?.trim()) refuse(400, "A room needs a name.");
   if (!sent.folders?.[0]?.name) refuse(400, "A room needs a folder.");
   const { name, description, visibility, loop_type, meta, loop_post_sort, folders } = sent;
@@ -82,13 +82,16 @@ function save(c: Request, member: MemberRecord, room: RoomRecord, sent: SentRoom
   for (const key of keys) if (key in sent) room[key] = isOn(sent[key]);
   const isByTitle = loop_post_sort === "title_alpha_asc" || (loop_post_sort !== "default" && isOn(loop_post_sort));
   room.loop_post_sort = isByTitle ? "title_alpha_asc" : "default";
-  const owners = idsOf(c, sent.admins);
+  // Whoever makes a room owns it, also together with others.
+  const owners = isNew ? [member.user_id, ...idsOf(c, sent.admins)] : idsOf(c, sent.admins);
   for (const id of owners) {
     const owner = c.get("service").organisation.members.get(id);
-    if (owner && owner !== member && !room.admins.has(id)) tell(c, owner, "userSettingsUpdated");
+    // Newcomers are told when they join.
+    if (owner && owner !== member && room.members.has(id) && !room.admins.has(id))
+      tell(c, owner, "userSettingsUpdated");
     room.admins.add(id);
   }
-  addToRoom(c.get("service"), room, [...owners, ...idsOf(c, sent.members)]);
+  addToRoom(c.get("service"), member, room, [...owners, ...idsOf(c, sent.members)]);
 }
 
 /** Saves rooms for the room creator. */
@@ -104,7 +107,7 @@ export const roomSaving = routes((app) => {
     organisation.rooms.set(loop_id, room);
     const { parents } = organisation.menu;
     try {
-      save(c, member, room, sent);
+      save(c, member, room, sent, true);
     } catch (refusal) {
       for (const { folder_id } of foldersOf(organisation, room)) organisation.folders.delete(folder_id);
       organisation.rooms.delete(loop_id);

@@ -63,7 +63,7 @@ export const rooms = routes((app) => {
       return c.json({ error: "Only the administrators of this room can remove its members." });
     }
     leaveRoom(organisation, other, room);
-    tellOfMembership(service, other, "left_room", room);
+    tellOfMembership(service, member, other, "left_room", room);
     return c.json({});
   });
 

@@ -22,25 +22,31 @@ const page = (title: string, content: unknown) => html`<!doctype html>
   </body>
 </html>`;
 
+/** Only pages of the client itself get their members back. */
+function ownPage(c: Request, address: string): string {
+  const page = URL.canParse(address) ? new URL(address) : undefined;
+  return page?.host === new URL(c.req.url).host ? page.href : "/";
+}
+
 /**
  * Sends the keys to the client: to a phone app by a link, to the desktop app in its own address, to a page as cookies.
  */
-function handBack(c: Request, back: string, keys: { session_key: string; shared_key: string }) {
+function handBack(c: Request, back: string, from: string, keys: { session_key: string; shared_key: string }) {
   const query = new URLSearchParams({ ...keys, zelMainUrl: new URL(c.req.url).host }).toString().replaceAll("+", "%20");
   if (back === "reloaddesktop") return c.redirect(`/?${query}`);
   if (/^[a-z]\w*$/i.test(back)) return c.redirect(`${back}://?${query}`);
   for (const [name, value] of Object.entries(keys)) {
     c.header("Set-Cookie", `${name}=${encodeURIComponent(value)}; path=/`, { append: true });
   }
-  return c.redirect("/");
+  return c.redirect(ownPage(c, from));
 }
 
 /** Plays the part of an organisation's identity provider. It asks for the password if the client has sent none. */
 function signIn(c: Request, fields: Record<string, unknown>) {
-  const { username = "", password = "", tmpnativebackloadurl = "" } = fields;
+  const { username = "", password = "", tmpnativebackloadurl = "", from = c.req.header("referer") ?? "" } = fields;
   const member = accountOf(c.get("service").organisation, username);
   if (member?.status === "active" && member.password === password) {
-    return handBack(c, String(tmpnativebackloadurl), startSession(c, member));
+    return handBack(c, String(tmpnativebackloadurl), String(from), startSession(c, member));
   }
   return c.html(
     page(
@@ -49,6 +55,7 @@ function signIn(c: Request, fields: Record<string, unknown>) {
       <input name="username" value="${String(username)}" aria-label="User name" required>
       <input name="password" type="password" aria-label="Password" placeholder="Password" required autofocus>
       <input name="tmpnativebackloadurl" type="hidden" value="${String(tmpnativebackloadurl)}">
+      <input name="from" type="hidden" value="${String(from)}">
       <button>Sign in</button>
     </form>`,
     ),

@@ -141,7 +141,7 @@ export const trainingPlans = routes((app) => {
     const room = organisation.rooms.get(numberOf(c, "room"));
     allow(room && offeredTo(organisation, member).includes(room));
     joinRoom(organisation, member, room);
-    tellOfMembership(service, member, "joined_room", room);
+    tellOfMembership(service, member, member, "joined_room", room);
     return c.json({});
   });
 });

@@ -26,7 +26,30 @@ describe("a post", () => {
     await ask("peter", "PATCH", `/posts/${id}`, { status: "visible", title: "New", mentions: "12" });
     expect(await read("ann", id)).toMatchObject({ title: "New", content: { form: { body: { value: "<p>Old</p>" } } } });
     const notices = [...service.organisation.notifications.values()].filter((notice) => notice.post_id === id);
-    expect(notices).toMatchObject([{ user_id: 12, type: "mentioned" }]);
+    expect(notices).toMatchObject([{ user_id: 12, type: "mentioned", viewed: 1 }]);
+  });
+
+  it("comes into the inbox of those whom a comment concerns, until they read it", async () => {
+    const id = await write("peter", { ...news, status: "visible" });
+    const badge = async () => (await ask("peter", "GET", "/inbox/1/tracking_read_posts/1")).unread_counts;
+    const before = await badge();
+    const say = (user: string, body: string, parent_comment_id = "0") =>
+      ask(user, "POST", `/posts/${id}/comments`, { body, status: "visible", parent_comment_id });
+    const { comment_id } = await say("ann", "<p>Hello @jdoe.</p>");
+    await say("jdoe", "Yes?", String(comment_id));
+    const notices = [...service.organisation.notifications.values()].filter((notice) => notice.post_id === id);
+    expect(notices.map(({ user_id, type, message }) => [user_id, type, message])).toEqual(
+      expect.arrayContaining([
+        [5, "replied_to_post", "Hello @jdoe."],
+        [7, "mentioned", "Hello @jdoe."],
+        [12, "replied_to_comment", "Yes?"],
+        [5, "replied_to_post", "Yes?"],
+      ]),
+    );
+    expect(notices).toHaveLength(4);
+    expect(await badge()).not.toEqual(before);
+    await read("peter", id);
+    expect(await badge()).toEqual(before);
   });
 
   it("keeps its text while it is edited, and its history afterwards", async () => {

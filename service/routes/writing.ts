@@ -2,6 +2,7 @@ import type { Flag } from "../../app/types/flags.ts";
 import { room as newRoom } from "../data/roomBuilder.ts";
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, type Request, refuse, routes, tell } from "../http.ts";
+import { notify } from "../notices.ts";
 import { foldersOf, nextId, type Organisation } from "../organisation.ts";
 import { postNews } from "../postNews.ts";
 import { atomsOf } from "../present/atoms.ts";
@@ -86,28 +87,15 @@ function privateRoom(organisation: Organisation, member: MemberRecord, users: un
 
 /** Marks the post as unread for everybody who may read it, and notifies the members whom it mentions. */
 function announce(c: Request, post: PostRecord, sent: Sent): void {
-  const { organisation, clock } = c.get("service");
+  const { organisation } = c.get("service");
   for (const user_id of organisation.rooms.get(post.loop_id)?.members ?? []) {
     const reader = organisation.members.get(user_id);
     if (!reader || user_id === post.user_id || !maySee(organisation, reader, post)) continue;
     post.unread_by.add(user_id);
     const isNamed = post.mentions.includes(user_id);
     if (!Number(sent.loop_silence) && (isNamed || post.loop_mention)) {
-      const notification_id = nextId(organisation.notifications);
-      organisation.notifications.set(notification_id, {
-        notification_id,
-        user_id,
-        post_id: post.post_id,
-        comment_id: 0,
-        content_url: "",
-        type: isNamed ? "mentioned" : "loop_mention",
-        priority: "priority",
-        hashtag: "",
-        viewed: 0,
-        created: clock.now(),
-        from_user_id: post.user_id,
-        message: "",
-      });
+      const type = isNamed ? "mentioned" : "loop_mention";
+      notify(c, reader, post, { type, from_user_id: post.user_id });
     }
     const news = { ...postNews(organisation, post, "new_post"), creator_id: post.user_id };
     tell(c, reader, "notificationUpdateCount", news);

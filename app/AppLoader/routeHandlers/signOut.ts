@@ -16,8 +16,8 @@ const traces = [
 
 let isLeaving = false;
 
-function leave({ logoutUrl }: { logoutUrl?: string } = {}): void {
-  hideTexts();
+async function leave({ logoutUrl }: { logoutUrl?: string } = {}): Promise<void> {
+  await hideTexts();
   clearCookies(traces);
   const page = !isInShell() && logoutUrl && safeAddress(logoutUrl);
   if (page) location.assign(page);
@@ -44,7 +44,7 @@ export async function signOut(): Promise<void> {
       // The session had ended before.
       if (request.status === 401) {
         markHandled(request);
-        leave();
+        void leave();
         return;
       }
       isLeaving = false;

@@ -74,6 +74,7 @@ export class Desk<Words> {
   private cancelPause = () => {};
   private isTyping = false;
   private isHeld = false;
+  private isGone = false;
   private isLooking = false;
   /** The earliest time of the next save, while the author writes. */
   private saveAt?: number | undefined;
@@ -196,14 +197,37 @@ export class Desk<Words> {
 
   /** Gives the text up. Resolves with the id of its record, once no request is under way any more. */
   async discard(): Promise<number | undefined> {
-    this.hold();
+    this.isGone = true;
     this.cancelStep();
     this.cancelPause();
     this.isTyping = false;
     this.refuse(new DOMException("The text is gone", "AbortError"));
     await this.lastRequest;
-    this.world.keep(this.key, undefined);
+    this.keep();
+    while (this.mayAppear()) await this.lookAgain();
     return this.id;
+  }
+
+  /** Whether a request without an answer may still make the record. */
+  private mayAppear = () => this.id === undefined && this.sheet.savings.some(({ isNew, isDone }) => isNew && !isDone);
+
+  private async lookAgain(): Promise<void> {
+    const { sheet, world } = this;
+    const { lookAt = 0 } = sheet;
+    await new Promise<void>((done) => world.later(lookAt - world.now(), done));
+    if (world.speaker() !== sheet.author) sheet.savings = [];
+    else await this.look();
+  }
+
+  /** The record of a text that was given up could not be deleted. */
+  takeBack(): void {
+    this.isGone = false;
+    this.run();
+  }
+
+  /** Whether there is nothing left to do for the text. */
+  get isOver(): boolean {
+    return this.isGone || (!this.sheet.isOpen && this.manuscript.isDone);
   }
 
   // What the manuscript says
@@ -214,7 +238,7 @@ export class Desk<Words> {
    */
   saveAtOnce(): void {
     this.takeLastWords();
-    if (this.isHeld) return;
+    if (this.isHeld || this.isGone) return;
     const step = this.manuscript.next(this.world.now(), this.world.speaker(), true);
     if (step.do === "send") this.lastRequest = this.send(step.saving);
   }
@@ -223,18 +247,20 @@ export class Desk<Words> {
   run(): void {
     this.cancelStep();
     this.keep();
-    if (this.isHeld || this.isLooking) return;
+    if (this.isHeld || this.isGone || this.isLooking) return;
     const now = this.world.now();
     const step = this.manuscript.next(now, this.world.speaker());
     this.answerWaiting();
     if (step.do === "look") this.lastRequest = this.look();
-    else if (step.do === "wait") this.runAt(step.until);
     else if (step.do === "send") {
       const { saveAt = 0 } = this;
       const isWaitedFor = this.waiting.length > 0 || !this.sheet.isOpen;
       if (saveAt > now && !isWaitedFor) this.runAt(saveAt);
       else this.lastRequest = this.send(step.saving);
-    } else if (!this.manuscript.hasNews) {
+    } else {
+      if (step.do === "wait") this.runAt(step.until);
+      // An older request may still be on its way, which nobody has to wait for.
+      if (this.manuscript.hasNews || this.sheet.lookAt !== undefined) return;
       this.saveAt = undefined;
       this.listener.rested?.();
     }
@@ -244,8 +270,9 @@ export class Desk<Words> {
     this.cancelStep = this.world.later(time - this.world.now(), () => this.run());
   }
 
-  private keep(): void {
-    this.world.keep(this.key, this.manuscript.isDone ? undefined : this.sheet);
+  /** Stores what is known of the text. */
+  keep(): void {
+    this.world.keep(this.key, this.isGone || this.manuscript.isDone ? undefined : this.sheet);
   }
 
   private async send(saving: Saving<Words>): Promise<void> {

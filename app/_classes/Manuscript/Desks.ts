@@ -41,12 +41,16 @@ export class Desks<Words> {
     });
     // Some browsers end a closing page when it first uses the storage that windows share.
     window.addEventListener("beforeunload", () => {
-      for (const desk of this.all()) desk.takeWords();
+      for (const desk of this.all()) {
+        desk.takeWords();
+        // If the session has ended, the text has to leave the storage that windows share.
+        desk.keep();
+      }
     });
   }
 
   private all(): Desk<Words>[] {
-    this.desks = this.desks.filter(({ manuscript }) => manuscript.sheet.isOpen || !manuscript.isDone);
+    this.desks = this.desks.filter(({ isOver }) => !isOver);
     return this.desks;
   }
 

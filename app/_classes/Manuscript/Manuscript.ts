@@ -324,6 +324,8 @@ export class Manuscript<Words> {
     Object.assign(sheet, { isTakenOver: false, wasPublishing: false });
     const own = sheet.savings.findLast(({ words }) => reading.isSame(words, sheet.words));
     const done = own ?? { ...readWords(sheet.words), isPublic: sheet.isPublic };
+    // If others could read the same words before, the request may still be on its way.
+    if (own && !own.isDone && !isOver) sheet.savings.splice(sheet.savings.indexOf(own), 0, { ...own });
     done.isDone = true;
     if (isOver) sheet.savings = [done];
     else if (!own) sheet.savings.push(done);

@@ -1,7 +1,7 @@
 import { randomId } from "app/_helpers/randomId";
-import { namesOfTexts, placeOfTexts } from "app/_helpers/storedTexts";
+import { lockOf, namesOfTexts, pageOfWindow, placeOfTexts } from "app/_helpers/storedTexts";
 import { isInShell } from "app/_helpers/y/platform";
-import { isLoggedIn } from "app/_helpers/y/session";
+import { isSameSession } from "app/_helpers/y/session";
 import { allowedLocalStore, put, sessionStore } from "app/_helpers/y/storage";
 import { delay } from "es-toolkit";
 import type { Sheet } from "./Manuscript";
@@ -15,12 +15,8 @@ const page = randomId();
 
 /** Missing on pages without https. */
 const locks: LockManager | undefined = navigator.locks;
-const lockOf = (name: string) => `page_${name}`;
 // It is never given back: the browser does that when the page ends.
 void locks?.request(lockOf(page), () => new Promise(() => {}));
-
-/** The name under which a window stores which page it shows. */
-const pageOfWindow = "page_of_texts";
 
 /** Milliseconds that the former page of this window may take to end. */
 const patience = 3000;
@@ -29,7 +25,7 @@ const patience = 3000;
  * Without locks nobody knows which pages live, so each window keeps its texts to itself; a shell has only one window.
  * Nor do texts of members who have signed out stay where others could find them.
  */
-const isShared = () => (locks !== undefined || isInShell()) && isLoggedIn();
+const isShared = () => (locks !== undefined || isInShell()) && isSameSession();
 
 export function keepText(kind: string, key: string, sheet: Sheet<unknown> | undefined, author: number): void {
   const name = `${placeOfTexts(kind, author)}${page}_${key}`;

@@ -72,13 +72,11 @@ export function followToPlace(route: string, opener: Element | null): void {
   // The panes move a moment after the address has changed.
   lookOnChanges(50, () => {
     const { activeElement } = document;
+    // The results follow each filter, and the member goes on to the next one.
+    if (activeElement?.closest("#searchTrayContainer")) return;
     if (isAwaited() || !(isSame(activeElement, opener) || isLost(activeElement))) return;
-    const pane = panes[route] ?? titleBar();
-    const heading = headingIn(pane);
-    if (!heading) return;
-    // The search's tray stays open beside its results, but would cover a page that is opened from them.
-    if (pane !== "headerBarSection") ZELTO.searchView.closeTray();
-    focus(heading);
+    const heading = headingIn(panes[route] ?? titleBar());
+    if (heading) focus(heading);
   });
 }
 

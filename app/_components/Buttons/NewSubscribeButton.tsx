@@ -1,4 +1,5 @@
 import { t } from "app/_helpers/translator";
+import { errorMsg } from "app/_helpers/y/feedback";
 import { useSubscribeToRoom, useUnsubscribeFromRoom } from "app/graphql/hooks/rooms";
 import RoundButton, { type RoundButtonProps } from "./RoundButton";
 
@@ -13,7 +14,7 @@ export default function NewSubscribeButton({ roomId, active, ...button }: Props)
   const { unsubscribeFromRoom } = useUnsubscribeFromRoom({ roomId });
   const toggle = () => {
     // A refused change leaves the button as it is.
-    (active ? unsubscribeFromRoom() : subscribeToRoom()).catch(() => {});
+    (active ? unsubscribeFromRoom() : subscribeToRoom()).catch(() => errorMsg(t("encountered_error")));
   };
   return (
     <RoundButton

@@ -11,6 +11,7 @@ import {
 import Icon from "app/_components/elements/Icon";
 import Loader from "app/_components/elements/Loader";
 import { previewWithTitle } from "app/_components/FormBuilder/Utils/previewWithTitle";
+import LoadFailed from "app/_components/Lists/LoadFailed";
 import { StyledSubHeader } from "app/_components/StyledComponents/StyledSubHeader";
 import { useSetUp } from "app/_helpers/hooks";
 import { t } from "app/_helpers/translator";
@@ -30,6 +31,7 @@ import { cleanStateForSaving, missingIn } from "./Utils/editedRoom";
 import { addNewFolder, adoptSavedFolders, isSaved, removeFolder, updateFolderInfo } from "./Utils/folders";
 import { getUniqueFormTypeNameForFolderList } from "./Utils/RoomCreatorHelper";
 import { openRights } from "./Utils/rightsDialog";
+import { ownEntry } from "./Utils/roomTemplates";
 import { useEditedRoom } from "./Utils/useEditedRoom";
 
 const Panel = styled.div({
@@ -47,15 +49,41 @@ const readAsAddress = (file: File) =>
     reader.readAsDataURL(file);
   });
 
+const Refusal = styled.p({
+  margin: "var(--space-5) auto",
+  padding: "0 var(--space-4)",
+  color: "var(--text-soft)",
+  fontSize: 16,
+  textAlign: "center",
+  textWrap: "balance",
+});
+
 /** Makes rooms, and edits saved ones. */
 export default function RoomCreator({ roomId }: { roomId: number }) {
-  return useSetUp(() => setUpRoomCreator(roomId)) && <Creator />;
+  return flags.external && !roomId ? <MembersOnly /> : <OpenCreator roomId={roomId} />;
 }
+
+function OpenCreator({ roomId }: { roomId: number }) {
+  const dispatch = useAppDispatch();
+  const refusal = useAppSelector((state) => state.roomCreator.refusal);
+  const setUp = () => setUpRoomCreator(roomId);
+  if (!useSetUp(setUp)) return null;
+  return refusal ? <LoadFailed retry={() => dispatch(setUp())}>{refusal}</LoadFailed> : <Creator />;
+}
+
+/** What members from outside the organisation see: the service would refuse their room at the end. */
+const MembersOnly = () => (
+  <>
+    <StyledSubHeader icon={<Icon name="shapes" />} label={t("room_creator")} />
+    <Refusal>{t("rooms_by_members")}</Refusal>
+  </>
+);
 
 /** While a room is being saved, its editor stays as it is behind the loader. */
 function Creator() {
   const dispatch = useAppDispatch();
   const { forms } = useAppSelector((state) => state.forms);
+  const member = useAppSelector((state) => state.userSettings);
   const { creator, room, change } = useEditedRoom();
   const scrollRef = useRef<HTMLDivElement>(null);
   const { loading, currentView, roomInfo, templates } = creator;
@@ -186,7 +214,11 @@ function Creator() {
                 change(({ options }) => ({ options: { ...options, meta: { ...options.meta, ...changes } } })),
             }}
             membersPartProps={{
-              updateMembers: (key, selection) => change({ [key]: selection }),
+              updateMembers: (key, selection) =>
+                change(({ loop_id }) => ({
+                  // Whoever makes a room owns it together with those whom they pick.
+                  [key]: key === "admins" && !loop_id ? [ownEntry(member), ...selection] : selection,
+                })),
               infoModal: (kind) => () => dispatch(openRights(kind, room.options, uniqueFormTypeNames)),
             }}
             navigationControllerProps={{

@@ -3,7 +3,7 @@ import { readJson } from "app/_helpers/readJson";
 import { refusalIn, requestFailureText } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
 import { errorMsg } from "app/_helpers/y/feedback";
-import { getAuthHeaders, getFromTempStore, tellRefusal, tempStore } from "app/_helpers/y/session";
+import { getAuthHeaders, getFromTempStore, reload, tellRefusal, tempStore } from "app/_helpers/y/session";
 import jQuery from "jquery";
 
 /**
@@ -84,20 +84,22 @@ export const markHandled = (request: JQuery.jqXHR): void => {
   handled.add(request);
 };
 
-const cameHome = "brevantaCameHome";
+const startedAnew = "brevantaStartedAnew";
 
 /**
- * Goes home, unless the page has just come from there: then something answers 401 for good, and the page would reload
- * for ever.
+ * Starts the app anew where the member is, so that they go on there after signing in. It does nothing if the page has
+ * only just started: then something answers 401 for good, and the page would reload for ever.
  */
-function goHomeOnce(): void {
-  if (Date.now() - Number(getFromTempStore(cameHome) || 0) < 10_000) return;
-  tempStore(cameHome, Date.now());
-  goHome();
+function startAnewOnce(): void {
+  if (Date.now() - Number(getFromTempStore(startedAnew) || 0) < 10_000) return;
+  tempStore(startedAnew, Date.now());
+  const home = shellHome();
+  if (home) location.assign(home);
+  else reload();
 }
 
-/** Opens the app's first page. In the shells that is not "/". */
-const goHome = (otherwise = "/") => location.assign(String(getFromTempStore("brevantaNativeHome") || otherwise));
+/** The shells have a start page of their own. */
+const shellHome = () => String(getFromTempStore("brevantaNativeHome") || "");
 
 const lastRetry = 5;
 
@@ -106,7 +108,7 @@ function retry(): void {
   const count = Number(/retry=(\d+)/.exec(location.href)?.[1] ?? 1);
   if (count >= lastRetry) return;
   errorMsg(`There was an error. Retry (${count} of ${lastRetry})`);
-  setTimeout(() => goHome(`/error?retry=${count}`), count * 2000);
+  setTimeout(() => location.assign(shellHome() || `/error?retry=${count}`), count * 2000);
 }
 
 /** The words for a pane that tells of its failed request itself. No toast repeats them. */
@@ -128,7 +130,7 @@ export function globalAjaxErrorHandler(
   switch (request.status) {
     case 401:
       // The keys stay: the next start finds out whether they are still valid.
-      goHomeOnce();
+      startAnewOnce();
       break;
     case 506:
       retry();

@@ -26,6 +26,7 @@ const cases: [keyof typeof y, unknown[], unknown][] = [
   ["tzAbbr", ["Fri Jul 04 2025 10:00:00 GMT+0200 (Central European Summer Time)"], "CEST"],
   ["tzAbbr", ["Fri Jul 4 10:00:00 UTC 2025"], "UTC"],
   ["tzAbbr", ["Fri Jul 04 2025 10:00:00 GMT+0200"], null],
+  ["tzAbbr", ["Mon Jan 05 2026 10:00:00 GMT+0100 (Central European Standard Time)"], "CET"],
   ["unixDateToISODate", [1615075200], "2021-03-07"],
   ["unixDateToSlashDate", [1615075200], "3/7/2021"],
   ["unixDateToAbrDate", ["1630800000"], "Sept 5"],
@@ -114,6 +115,20 @@ describe("a day", () => {
       expect(format.unixDateToSlashDate(Date.UTC(2026, 2, 15, 5) / 1000)).toBe("3/15/2026");
     },
   );
+});
+
+it.each([
+  ["Europe/Berlin", "CET", "CEST"],
+  ["Europe/London", "GMT", "BST"],
+  ["America/New_York", "EST", "EDT"],
+  ["Pacific/Auckland", "NZDT", "NZST"],
+  ["UTC", "UTC", "UTC"],
+  ["Etc/GMT+5", "GMT-05:00", "GMT-05:00"],
+])("in %s the time is called %s in January and %s in July", (zone, january, july) => {
+  const { TZ } = process.env;
+  process.env.TZ = zone;
+  expect([0, 6].map((month) => format.tzAbbr(new Date(2026, month, 5)))).toEqual([january, july]);
+  process.env.TZ = TZ;
 });
 
 describe("getField", () => {

@@ -60,10 +60,19 @@ export const getColorAlpha = (text: unknown) =>
 
 // Dates. The service's times are Unix seconds; a missing time gives an empty text.
 
+/** The reader's time zone on that day, in English: the names in other languages do not abbreviate to what people know. */
+const zoneOn = (date: Date) =>
+  new Intl.DateTimeFormat("en-US", { timeZoneName: "long" }).format(date).replace(/.*, (.*)/, "($1)");
+
 /** The short name of a time zone: "CEST" from "… (Central European Summer Time)". */
 export function tzAbbr(date: Date | string = new Date()): string | null {
-  const [, inParentheses, atTheEnd] = /\(([^()]*)\)$|([A-Z]+) \d{4}$/.exec(String(date)) ?? [];
-  return (inParentheses ?? atTheEnd ?? "").replace(/[^A-Z]/g, "") || null;
+  const text = typeof date === "string" ? date : zoneOn(date);
+  const [, inParentheses, atTheEnd] = /\(([^()]*)\)$|([A-Z]+) \d{4}$/.exec(text) ?? [];
+  // Zones without a name are called by their distance: "GMT-05:00".
+  const capitals = (inParentheses ?? atTheEnd ?? "")
+    .replace("European Standard", "European")
+    .replace(/[^A-Z\d:+-]-?/g, "");
+  return capitals === "CUT" ? "UTC" : capitals || null;
 }
 
 type Seconds = number | string | null | undefined;

@@ -39,7 +39,7 @@ export function handleNeedingDownloadOverlay(
   if (getFromTempStore("downloadOverlayDismissed")) return;
   const sharedKey = getCookie("shared_key");
   // A link from an e-mail about the password has to reach the sign-in view, without an offer in between.
-  if (findGetParameter("pw_token") !== null && !sharedKey) return;
+  if (findGetParameter("pw_token") !== null) return;
   if (sharedKey) {
     nativeLink = appendParamToUrl(nativeLink, {
       zelMainUrl: String(getCookie("main_domain")),

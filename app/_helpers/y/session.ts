@@ -163,10 +163,44 @@ export const rememberSession = (): void => {
 /** Whether requests still go out in the name of the member for whom this page was drawn. */
 export const isSameSession = (): boolean => keyOfPage !== undefined && ownKey() === keyOfPage;
 
+/**
+ * Whether the browser has given up the session of this page: its member has signed out elsewhere, or somebody else has
+ * signed in. Whoever acts as another member keeps their own session beside the new one.
+ */
+const isGivenUp = () =>
+  ["session_key", "original_session_key"].every((name) => localStore()?.getItem(name) !== keyOfPage);
+
+/** A switch to another member removes the stored keys a moment before it stores new ones. */
+const switchTime = 100;
+
+/**
+ * Calls `leave` when what the page shows belongs to a session that is over: another window has ended it, or the browser
+ * brings the page back after the member has signed out. From then on requests go out in the name of whoever is signed
+ * in now.
+ */
+export function onSessionOver(leave: () => void): void {
+  const end = () => {
+    dropOwnKeys();
+    leave();
+  };
+  window.addEventListener("storage", ({ oldValue }) => {
+    if (oldValue === keyOfPage) setTimeout(() => isGivenUp() && end(), switchTime);
+  });
+  window.addEventListener("pageshow", ({ persisted }) => {
+    if (persisted && (!isSameSession() || (allowedLocalStore() && isGivenUp()))) end();
+  });
+}
+
 /** Whether another tab has signed in anew while this one still has its former keys. */
 function hasNewerKeys(): boolean {
   const [own, shared] = [ownKey(), allowedLocalStore()?.getItem("session_key")];
   return Boolean(own && shared && own !== shared);
+}
+
+/** Leaves the keys that all windows share. */
+function dropOwnKeys(): void {
+  dropHeaderCache();
+  for (const name of sessionKeys) sessionStore()?.removeItem(name);
 }
 
 function endSession(): void {
@@ -174,12 +208,8 @@ function endSession(): void {
   // Without a key there is no session to end, and a signed-out page would reload for ever.
   if (!key) return;
   refuseKey(key);
-  if (hasNewerKeys()) {
-    dropHeaderCache();
-    for (const name of sessionKeys) sessionStore()?.removeItem(name);
-  } else {
-    clearCookies(sessionKeys);
-  }
+  if (hasNewerKeys()) dropOwnKeys();
+  else clearCookies(sessionKeys);
   reload();
 }
 

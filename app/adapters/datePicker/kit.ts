@@ -4,6 +4,7 @@ import { Calendar, months } from "vanilla-calendar-pro";
 import "vanilla-calendar-pro/styles/core.css";
 import "vanilla-calendar-pro/styles/months.css";
 import "app/adapters/popups";
+import { languageData } from "app/adapters/languageData";
 import type { DatePicker, DatePickerOptions } from "./types";
 import "./datePicker.css";
 
@@ -36,19 +37,25 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
 
   /** The field's place in the page when the kit put the calendar below it. */
   let anchored = { x: 0, y: 0 };
+  /** How far the calendar is moved up, so that a low window shows all of it. */
+  let lift = 0;
   function placeOfField() {
     const { x, y } = input.getBoundingClientRect();
     return { x: x + scrollX, y: y + scrollY };
   }
   function anchor(): void {
     anchored = placeOfField();
-    calendar.context.mainElement.style.translate = "";
+    const { style } = calendar.context.mainElement;
+    style.translate = "";
+    const { top, bottom } = calendar.context.mainElement.getBoundingClientRect();
+    lift = Math.max(0, Math.min(top, bottom - innerHeight));
+    style.translate = `0 ${-lift}px`;
   }
   /** The calendar is an element of the page itself. It has to follow when a box around its field is scrolled. */
   function follow(): void {
     if (!calendar.context.isShowInInputMode) return;
     const { x, y } = placeOfField();
-    calendar.context.mainElement.style.translate = `${x - anchored.x}px ${y - anchored.y}px`;
+    calendar.context.mainElement.style.translate = `${x - anchored.x}px ${y - anchored.y - lift}px`;
   }
 
   const calendar = new Calendar(input, {
@@ -69,6 +76,10 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
     onHide: () => onClose?.(input.value),
   });
   const detach = calendar.init();
+  languageData().then((language) => {
+    const { dow = 0 } = language?.week ?? {};
+    if (dow && input.isConnected) calendar.set({ firstWeekday: dow as 1 });
+  });
 
   /** Makes the calendar show the day in the field's text, when it opens and while somebody types. */
   function read({ type }: Event): void {
@@ -148,6 +159,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
       // Otherwise the calendar would stay in the page without its field. The kit's own `destroy` is of no use, because
       // it replaces the field.
       calendar.hide();
+      const { mainElement } = calendar.context;
+      if (mainElement !== input) mainElement.remove();
       input.removeEventListener("focus", read, { capture: true });
       input.removeEventListener("input", read);
       input.removeEventListener("keydown", hearKey, { capture: true });

@@ -1,4 +1,6 @@
+import { loadFailed } from "app/_helpers/loadFailed";
 import { t } from "app/_helpers/translator";
+import { reload } from "app/_helpers/y/session";
 import type { EventCalendar, EventCalendarOptions } from "./types";
 
 export type * from "./types";
@@ -9,13 +11,15 @@ export function eventCalendar(element: HTMLElement, options: EventCalendarOption
   let isRemoved = false;
   options.onLoading(true);
   import("./kit").then(
-    ({ createKit }) => {
-      if (!isRemoved) kit = createKit(element, options);
+    async ({ createKit, languageData }) => {
+      const language = await languageData();
+      if (!isRemoved) kit = createKit(element, options, language);
     },
     () => {
       if (isRemoved) return;
       options.onLoading(false);
-      element.textContent = t("weak_network_signal");
+      // There is no network, or a new release has removed the old files: then only reloading the page helps.
+      loadFailed(element, reload, t("part_not_loaded"));
     },
   );
   return {

@@ -1,8 +1,12 @@
+import { onLeaving } from "app/_helpers/visit";
+import { stripTags } from "app/_helpers/y/format";
+import { richText } from "app/_helpers/y/richText";
 import {
   Calendar,
   type EventDisplayInfo,
   type EventSourceFuncInfo,
   type EventSourceInput,
+  type LocaleInput,
   type MountInfo,
 } from "fullcalendar";
 import dayGrid from "fullcalendar/daygrid";
@@ -16,11 +20,17 @@ import "fullcalendar/themes/classic/theme.css";
 import "fullcalendar/themes/classic/palette.css";
 import "./eventCalendar.css";
 
+export { languageData } from "../languageData";
+
 const toSource = ({ colour, textColour, load }: EventSource): EventSourceInput => ({
   color: colour,
   contrastColor: textColour,
   events: async ({ startStr, endStr }: EventSourceFuncInfo) =>
-    (await load(startStr, endStr)).map((event) => ({ ...event, id: String(event.id), title: event.title ?? "" })),
+    (await load(startStr, endStr)).map((event) => ({
+      ...event,
+      id: String(event.id),
+      title: stripTags(richText(event.title ?? "")),
+    })),
 });
 
 /** Shows the member's answer to an event by the look of its background. Events in lists have no coloured background. */
@@ -35,8 +45,21 @@ function showStanding({ el, event, view }: MountInfo<EventDisplayInfo>): void {
   if (look.text) el.style.setProperty("--fc-event-contrast-color", look.text);
 }
 
-export function createKit(element: HTMLElement, options: EventCalendarOptions): EventCalendar {
-  const { sources, isPhone, onLoading, onTap } = options;
+/** The list of a day's events is an element of the page itself, and closes when something beside it is pressed. */
+const closeDay = () => document.dispatchEvent(new MouseEvent("mousedown"));
+
+/** Moves the list up if it would end below the window: the page itself cannot be scrolled. */
+function showWholeDay(): void {
+  const list = document.querySelector<HTMLElement>(".calendarDay");
+  const { bottom = 0 } = list?.getBoundingClientRect() ?? {};
+  if (list && bottom > innerHeight) list.style.translate = `0 ${innerHeight - bottom}px`;
+}
+
+export function createKit(
+  element: HTMLElement,
+  { sources, isPhone, part, onLoading, onTurn, onTap }: EventCalendarOptions,
+  language?: LocaleInput,
+): EventCalendar {
   const calendar = new Calendar(element, {
     plugins: [dayGrid, timeGrid, list, theme],
     headerToolbar: { start: "prev,next today", center: "title", end: "dayGridMonth,timeGridWeek,timeGridDay,listWeek" },
@@ -44,13 +67,21 @@ export function createKit(element: HTMLElement, options: EventCalendarOptions): 
     toolbarTitleClass: "calendarTitle",
     listItemEventTimeClass: "calendarListTime",
     listItemEventTitleClass: "calendarListTitle",
+    popoverClass: "calendarDay",
     buttonClass: ({ isSelected }) => `calendarButton${isSelected ? " selected" : ""}`,
-    initialView: isPhone ? "listWeek" : "dayGridMonth",
+    initialView: part?.view ?? (isPhone ? "listWeek" : "dayGridMonth"),
+    initialDate: part?.date,
+    datesSet: ({ view }) => onTurn({ view: view.type, date: calendar.getDate().toISOString() }),
     editable: false,
     timeZone: "local",
-    locale: ZELTO.___.locale(),
+    locale: language ?? ZELTO.___.locale(),
     eventTimeFormat: { hour: "numeric", minute: "2-digit", omitZeroMinute: true, meridiem: "short" },
     dayMaxEvents: true,
+    moreLinkClick: () => {
+      onLeaving(closeDay);
+      requestAnimationFrame(showWholeDay);
+      return "popover";
+    },
     eventDisplay: "block",
     eventSources: sources.map(toSource),
     loading: onLoading,

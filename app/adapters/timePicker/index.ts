@@ -4,8 +4,8 @@ import "./timePicker.css";
 
 export interface TimePicker {
   /**
-   * Sets the earliest time in minutes since midnight, or allows any time again without one. An earlier time in the
-   * field stays.
+   * Sets the earliest time that the list offers, in minutes since midnight, or offers any time again without one. An
+   * earlier time in the field stays.
    */
   setEarliest(minutes?: number): void;
   remove(): void;
@@ -74,7 +74,7 @@ export function timePicker(input: HTMLInputElement): TimePicker {
   /** Runs in the capture phase, so that all other listeners of "change" find the time in its final form. */
   function tidy(): void {
     const typed = readTime(input.value);
-    if (typed !== undefined) input.value = writeTime(Math.max(typed, earliest));
+    if (typed !== undefined) input.value = writeTime(typed);
   }
 
   const keys: Record<string, () => void> = {

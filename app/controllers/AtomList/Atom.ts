@@ -2,6 +2,7 @@ import { ListItem } from "app/_classes/DropList/ListItem";
 import type { UploadFile } from "app/_classes/DropView/settings";
 import type { Handlers } from "app/_classes/View";
 import { requestOrThrow } from "app/_helpers/request";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { imageSize, postThumb } from "app/_helpers/y/people";
 import {
@@ -143,18 +144,24 @@ export class Atom extends ListItem<Attributes> {
 
   /** Returns whether the service accepted the change. */
   async saveChange(change: Change): Promise<boolean> {
+    try {
+      await this.sendChange(change);
+      return true;
+    } catch (failure) {
+      tellFailure(failure);
+      return false;
+    }
+  }
+
+  private async sendChange(change: Change): Promise<void> {
     const body = new URLSearchParams(Object.entries(change).map(([name, value]) => [name, String(value)]));
     this.unsaved += 1;
     try {
       await this.ask({ method: "PUT", body });
-    } catch (failure) {
-      tellFailure(failure);
-      return false;
     } finally {
       this.unsaved -= 1;
     }
     this.tellChange();
-    return true;
   }
 
   private ask(options: RequestInit): Promise<unknown> {
@@ -187,14 +194,14 @@ export class Atom extends ListItem<Attributes> {
     };
   }
 
-  private async toggleRequired(): Promise<void> {
-    const { content = {} } = this.attributes;
-    const required = isRequired(content) ? 0 : 1;
-    this.set({ content: { ...content, required } });
-    this.showMarks();
-    if (await this.saveChange({ make_required: required })) return;
-    this.set({ content });
-    this.showMarks();
+  private toggleRequired(): void {
+    const saved = isRequired(this.attributes.content ?? {}) ? 1 : 0;
+    const show = (required: 0 | 1) => {
+      this.set({ content: { ...this.attributes.content, required } });
+      this.showMarks();
+    };
+    const save = (make_required: 0 | 1) => this.sendChange({ make_required });
+    saveChoice({ name: `required ${this.id}`, saved, value: saved ? 0 : 1, save, show });
   }
 
   private showMarks(): void {

@@ -41,6 +41,18 @@ it.each<[string, number, ViewerInputValue, string | undefined, number]>([
   expect(Math.max(0, question.seatsLeft ?? 0)).toBe(seatsLeft);
 });
 
+it("takes answers to a whole day until it begins here, whatever its author's clock says", () => {
+  // 5 April 2026 in Auckland begins on the afternoon before in Europe.
+  const [start, end] = ["2026-04-05T00:00:01+12:00", "2026-04-05T23:59:59+12:00"].map(
+    (time) => Date.parse(time) / 1000,
+  );
+  const post = eventIn(0, { start_datetime: String(start), end_datetime: String(end), allDayChecked: true });
+  const warningAt = (time: string) => questionOf(post, attendance, {}, new Date(time).getTime()).choice?.warning;
+  expect(warningAt("2026-04-04T23:00")).toBeUndefined();
+  expect(warningAt("2026-04-05T09:00")).toBe("This event has already started.");
+  expect(warningAt("2026-04-06T00:01")).toBe("event_closed_warning");
+});
+
 it("the default stands for a missing answer only", () => {
   const chosen = (value: unknown) =>
     questionOf({}, { ...attendance, defaultValue: "Attending" }, value).choice?.choices.find((each) => each.isChosen)

@@ -1,3 +1,4 @@
+import { eventMoments } from "app/_helpers/eventText";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
@@ -35,9 +36,10 @@ const tickOf = (options: FieldOptions, answer: ViewerInputValue): Tick => ({
 });
 
 /** Why an event takes no answers any more. */
-function closedText({ start_datetime, end_datetime }: Partial<EventTimes>, now: number): string | undefined {
-  if (!start_datetime || Number(start_datetime) * 1000 >= now) return undefined;
-  return Number(end_datetime) * 1000 > now ? "This event has already started." : t("event_closed_warning");
+function closedText(times: Partial<EventTimes>, now: number): string | undefined {
+  const { start, end } = eventMoments(times);
+  if (!start || start.valueOf() >= now) return undefined;
+  return end && end.valueOf() > now ? "This event has already started." : t("event_closed_warning");
 }
 
 /** The answers that a post offers. Tasks can have a separate list of statuses. */

@@ -3,6 +3,7 @@ import { fetchUserSettings } from "app/_actions/userSettingsActions";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { phrase } from "app/_helpers/phrase";
+import { saveChoice } from "app/_helpers/saveChoice";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
@@ -103,23 +104,17 @@ export const withMembership = <Base extends Mixable<LoopViewBase>>(base: Base) =
 
     loopHomeFeedToggle({ currentTarget }: JQuery.TriggeredEvent): void {
       const room = this.model;
-      const button = jQuery(currentTarget).prop("disabled", true);
-      const show = (in_home_feed: 0 | 1) => {
-        room.set({ in_home_feed });
-        button.toggleClass("inHome", in_home_feed === 1);
+      const show = (isShown: boolean) => {
+        room.set({ in_home_feed: isShown ? 1 : 0 });
+        jQuery(currentTarget).toggleClass("inHome", isShown);
       };
-      const before = room.get("in_home_feed") ? 1 : 0;
-      const in_home_feed = before ? 0 : 1;
-      show(in_home_feed);
-      jQuery.ajax({
-        url: `/members/${ownId()}/loops/${room.id}`,
-        method: "PUT",
-        data: { in_home_feed },
-        error: (request) => {
-          show(before);
-          tellFailure(request);
-        },
-        complete: () => button.prop("disabled", false),
-      });
+      const save = (isShown: boolean) =>
+        jQuery.ajax({
+          url: `/members/${ownId()}/loops/${room.id}`,
+          method: "PUT",
+          data: { in_home_feed: isShown ? 1 : 0 },
+        });
+      const saved = Boolean(room.get("in_home_feed"));
+      saveChoice({ name: `home feed ${room.id}`, saved, value: !saved, save, show });
     }
   };

@@ -1,6 +1,7 @@
 import { t } from "app/_helpers/translator";
 import "app/_css/post-view/post-dialogs.css";
 import { html, type Markup } from "app/_helpers/html";
+import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Post, Prerequisite } from "app/types/posts";
 import { ModalView } from "./ModalView";
 
@@ -48,10 +49,10 @@ export class PrereqListModal extends ModalView {
     </div>`);
   }
 
-  /** Lists the posts that fulfil a prerequisite. */
+  /** Lists the posts that fulfil a prerequisite. Where there is room, the post that needs them stays beside them. */
   private loadPrereqPostList({ currentTarget }: JQuery.TriggeredEvent): void {
     this.close();
-    ZELTO.tweens.onList();
+    if (flags.device === MOBILE) ZELTO.tweens.onList();
     ZELTO.subHeader.altHeader("Prerequisites");
     ZELTO.subHeader.switchIcon('<i class="fa fa-list-ol fa-2x"></i>');
     ZELTO.postList.newList("prereqs", undefined, `alt_post_id=${encodeURIComponent(currentTarget.dataset.id)}`);

@@ -25,6 +25,12 @@ export interface NewPostOptions {
 const trayWidth = 600;
 const isPhone = () => flags.device === MOBILE;
 
+export interface SaveOptions {
+  publish?: unknown;
+  /** Reads the post again afterwards. */
+  fetch?: unknown;
+}
+
 /**
  * The state of the post editor, and the movements of its tray. All fields are declared here, because the rest of the
  * code is loaded later and can only add methods to the same object.
@@ -92,7 +98,10 @@ export class PostEditViewBase extends View {
 
   /** Opens or closes the tray. Without an argument an open tray closes, and a closed one opens. */
   toggleTray(open: unknown = !this.trayOpened): void {
-    if (open) this.openPTab();
+    if (open) {
+      ZELTO.modalPostView.closeModal();
+      this.openPTab();
+    }
     this.slide(Boolean(open), Boolean(open));
   }
 
@@ -168,6 +177,11 @@ export class PostEditViewBase extends View {
   loadEditorExisting(_postId: Id, _post?: unknown, _bannerTitle?: string): void {}
   openOnlyLoopTab(): void {}
   openPTab(): void {}
+  save(_options?: SaveOptions): boolean {
+    return false;
+  }
+  autoSaveDraft(_delay: number): void {}
+  async publishPost(): Promise<void> {}
   resetEditor(): void {}
   /** Sends what was typed and not saved yet, whatever happens to the tray meanwhile. */
   keepUnsent(): void {}

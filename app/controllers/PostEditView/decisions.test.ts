@@ -2,6 +2,7 @@ import { expect, it } from "vitest";
 import { changesSince, type PostSaveBody } from "./PostSaveBody";
 import { splitName } from "./splitName";
 import { visibilityNote } from "./visibilityNote";
+import { wordsOf, wordsOfRecord } from "./words";
 
 const body = {
   loop_id: 1,
@@ -20,6 +21,17 @@ it.each<[string, object, object | undefined]>([
 ])("an update carries what has changed: %s", (_, saved, changes) =>
   expect(changesSince(body, saved)).toEqual(changes && { ...changes, loop_id: 1, form_id: 1, mentions: "" }),
 );
+
+it("knows a post again, whatever the service has filled in", () => {
+  const fields = [
+    { name: "body", type: "textarea", editable: 1 },
+    { name: "ticket_id", type: "input", editable: 0 },
+  ];
+  globalThis.ZELTO = { forms: new Map([[1, { attributes: { fields } }]]) } as unknown as Zelto;
+  const form = { body: { value: "Text" }, ticket_id: { value: "123" } };
+  const stored = { form_id: 1, title: "New", content: { form } };
+  expect(wordsOf({ form_id: 1, title: "New", body: "Text" })).toBe(wordsOfRecord(stored));
+});
 
 it.each([
   ["", "", ""],

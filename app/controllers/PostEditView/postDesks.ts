@@ -2,8 +2,9 @@ import type { Desk, Kind } from "app/_classes/Manuscript/Desk";
 import { Desks } from "app/_classes/Manuscript/Desks";
 import type { Saving, Seen, Sheet } from "app/_classes/Manuscript/Manuscript";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { patientRequest } from "app/_helpers/patientRequest";
-import { isRefusal } from "app/_helpers/ServiceError";
+import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import type { PostContent } from "app/types/posts";
 import { isEqual } from "es-toolkit";
@@ -15,8 +16,9 @@ import { wordsOf, wordsOfRecord } from "./words";
 export interface PostWords {
   address: "/posts" | "/private_posts";
   body: PostSaveBody;
-  /** The names of the member, if the post is a member's page. */
+  /** The names of the member, if the post is a member's page, and the member's id. */
   names?: ProfileNames;
+  member?: number | undefined;
   /** The same as the service would store it, for authors who open the post again before it is saved. */
   typed: { title: string; content: PostContent };
   /** Whether nothing was changed since the post was begun. */
@@ -36,16 +38,30 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
   return (await patientRequest<{ post_id: number }>("POST", address, record)).post_id;
 }
 
+/** The name of a member whose page is edited. A name that the service refuses does not keep the text back. */
+async function saveNames(member: number, names: ProfileNames): Promise<void> {
+  const filled = Object.fromEntries(Object.entries(names).filter(([, name]) => name));
+  try {
+    await ZELTO.profiles.saveSettings(member, filled);
+  } catch (request) {
+    const failure = new ServiceError("", (request as JQuery.jqXHR).status);
+    if (!isRefusal(failure)) throw failure;
+    return;
+  }
+  const { store } = ZELTO;
+  // The editor shows these names when it is opened again.
+  if (looselyEqual(member, store.getState().userSettings.user_id)) {
+    store.dispatch({ type: "USER_SETTINGS__UPDATE", userSettings: filled });
+  }
+}
+
 /** Publishing sends the whole post, and so does an update of which nobody knows what the service has. */
 async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: PostWords): Promise<number> {
   const { words } = saving;
-  const { address, body, names } = words;
+  const { address, body, names, member = 0 } = words;
   const status = statusOf(saving, sheet);
   const { id } = sheet;
-  if (names && !isEqual(names, known?.names)) {
-    const filled = Object.entries(names).filter(([, name]) => name);
-    ZELTO.profiles.saveSettings(ZELTO.posts.get(id ?? 0)?.get("user_id") ?? 0, Object.fromEntries(filled));
-  }
+  if (names && !isEqual(names, known?.names)) await saveNames(member, names);
   if (id === undefined) return create(words, status);
   const changes = saving.isPublic || !known ? body : changesSince(body, known.body);
   if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });

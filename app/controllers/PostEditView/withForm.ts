@@ -20,6 +20,7 @@ import type { Field } from "app/types/forms";
 import jQuery from "jquery";
 import type { Id, PostEditViewBase } from "./PostEditViewBase";
 import { visibilityNote } from "./visibilityNote";
+import { isWritten } from "./words";
 
 const decoded = decodeEntities();
 
@@ -120,8 +121,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     private createFields(fields: Field[], value: (field: Field) => unknown): FieldEditBase[] {
       return fields.flatMap((field) => {
         const Editor = FieldEdit[field.type];
-        const isOfMember = this.isProfile() && field.name === "email";
-        if (!Editor || !field.editable || isOfMember) return [];
+        if (!Editor || !isWritten(field, this.model.get("form_type_name"))) return [];
         const known = this.fileFields.get(field.field_id);
         if (known) return known;
         const editor = new Editor({ settings: { ...field }, fieldVal: value(field) });

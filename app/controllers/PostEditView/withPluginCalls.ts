@@ -1,16 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
-import type { PostEditViewBase } from "./PostEditViewBase";
+import type { PostEditViewBase, SaveOptions } from "./PostEditViewBase";
 import type { PostDesk } from "./postDesks";
-
-interface Publishing extends PostEditViewBase {
-  publishPost(): Promise<void>;
-}
-
-interface SaveOptions {
-  publish?: unknown;
-  /** Reads the post again afterwards. */
-  fetch?: unknown;
-}
 
 /** Milliseconds between two looks for changes. */
 const lookEvery = 10_000;
@@ -19,7 +9,7 @@ const lookEvery = 10_000;
 const told = new WeakSet<PostDesk>();
 
 /** How plug-in code saves the post in the tray, and hears of it: "postEdit:saveCalled". */
-export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
+export const withPluginCalls = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     /** From the first change on plug-ins hear of each look for changes, also of those that find none. */
     override markDirty(delay?: number): void {
@@ -40,7 +30,7 @@ export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
     }
 
     /** Saves the post, even a new one without any text. Returns false if there is no post in the tray. */
-    save({ publish, fetch }: SaveOptions = {}): boolean {
+    override save({ publish, fetch }: SaveOptions = {}): boolean {
       const { model: post, desk } = this;
       if (!desk) return false;
       if (publish) {
@@ -58,7 +48,7 @@ export const withPluginCalls = <Base extends Mixable<Publishing>>(base: Base) =>
       return true;
     }
 
-    autoSaveDraft(delay: number): void {
+    override autoSaveDraft(delay: number): void {
       const { model: post } = this;
       setTimeout(() => this.model === post && this.save(), delay);
     }

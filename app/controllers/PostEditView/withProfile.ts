@@ -67,6 +67,9 @@ export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) 
     }
 
     override memberNames(): ProfileNames {
+      const waiting = this.waitingDesk();
+      const typed = waiting?.manuscript.hasNews && waiting.sheet.words.names;
+      if (typed) return typed;
       const { user_id, first_name = "", last_name = "" } = ZELTO.store.getState().userSettings;
       const { user_id: author, display_user_name } = this.model.attributes;
       return author === user_id ? { first_name, last_name } : splitName(display_user_name);

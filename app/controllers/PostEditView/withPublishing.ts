@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { history } from "app/_helpers/DataLayerOverride";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
@@ -15,6 +16,12 @@ const pause = 200;
 /** How many pixels below the tray's upper edge the first missing field is after scrolling to it. */
 const belowTabs = 150;
 
+/** What somebody writes into: the field itself, or what it contains. */
+function controlsOf(field: JQuery): JQuery {
+  const controls = "input, select, textarea, [contenteditable=true]";
+  return field.filter(controls).add(field.find(controls));
+}
+
 /** Checks the post, waits for its files, and publishes it. */
 export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -23,7 +30,7 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
     }
 
     /** Publishes the post. A second tap meanwhile has no effect. Stops when the tray gets another post. */
-    async publishPost(): Promise<void> {
+    override async publishPost(): Promise<void> {
       if (this.publishing) return;
       if (ZELTO.tutorials.active) {
         ZELTO.tutorials.closeArea();
@@ -79,6 +86,7 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
       if (!page || !first) return;
       const place = first.getBoundingClientRect().top - page.getBoundingClientRect().top;
       tween(page, 0.3, { scrollTop: page.scrollTop + place - belowTabs });
+      controlsOf(jQuery(first)).filter(":visible").get(0)?.focus({ preventScroll: true });
     }
 
     private missingPlace(): string[] {
@@ -98,11 +106,12 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
     applyRequired(id: string): void {
       const name = `#${id.replace("#", "")}`;
       const box = jQuery(`${name} + .ts-wrapper`);
-      (box.length > 0 ? box : jQuery(name)).addClass("requiredField");
+      const field = box.length > 0 ? box : jQuery(name);
+      controlsOf(field.addClass("requiredField")).attr("aria-invalid", "true");
     }
 
     removeRequired(): void {
-      jQuery("#client .requiredField").removeClass("requiredField");
+      controlsOf(jQuery("#client .requiredField").removeClass("requiredField")).removeAttr("aria-invalid");
     }
 
     private isReadyToPublish(): boolean {
@@ -163,11 +172,18 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
         ZELTO.postList.refreshList();
         return;
       }
-      ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true });
+      // After an edit the post's page is the present one. The way back leads past it.
+      const isShown = new RegExp(`(^|/)posts/${post.id}(?!\\d)`).test(history.fragment);
+      ZELTO.appRouter.navigate(`/posts/${post.id}`, { trigger: true, replace: isShown });
       const { currentLoop } = ZELTO.appRouter;
       const room = post.get("loop_id");
-      if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) ZELTO.postList.refreshList();
-      else ZELTO.appRouter.moveToLoop(room);
+      if (!room || [0, room].some((shown) => looselyEqual(currentLoop, shown))) {
+        ZELTO.postList.refreshList();
+        // The bar above the list counts the room's posts.
+        if (room) ZELTO.loops.get(room)?.fetch();
+      } else {
+        ZELTO.appRouter.moveToLoop(room);
+      }
       ZELTO.postListView.showSelectedPost(post.id as number);
     }
   };

@@ -1,9 +1,18 @@
 import type { Mixable } from "app/_classes/mixins";
+import { lackOfRight } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Post } from "app/_models/Post";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import { type PostDesk, postDesks } from "./postDesks";
+
+/** Whether the member is writing outside the tray, which would take the keyboard away in the middle of a word. */
+function isWriting(): boolean {
+  const field = document.activeElement;
+  const text =
+    field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement ? field.value : field?.textContent;
+  return Boolean(field?.matches("input, textarea, [contenteditable=true]") && text?.trim());
+}
 
 /** Goes on with posts that pages have left which were closed, loaded anew, or whose session has ended. */
 export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
@@ -30,12 +39,17 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         if (!isKnown) this.showAgain(desk);
         isKnown = true;
       };
-      const failed = () => {
+      const failed = (failure: unknown) => {
         if (!desk.sheet.isRefused) return;
-        errorMsg(t("error_saving"));
+        errorMsg(lackOfRight(failure) ?? t("error_saving"));
         show();
       };
       desk.listener = { rested: show, failed };
+    }
+
+    /** A minimised tray has a post, too. */
+    private isBusy(): boolean {
+      return this.trayOpened || this.desk !== undefined || isWriting();
     }
 
     /**
@@ -44,8 +58,8 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
      */
     private showAgain(desk: PostDesk): void {
       const { id, sheet } = desk;
-      if (!sheet.isOpen && !sheet.isRefused) return;
-      if (this.trayOpened) {
+      if ((!sheet.isOpen && !sheet.isRefused) || this.desk === desk) return;
+      if (this.isBusy()) {
         desk.close();
         return;
       }
@@ -55,7 +69,9 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       }
       const post = ZELTO.posts.add(new Post({ post_id: id }));
       const open = () => {
-        if (this.trayOpened) {
+        // The member may have opened the post meanwhile.
+        if (this.desk === desk) return;
+        if (this.isBusy()) {
           desk.close();
           return;
         }

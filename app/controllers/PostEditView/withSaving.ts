@@ -2,6 +2,7 @@ import { readWords, type Saving, type Sheet } from "app/_classes/Manuscript/Manu
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { lackOfRight } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -12,6 +13,7 @@ import { editionOfEdit } from "./editions";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { PostSaveBody } from "./PostSaveBody";
 import { editionOf, type PostDesk, type PostWords, postDesks } from "./postDesks";
+import { wordsOf } from "./words";
 
 /** Texts that were published from this page, and the time of the text that others read as the record had it then. */
 const publishedHere = new WeakMap<Post, { edition: number | undefined; texts: string[] }>();
@@ -73,9 +75,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
           this.setSaving(2);
           if (desk.sheet.isPublic) this.editing = true;
         },
-        failed: () => {
+        failed: (failure, isFirst) => {
           if (isHere()) this.setSaving(0);
-          errorMsg(t("error_saving"));
+          if (isFirst || this.publishing) errorMsg(lackOfRight(failure) ?? t("error_saving"));
         },
       };
     }
@@ -116,7 +118,9 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         mustRead = false;
       };
       desk.listener = { ...listener, rested };
-      desk.close();
+      // Who empties a post that the service refuses has given it up.
+      if (desk.sheet.isRefused && !wordsOf(desk.sheet.words.body)) void desk.discard();
+      else desk.close();
     }
 
     override showTyped(post: Post, { sheet }: PostDesk): void {
@@ -134,7 +138,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       return {
         address: this.isPM ? "/private_posts" : "/posts",
         body: this.saveBody(),
-        ...(this.isProfile() && { names: this.typedNames() }),
+        ...(this.isProfile() && { names: this.typedNames(), member: this.model.get("user_id") }),
         typed: this.typedText(),
         isUntouched: !this.dirty,
       };

@@ -121,6 +121,9 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.keepUnsent();
       this.resetEditor();
       this.model = post;
+      const waiting = this.waitingDesk();
+      // The record may have been read since, without these words.
+      if (waiting?.manuscript.hasNews) this.showTyped(post, waiting);
       // The member's unpublished edit, which others cannot see yet.
       const { draft } = post.attributes;
       if (draft?.content) post.set(draft as Partial<PostRecord>);
@@ -149,6 +152,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.dirty = Boolean(waiting?.manuscript.hasNews);
       this.fetch = false;
       this.takeAtoms();
+      // The rich-text editor chooses its tools by its width, and has none in a hidden tray.
+      this.$el.add(this.$("#postEditTrayBox")).show();
       this.loadEditorForm(this.firstForm(), 1);
       this.toggleTray(1);
       this.openDesk(waiting);

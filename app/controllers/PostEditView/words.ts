@@ -1,4 +1,5 @@
 import { stripTags } from "app/_helpers/y/format";
+import type { Field, FormTypeName } from "app/types/forms";
 import type { PostContent } from "app/types/posts";
 
 interface Sent {
@@ -7,13 +8,18 @@ interface Sent {
   [field: string]: unknown;
 }
 
+/** Whether authors write a field themselves. Others are filled by the service, as are the addresses of members. */
+export const isWritten = ({ editable, name }: Field, formType?: FormTypeName): boolean =>
+  Boolean(editable) && !(formType === "profile" && name === "email");
+
 /**
  * The title and texts of a post without markup, by which posts are compared. The service returns other fields in
  * another form than they are sent in.
  */
 export function wordsOf(sent: Sent): string {
-  const fields = ZELTO.forms.get(sent.form_id)?.get("fields") ?? [];
-  const texts = fields.filter(({ type }) => /^(input|textarea)/.test(type)).map(({ name }) => sent[name]);
+  const { fields = [], form_type_name } = ZELTO.forms.get(sent.form_id)?.attributes ?? {};
+  const isText = (field: Field) => /^(input|textarea)/.test(field.type) && isWritten(field, form_type_name);
+  const texts = fields.filter(isText).map(({ name }) => sent[name]);
   return [sent.title, ...texts]
     .map((text) => stripTags(text).replace(/\s+/g, " ").trim())
     .join("\n")

@@ -147,6 +147,8 @@ export class PostListViewBase extends View {
     }
     if (kind === "loops")
       return render("loopSearchTemplate", { isPublic: ZELTO.appRouter.getParameterByName("public") });
+    // These posts are from many rooms, so the filters of the place before do not apply.
+    if (kind === "prereqs") return "";
     if (place === "drafts") return render("generalSearchTemplate");
     if (place === "notifications") {
       const tabs = render("notificationsHeaderTemplate", { priority: !address.includes("detailed") });

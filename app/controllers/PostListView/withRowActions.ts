@@ -102,9 +102,9 @@ export const withRowActions = <Base extends Mixable<PostListViewBase>>(base: Bas
 
     /** Opens the row after the open post, or the one before it. */
     nav(isForward: boolean): void {
-      const { model } = ZELTO.postView ?? {};
-      const current = model ? document.getElementById(`p${model.id}`) : null;
-      if (model && !current) return;
+      const { openPostId } = this;
+      const current = openPostId ? document.getElementById(`p${openPostId}`) : null;
+      if (openPostId && !current) return;
       const target = current ? neighbour(current, isForward) : this.$(recordRow)[0];
       if (!target) return;
       this.bringIntoView(target, isForward);

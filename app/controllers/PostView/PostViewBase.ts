@@ -130,6 +130,8 @@ export class PostViewBase extends View {
     this.nameWindow();
     this.scrollToCommmentNext ||= firstNewComment(this.model.attributes);
     this.render();
+    // The record is newer than the row now. The list's next answer would find nothing to change.
+    ZELTO.postListView.redrawRow(this.model);
   }
 
   /** A post that was opened by its address has no title yet. A post in a dialog does not change the window's title. */

@@ -98,13 +98,12 @@ export class SearchView extends View {
       ZELTO.store.dispatch(setSearchTray(true));
       return;
     }
-    const { appRouter, headerControls, hooks } = ZELTO;
+    const { headerControls, hooks } = ZELTO;
     // If the tray is already open, the member's filters stay.
     if (!this.trayOpened) {
       this.soon((controls) => controls.prepare());
       headerControls.applyOpenTabStyle("#searchIcon");
     }
-    appRouter.trigger("searchOpen");
     hooks.trigger("search", "render");
     this.slide(true);
     this.$(".trayBody").scrollTop(0);

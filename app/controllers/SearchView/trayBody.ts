@@ -1,6 +1,6 @@
 import { t } from "app/_helpers/translator";
 import "app/_css/search/tray.css";
-import { dashboards } from "app/_classes/RouteTweens";
+import { isWide } from "app/_classes/RouteTweens";
 import { View } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
@@ -20,13 +20,10 @@ import { membersPicker, roomsPicker } from "./pickers";
 const searchDelay = 500;
 const insideAttachments = -1;
 const attachmentTypes = ["image", "video", "file"];
-/** Screens beside the dashboards that close when the tray opens, to make room for results. */
-const otherWide = ["calendarView", "engagementAnalytics", "chatPage"];
-
-/** Whether the address belongs to such a screen. A search while somebody types changes the address alone. */
-function isWide(): boolean {
+/** Whether a screen covers the list. A search that runs by itself changes the address, but not the route. */
+function isListCovered(): boolean {
   const { lastRoute } = ZELTO.hooks;
-  return !history.fragment.startsWith("search") && (lastRoute in dashboards || otherWide.includes(lastRoute));
+  return !history.fragment.startsWith("search") && (isWide(lastRoute) || lastRoute === "memberManagementView");
 }
 
 const namesIn = (picker: SelectBox) =>
@@ -49,8 +46,6 @@ export class SearchControls extends View {
   private lastPlace: number | string = -2;
   /** The search whose results are in the list under the screen over which the tray was opened. */
   private coveredSearch = "";
-  /** Whether a search was started since the tray opened. */
-  private hasSearched = false;
   private hasFormTypes = false;
   /** The form of the folder in which the tray was opened. */
   private offeredForm = "0";
@@ -171,7 +166,9 @@ export class SearchControls extends View {
     const { appRouter, hooks, postList } = ZELTO;
     const isPhone = flags.device === MOBILE;
     if (auto && (isPhone || Number(this.form) === 0)) return;
-    this.hasSearched = true;
+    // The screen over the list makes room for the results, and for the information beside them.
+    if (isListCovered() && !isPhone) ZELTO.routes.infoUp();
+    appRouter.trigger("searchOpen");
     hooks.trigger("preSearch", "search");
     const query = this.query();
     const go = (options?: { trigger: true }) => {
@@ -308,9 +305,8 @@ export class SearchControls extends View {
 
   /** Called when the tray opens. It offers to search in the member's present room and folder. */
   prepare(): void {
-    const { appRouter, hooks } = ZELTO;
-    const isCovered = isWide() || hooks.lastRoute === "memberManagementView";
-    this.hasSearched = false;
+    const { appRouter } = ZELTO;
+    const isCovered = isListCovered();
     const isSearch = appRouter.currentLoop === "searchResults";
     // Where its results are not shown, the last search is forgotten, or put aside while a screen covers them.
     if (isSearch && isCovered) this.coveredSearch = appRouter.lastSearchParams;
@@ -385,8 +381,5 @@ export class SearchControls extends View {
     this.coveredSearch = "";
     this.$("#searchInput").val("");
     this.clearAdvanced();
-    // Without results, the screen that made room for them comes back.
-    if (this.hasSearched || !isWide() || ZELTO.wideScreenView.visible) return;
-    ZELTO.appRouter.navigate(history.fragment, { trigger: true, replace: true });
   }
 }

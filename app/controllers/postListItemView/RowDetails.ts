@@ -1,5 +1,5 @@
 import { DropdownValues } from "app/_helpers/DropdownValues";
-import { eventStart } from "app/_helpers/eventText";
+import { eventMoments, eventStart } from "app/_helpers/eventText";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { dayHere } from "app/_helpers/storedDay";
@@ -86,7 +86,8 @@ export class RowDetails {
     const own = DropdownValues.decode(viewer_input);
     const isFull = Number(max_responses) > 0 && Number(total_attending) >= Number(max_responses);
     const times: Partial<EventTimes> = fieldValue(this.post, "event_datetime") ?? {};
-    const isOver = Math.max(Number(times.start_datetime), Number(times.end_datetime)) * 1000 < this.now;
+    const { start, end } = eventMoments(times);
+    const isOver = Math.max(Number(start), Number(end)) < this.now;
     const answer = isOver ? "Past Event" : own || (isFull ? "At Capacity" : "No Response");
     const states: Record<string, string> = { Attending: "Complete", "Not Attending": "Incomplete" };
     // A past event still shows whether the member was there.

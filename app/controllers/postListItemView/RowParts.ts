@@ -41,9 +41,12 @@ export class RowParts {
     return html`<div class="postListCategory">${t("private_post")}</div>`;
   }
 
-  /** The title without its markup. If nothing is left of it, another text that distinguishes the row. */
+  /**
+   * The title without its markup, and with names in place of the addresses of posts and rooms. If nothing is left of it,
+   * another text that distinguishes the row.
+   */
   get text(): string {
-    return this.orElse(stripTags(this.post.title));
+    return this.orElse(stripTags(richText(this.post.title)));
   }
 
   private orElse(text: string): string {
@@ -56,13 +59,9 @@ export class RowParts {
     return html`<div class="postListTitle">${this.text}</div>`;
   }
 
-  /** The title as the post page shows it, with names in place of the addresses of posts and rooms. */
-  get namedText(): string {
-    return this.orElse(stripTags(richText(this.post.title)));
-  }
-
+  /** The name by which most templates call the title. */
   get richTitle(): Markup {
-    return html`<div class="postListTitle">${this.namedText}</div>`;
+    return this.title;
   }
 
   get author(): Markup {

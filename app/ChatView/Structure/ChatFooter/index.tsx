@@ -78,7 +78,11 @@ export default function ChatFooter({ roomId }: { roomId: number }) {
   const sendMessage = (content = editor.current?.html() ?? "") => {
     if (isEmpty(content)) return;
     fill("");
-    sendChatMessage(content).catch(() => errorMsg(t("encountered_error")));
+    sendChatMessage(content).catch(() => {
+      // Whoever was taken out of the room cannot try again.
+      const isIn = ZELTO.userSettingsUtils.isMemberOfRoom(roomId);
+      errorMsg(t(isIn ? "encountered_error" : "err_removed"));
+    });
   };
   const sendButton = {
     type: "button" as const,

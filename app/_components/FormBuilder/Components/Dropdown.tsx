@@ -54,8 +54,11 @@ function ChoiceInput({ text, change, close }: { text: string; change: (text: str
       aria-label={t("dropdown")}
       onChange={({ target }) => change(target.value)}
       onBlur={close}
-      onKeyDown={({ key, currentTarget }) => {
+      onKeyDown={(event) => {
+        const { key, currentTarget } = event;
         if (key !== "Enter" && key !== "Escape") return;
+        // The same key would press the button that gets the focus.
+        event.preventDefault();
         const row = currentTarget.parentElement;
         flushSync(close);
         row?.querySelector("button")?.focus();

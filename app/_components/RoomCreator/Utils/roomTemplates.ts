@@ -23,7 +23,7 @@ export const getTemplateIcon = (name: string): string =>
   Object.hasOwn(templateIconMap, name) ? (templateIconMap[name] ?? "") : "shapes";
 
 /** The entry of the member who makes the room, and owns it. */
-const ownEntry = (member: Partial<UserSettings>) => {
+export const ownEntry = (member: Partial<UserSettings>) => {
   const { alias, display_user_name, email, first_name, last_name, profile_post_id, user_avatar_src, user_id } = member;
   return {
     alias,

@@ -21,7 +21,10 @@ const Bar = styled.div<{ $isNarrow: boolean }>(
 
 const Search = styled.div({ flex: "1 1 200px" });
 /** The selects grow before the search box does, and shrink before one of them gets a line of its own. */
-const Choice = styled.div({ flex: "99 1 150px", maxWidth: 200 });
+const Choice = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => ({
+  flex: "99 1 150px",
+  maxWidth: $isNarrow ? undefined : 200,
+}));
 
 const selects = [
   { name: "status", phrase: "task_header_status" },
@@ -33,7 +36,7 @@ const selects = [
 export default function FilterSort() {
   const { currentTab, filterValues, filterOptions, setFilterOption, isNarrow } = useTaskDashboardContext();
   const choices = selects.map(({ name, phrase }) => (
-    <Choice key={name}>
+    <Choice key={name} $isNarrow={isNarrow}>
       <Select
         name={name}
         label={t(phrase)}

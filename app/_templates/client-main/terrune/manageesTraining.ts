@@ -1,5 +1,6 @@
 import { t } from "app/_helpers/translator";
 import "app/_css/client-main/managees-dashboard.css";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html, type Markup } from "app/_helpers/html";
 import type { ClassicLearner, TrainingSummary } from "app/types/classicTraining";
 import type { LearnerCourseProgress } from "app/types/training";
@@ -38,7 +39,7 @@ const reportRow = (report: ClassicLearner) =>
   });
 
 function manageesList(summary: TrainingSummary): Markup {
-  const { completeness_filter, query, total_learners_in_list: count, progress_per_learner = [] } = summary;
+  const { completeness_filter, query, total_learners_in_list: count, progress_per_learner } = summary;
   return html`
     <section id="managees-courses-section" class="s--shadow s--rounded">
       <div class="s-content">
@@ -47,7 +48,7 @@ function manageesList(summary: TrainingSummary): Markup {
           ${count !== undefined && infoLabel("fa-users", learnersCount(count))}
           ${reportLink("training-csv-link", t("xls"))}
         </div>
-        <ul class="s-listing">${!count && noResults()}${Object.values(progress_per_learner).map(reportRow)}</ul>
+        <ul class="s-listing">${!count && noResults()}${recordsIn<ClassicLearner>(progress_per_learner).map(reportRow)}</ul>
       </div>
     </section>`;
 }

@@ -1,3 +1,4 @@
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { html, type Markup } from "app/_helpers/html";
 import { t } from "app/_helpers/translator";
 import type { ClassicCourse, ClassicLearner, TrainingSummary } from "app/types/classicTraining";
@@ -91,7 +92,7 @@ function roomRow(course: ClassicCourse, isAdministrators: boolean): Markup {
 
 function trainingCoursesSection(summary: TrainingSummary): Markup {
   const { total_courses, onAdminView } = summary;
-  const all = Object.values(summary.progress_per_course ?? []);
+  const all = recordsIn<ClassicCourse>(summary.progress_per_course);
   const rows = onAdminView ? all.filter(({ is_owner }) => is_owner) : all;
   const count = (onAdminView && rows.length) || total_courses;
   const info =
@@ -118,12 +119,12 @@ function learnerRow(learner: ClassicLearner): Markup {
 }
 
 function trainingLearnersSection(summary: TrainingSummary): Markup {
-  const { total_learners_in_list: count, multi_loop, onAdminView, progress_per_learner = [] } = summary;
+  const { total_learners_in_list: count, multi_loop, onAdminView, progress_per_learner } = summary;
   return listSection(
     Number(multi_loop) === 1 || onAdminView ? tabs("user") : heading(t("member_progress")),
     summary,
     html`${isThere(count) && infoLabel("fa-users", learnersCount(count))}${reportLink("training-csv-link", t("xls"))}`,
-    html`${!count && noResults()}${Object.values(progress_per_learner).map(learnerRow)}`,
+    html`${!count && noResults()}${recordsIn<ClassicLearner>(progress_per_learner).map(learnerRow)}`,
   );
 }
 
@@ -135,7 +136,7 @@ export const trainingOverall = (summary: TrainingSummary, list: List) => html`
   </div>`;
 
 /** The courses of one learner. */
-export function trainingAdminCourseDetailsSection({ progress_per_course = [] }: TrainingSummary): Markup {
+export function trainingAdminCourseDetailsSection({ progress_per_course }: TrainingSummary): Markup {
   const row = (course: ClassicCourse) => {
     const { loop_id, user_id, percent_lessons_done: percent, total_lessons_complete, total_lessons } = course;
     return courseRow(course, {
@@ -145,5 +146,5 @@ export function trainingAdminCourseDetailsSection({ progress_per_course = [] }: 
       holder: html`<div id="lessonDetailsHolder${loop_id}" class="lesson-details-display"></div>`,
     });
   };
-  return html`<ul class="s-listing mini-listing">${Object.values(progress_per_course).map(row)}</ul>`;
+  return html`<ul class="s-listing mini-listing">${recordsIn<ClassicCourse>(progress_per_course).map(row)}</ul>`;
 }

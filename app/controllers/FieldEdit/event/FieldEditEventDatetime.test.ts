@@ -60,10 +60,10 @@ it("whole days last from their first second to their last", () => {
   expect(sent(editor)).toMatchObject(whole);
 });
 
-it("an unreadable time leaves the stored event alone until the post is published", () => {
+it.each(["soon", "5:00 PM"])("an end at %s leaves the stored event alone until the post is published", (end) => {
   const editor = edit(evening);
-  editor.$(".endTime").val("soon").trigger("change");
-  expect(editor.$(".endTime").val()).toBe("soon");
+  editor.$(".endTime").val(end).trigger("change");
+  expect(editor.$(".endTime").val()).toBe(end);
   expect(editor.passRequired()).toBe(false);
   expect(editor.val()).toBeUndefined();
   state.publishing = new AbortController();

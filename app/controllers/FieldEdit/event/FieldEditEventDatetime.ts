@@ -47,6 +47,10 @@ function secondsAt(day: string | undefined, minutes: number | undefined, seconds
   return String(time.second(seconds).unix());
 }
 
+/** False also if one of the two is missing. */
+const endsAfterStart = ({ start_datetime, end_datetime }: Partial<EventTimes>) =>
+  Number(end_datetime) >= Number(start_datetime);
+
 /** When an event begins and ends, and for those who attend: reminders, and whether they can withdraw late. */
 export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   override readonly name = "fieldEditDatetime";
@@ -132,7 +136,7 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
   // What is saved
 
   override passRequired(): boolean {
-    return Object.values(this.plan()).every((part) => part !== undefined);
+    return endsAfterStart(this.typedValue());
   }
 
   override typedValue(): Partial<EventTimes> {
@@ -148,10 +152,10 @@ export class FieldEditEventDatetime extends withReminders(FieldEditBase) {
     };
   }
 
-  /** While a day or time is missing, drafts are saved without this field: the stored times stay. */
+  /** While a day or time is missing or wrong, drafts are saved without this field: the stored times stay. */
   override val(): string | false | undefined {
     const event = this.typedValue();
-    if (event.start_datetime && event.end_datetime) return JSON.stringify({ reminders: [], ...event });
+    if (endsAfterStart(event)) return JSON.stringify({ reminders: [], ...event });
     return ZELTO.postEditView.publishing ? false : undefined;
   }
 

@@ -17,14 +17,17 @@ export interface Moment {
 const lastMinute = 24 * 60 - 1;
 const usualLength = 30;
 
-/** Adapts the other choices to the latest one, so that an event is in the future and ends after its start. */
+/**
+ * Adapts the other choices to the latest one, so that an event is in the future and ends after its start. An end before
+ * the start stays as it was typed: only the author knows which of the two is wrong.
+ */
 export function settled(plan: EventPlan, chosen: keyof EventPlan, now: Moment): EventPlan {
   let { startDate = "", startTime = 0, endDate = "", endTime } = plan;
   if (chosen === "startDate") {
     if (startDate === endDate) startTime = Math.min(startTime, endTime ?? startTime);
-    if (startDate === now.day) startTime = Math.max(startTime, now.time);
+    if (endDate < startDate) endDate = startDate;
   }
-  if (endDate ? endDate < startDate : chosen === "startDate") endDate = startDate;
+  if (chosen.startsWith("start") && startDate === now.day) startTime = Math.max(startTime, now.time);
   const isOver = startDate === endDate && (endTime ?? 0) <= startTime;
   if (chosen !== "endTime" && endDate && (isOver || endTime === undefined)) {
     endTime = Math.min(startTime + usualLength, lastMinute);

@@ -52,7 +52,7 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
         ...options,
         ...standingOf(task),
         ...rightsOn(task, isGroupTask),
-        plainTitle: new RowParts(task).namedText,
+        plainTitle: new RowParts(task).text,
         isGroupTask,
         folderName: folders.find(({ folder_id }) => looselyEqual(folder_id, task.folder_id))?.name,
         percentCompleted: task.group_task?.percent_completed ?? 0,

@@ -3,6 +3,7 @@ import { ServiceError } from "app/_helpers/ServiceError";
 import type { Comment } from "app/types/posts";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { CommentDraft } from "./CommentDraft";
+import { commentDesks } from "./commentDesks";
 
 interface Sent {
   line: string;
@@ -19,7 +20,7 @@ vi.mock("app/_helpers/request", () => ({
       sent.push({ line, answer, fail: (code) => reject(new ServiceError("no", code)) });
     }),
 }));
-vi.mock("app/_helpers/y/session", () => ({ isSameSession: () => true, isLoggedIn: () => true }));
+vi.mock("app/_helpers/y/session", async (load) => ({ ...(await load<object>()), isSameSession: () => true }));
 
 const hearing = { tell: vi.fn(), hearPublished: vi.fn() };
 const lines = () => sent.map(({ line }) => line);
@@ -119,9 +120,11 @@ describe("a new comment", () => {
     expect(sent.length).toBe(2);
   });
 
-  it("is deleted once nothing is under way any more", async () => {
+  it("is deleted once nothing is under way any more, with its last words", async () => {
+    sessionStorage.clear();
     const draft = begin();
     await pass(5000);
+    draft.write({ body: "ab" });
     const removed = draft.remove();
     await pass(10_000);
     expect(sent.length).toBe(1);
@@ -130,6 +133,9 @@ describe("a new comment", () => {
     expect(last().line).toBe(`DELETE /posts/${post_id}/comments/9`);
     last().answer();
     await removed;
+    draft.end();
+    await pass(10_000);
+    expect([sent.length, { ...sessionStorage }]).toEqual([2, {}]);
   });
 });
 
@@ -174,6 +180,19 @@ describe("the edit of a published comment", () => {
     expect(last().line).toBe(`PATCH /posts/${post_id}/comments/9 visible new`);
     last().answer();
     await published;
+  });
+
+  it("that an earlier page has left goes on with its words alone", async () => {
+    const former = commentDesks.begin({
+      post_id,
+      author: {},
+      body: "old and new",
+      parent_comment_id: 0,
+      loop_mention: 0,
+    });
+    expect(new CommentDraft(stored({ status: "visible", post_id, body: "old" }), hearing, former).body).toBe(
+      "old and new",
+    );
   });
 
   it("is published once the service works again, and its author is not troubled before", async () => {

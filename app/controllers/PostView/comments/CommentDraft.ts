@@ -65,6 +65,8 @@ export class CommentDraft {
       failed: (failure, isFirst) => isFirst && !this.isPublishing && this.hearing.tell(failure),
       rested: () => {
         if (!desk.sheet.isFoundPublished || this.isPublishing) return;
+        // The box is free for the next comment, whatever becomes of this one.
+        desk.listener = {};
         this.comment.set({ body: "" });
         this.desk = this.begin();
         this.hearing.hearPublished();
@@ -83,7 +85,8 @@ export class CommentDraft {
 
   /** Takes over words that an earlier page has left. What was typed meanwhile comes after them. */
   goOnWith(desk: CommentDesk): void {
-    const { body } = this;
+    // The stored text of an edit is not typed.
+    const body = this.desk.manuscript.hasNews ? this.body : "";
     const { words } = desk.sheet;
     void this.desk.discard();
     this.desk = this.follow(desk);
@@ -206,7 +209,7 @@ export class CommentDraft {
       if (id === undefined) return;
       await requestOrThrow(`/posts/${this.comment.get("post_id")}/comments/${id}`, { method: "DELETE" });
     } catch (failure) {
-      this.desk.goOn();
+      this.desk.takeBack();
       throw failure;
     }
   }

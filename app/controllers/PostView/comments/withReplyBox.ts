@@ -12,6 +12,11 @@ import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
 import { draftsSoFar } from "./lateDrafts";
 
+/** After a touch the browser presses the button as well, which would take the focus out of the box again. */
+function keepFocus(tap?: HammerInput): void {
+  if (tap?.srcEvent.cancelable) tap.srcEvent.preventDefault();
+}
+
 interface WithAtoms extends PostViewBase {
   showAtoms(draft: CommentDraft): void;
 }
@@ -195,11 +200,13 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       else if (area) jQuery(area).selectRange(area.value.length, area.value.length);
     }
 
-    moveReplyBox({ currentTarget }: JQuery.TriggeredEvent): void {
+    moveReplyBox({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): void {
+      keepFocus(tap);
       this.answer(Number(currentTarget.dataset.id));
     }
 
-    moveReplyBoxUp(): void {
+    moveReplyBoxUp(_?: unknown, tap?: HammerInput): void {
+      keepFocus(tap);
       this.answer(0);
     }
 
@@ -207,7 +214,13 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       this.cancelEdit();
       this.draft?.write({ parent_comment_id: parent });
       this.placeBox(parent, parent === 0);
+      this.openBox();
+    }
+
+    /** The box may be below the window's edge. */
+    private openBox(): void {
       this.focusEditor();
+      this.$("#replyInlineBox").get(0)?.scrollIntoView({ block: "nearest" });
     }
 
     // Editing a published comment
@@ -218,13 +231,14 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       return this.model.get("comments")?.find(isEditable);
     }
 
-    editReply({ currentTarget }: JQuery.TriggeredEvent): void {
+    editReply({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): void {
+      keepFocus(tap);
       const comment = this.findComment(Number(currentTarget.dataset.id));
       // Until the post is complete its comments may be those of the last visit.
       if (!comment || !this.fetched) return;
       this.cancelEdit();
       this.startEdit(comment);
-      this.focusEditor();
+      this.openBox();
     }
 
     private startEdit(comment: CommentRecord): void {

@@ -53,11 +53,8 @@ function tryComment(comment: Comment, data: PageData): string {
 /** The comments, each followed by its answers. The member's own drafts are shown in the reply box. */
 export function drawThread(data: PageData): Markup {
   const comments = (data.post.comments ?? []).filter(({ status }) => status !== "draft");
-  const ids = new Set(comments.map(({ comment_id }) => Number(comment_id)));
-  /** An answer whose comment is missing is shown as an answer to the post. */
-  const parentOf = ({ parent_comment_id = 0 }: Comment) =>
-    ids.has(Number(parent_comment_id)) ? Number(parent_comment_id) : 0;
-  const answersTo = (parent: number) => comments.filter((comment) => parentOf(comment) === Number(parent));
+  const answersTo = (parent: number) =>
+    comments.filter(({ parent_comment_id }) => Number(parent_comment_id ?? 0) === Number(parent));
   const isPhone = flags.isNative || flags.device === MOBILE;
   const drawBelow = (parent: number, depth: number): string => {
     const parts = answersTo(parent).map(

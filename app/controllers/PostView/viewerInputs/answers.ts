@@ -1,15 +1,17 @@
+import { eventMoments } from "app/_helpers/eventText";
 import { answerOf, fieldValue, type Row } from "app/controllers/postListItemView/RowDetails";
 import type { Flag } from "app/types/flags";
-import type { ViewerAnswer } from "app/types/posts";
+import type { EventTimes, ViewerAnswer } from "app/types/posts";
 
 /** Members who attend can withdraw until the same time on the day before the event, even if the clocks change. */
 export function isTooLateToWithdraw(post: Row, choice: string, now = new Date()): boolean {
-  const { lockout, start_datetime } = fieldValue(post, "event_datetime") ?? {};
-  if (!lockout || !start_datetime) return false;
+  const times: Partial<EventTimes> = fieldValue(post, "event_datetime") ?? {};
+  const { start } = eventMoments(times);
+  if (!times.lockout || !start) return false;
   if (choice !== "Not Attending" || answerOf(post).viewer_input !== "Attending") return false;
   const tomorrow = new Date(now);
   tomorrow.setDate(now.getDate() + 1);
-  return tomorrow.getTime() > Number(start_datetime) * 1000;
+  return tomorrow.getTime() > start.valueOf();
 }
 
 /** The answer replaces the record with the author's settings. `require_approval` is kept beside it. */

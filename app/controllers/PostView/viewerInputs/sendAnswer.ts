@@ -1,6 +1,6 @@
 import { html } from "app/_helpers/html";
 import { requestOrThrow } from "app/_helpers/request";
-import { failureText } from "app/_helpers/ServiceError";
+import { failureText, isRefusal } from "app/_helpers/ServiceError";
 import { errorMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
 import type { Post as PostRecord } from "app/types/posts";
@@ -22,9 +22,15 @@ const waiting = html`<div class="fetchingOverlay"><i class="fa fa-spinner fa-spi
 
 /**
  * Sends the answer to the question in `group`. A question takes one answer at a time, even if it is shown twice.
- * Returns undefined if another answer is still being sent, or if this one was refused, which is told.
+ * Returns undefined if another answer is still being sent, or if this one failed, which is told. After a refusal the
+ * post is read anew: what the member saw of it was out of date.
  */
-export async function sendAnswer(post: Post, group: HTMLElement, answer: object): Promise<Reply | undefined> {
+export async function sendAnswer(
+  post: Post,
+  group: HTMLElement,
+  answer: object,
+  readAnew: () => void,
+): Promise<Reply | undefined> {
   const path = `/posts/${post.id}/viewer_input/${group.dataset.fieldid}.json`;
   if (sending.has(path)) return undefined;
   sending.add(path);
@@ -34,6 +40,7 @@ export async function sendAnswer(post: Post, group: HTMLElement, answer: object)
     return (await requestOrThrow<Reply | undefined>(path, { method: "PUT", body })) ?? {};
   } catch (failure) {
     errorMsg(html`Error thrown [${failureText(failure)}]`);
+    if (isRefusal(failure)) readAnew();
     return undefined;
   } finally {
     sending.delete(path);

@@ -4,6 +4,7 @@ import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { confirmMsg } from "app/_helpers/y/feedback";
+import type { Post } from "app/_models/Post";
 import { calendarInputQuickDownload } from "app/_templates/post-view/fields/calendarInputQuickDownload";
 import { tickCaption } from "app/controllers/FieldView/question";
 import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
@@ -59,7 +60,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       const answer = button.classList.contains("completed") ? 0 : done;
       ZELTO.hooks.trigger("viewerInput", "checkboxClicked");
       if (this.isCovered(group)) return;
-      const reply = await sendAnswer(post, group, { value: answer, loop_id, form_id });
+      const reply = await sendAnswer(post, group, { value: answer, loop_id, form_id }, () => this.readAnew(post));
       if (!reply) return;
 
       const fields = ZELTO.forms.get(form_id ?? 0)?.get("fields") ?? [];
@@ -77,6 +78,12 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       if (total_training > 0 && total_training === total_training_complete) tellRoomCompleted(post);
     }
 
+    private readAnew(post: Post): void {
+      if (this.model !== post) return;
+      this.refresh();
+      post.once("sync", () => ZELTO.postListView.redrawRow(post));
+    }
+
     private showTick(isDone: boolean, caption: string): void {
       const text = caption || (isDone ? "Complete" : "Mark as Complete");
       this.$(".viewerInputCheckboxBtn").toggleClass("completed", isDone).text(text);
@@ -92,10 +99,12 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
         return;
       }
       ZELTO.hooks.trigger("viewerInput", "eventAttendanceClicked");
-      if (!(await sendAnswer(post, group, { value: choice }))) return;
+      if (!(await sendAnswer(post, group, { value: choice }, () => this.readAnew(post)))) return;
       storeChoice(post.attributes, choice);
       if (this.model === post) this.showChoice(choice);
       ZELTO.postListView.redrawRow(post);
+      // Others may have moved the event since this page was drawn.
+      this.readAnew(post);
       ZELTO.eventCalendarView.refetchEvents();
       showAnswerPicture(choice);
       if (choice === "Not Attending") ZELTO.hooks.trigger("viewerInput", "notAttending");

@@ -88,16 +88,39 @@ export async function hasArrived({ client, newMessage, ...room }: NewMessage): P
   return arrived !== undefined;
 }
 
-/** Loads what was written while the page was not connected. If that is more than a page, the list begins anew. */
+interface Missed {
+  /** The list as it was when the newest page was asked for. */
+  known: ChatMessage[];
+  newest: MessagePage;
+  /** The present list: more may have been written meanwhile. */
+  now: MessagePage;
+}
+
+/**
+ * Puts the newest page into the list, in the service's order: what others wrote while the page was not connected comes
+ * before the member's own newer messages. If the two do not meet, the list begins anew.
+ */
+export function withMissed({ known, newest, now }: Missed): MessagePage {
+  const isIn = (list: ChatMessage[], message: ChatMessage) => list.some((other) => isSame(message, other));
+  const [oldest] = newest.messages;
+  const start = oldest ? known.findIndex((message) => isSame(message, oldest)) : -1;
+  const later = now.messages.filter((message) => !isIn(known, message) && !isIn(newest.messages, message));
+  const messages = [...known.slice(0, Math.max(start, 0)), ...newest.messages, ...later];
+  return { ...now, messages, cursor: start < 0 ? newest.cursor : now.cursor };
+}
+
+/** Loads what was written while the page was not connected. */
 export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<void> {
   const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };
   const known = client.readQuery(question)?.getChatMessages.messages;
   if (!known) return;
   const { data } = await client.query({ ...question, fetchPolicy: "no-cache" });
-  const newest = data?.getChatMessages.messages ?? [];
-  if (!newest.some((message) => known.some((other) => isSame(message, other))))
-    client.writeQuery({ ...question, data });
-  else for (const newMessage of newest) addNewMessage({ client, roomId, newMessage });
+  const newest = data?.getChatMessages;
+  if (!newest) return;
+  client.cache.updateQuery(
+    question,
+    (list) => list && { getChatMessages: withMissed({ known, newest, now: list.getChatMessages }) },
+  );
 }
 
 /**

@@ -7,4 +7,4 @@ export {
   useSubscribeToRoom,
   useUnsubscribeFromRoom,
 } from "./mutation";
-export { useIsRoomAdmin, useRoom } from "./query";
+export { refreshRoom, useIsRoomAdmin, useRoom } from "./query";

@@ -1,4 +1,4 @@
-import { gql, type TypedDocumentNode } from "@apollo/client";
+import { type ApolloClient, gql, type TypedDocumentNode } from "@apollo/client";
 import { useQuery } from "@apollo/client/react";
 import { AdminLevel } from "app/__generated__/globalTypes";
 import type { Room } from "app/types/chat";
@@ -35,9 +35,18 @@ export const GET_ROOMS: TypedDocumentNode<{ getRooms: Pick<Room, "id" | "name">[
   }
 `;
 
-/** A room, loaded once: from then on the answers to its changes keep it up to date. */
-export function useRoom(room: InRoom) {
-  const { loading, error, data } = useQuery(GET_ROOM, { variables: { roomId: idOf(room) } });
+/** Loads a room again, for all that show it. Until an answer comes, the former record counts. */
+export function refreshRoom(client: ApolloClient, room: InRoom): void {
+  const variables = { roomId: idOf(room) };
+  client.query({ query: GET_ROOM, variables, fetchPolicy: "network-only" }).catch(() => {});
+}
+
+/**
+ * A room, loaded once: from then on the answers to its changes and `refreshRoom` keep it up to date. With
+ * "cache-and-network" it is loaded again for each screen that opens.
+ */
+export function useRoom(room: InRoom, fetchPolicy?: "cache-and-network") {
+  const { loading, error, data } = useQuery(GET_ROOM, { variables: { roomId: idOf(room) }, fetchPolicy });
   return { loading, error, data: data?.getRoom };
 }
 

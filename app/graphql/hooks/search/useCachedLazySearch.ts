@@ -38,7 +38,9 @@ export function useCachedLazySearch(question: Parameters<typeof useLazySearch>[0
   /** Of several texts in quick succession only the first and the last are answered. */
   const cachedSearch = useCallback(
     async (text: string): Promise<SearchEntity[]> => {
-      if (all.length < RESULT_DEFAULT_PAGE_SIZE) return matching(all, text);
+      const known = matching(all, text);
+      // Whoever is not known may have come meanwhile.
+      if (all.length < RESULT_DEFAULT_PAGE_SIZE && known.length > 0) return known;
       return new Promise((resolve, reject) => ask(text, resolve, reject));
     },
     [all, ask],

@@ -1,5 +1,6 @@
 import { gql, type TypedDocumentNode } from "@apollo/client";
 import { useApolloClient } from "@apollo/client/react";
+import { connections } from "app/graphql/client/wsLink";
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { OnlinePresenceContext } from "./OnlinePresenceContext";
 import { useOnlineUsers, useUser } from "./query";
@@ -35,7 +36,7 @@ interface Props {
 export function OnlinePresenceContextProvider({ options: { removeIdle = false } = {}, children }: Props) {
   const client = useApolloClient();
   const { data: currentUser } = useUser();
-  const { data: onlineUsers } = useOnlineUsers();
+  const { data: onlineUsers, refetch } = useOnlineUsers();
   const [onlineUsersIds, setOnlineUsersIds] = useState<number[]>([]);
   /** Once anybody has checked in, only these users count as online: the first list is out of date by then. */
   const checkedIn = useRef(new Map<number, OnlineNotice>());
@@ -61,6 +62,18 @@ export function OnlinePresenceContextProvider({ options: { removeIdle = false } 
     },
     [client],
   );
+  // Notices during a lost connection are missed, so the whole list is loaded again.
+  useEffect(() => {
+    const catchUp = async () => {
+      const { data } = await refetch();
+      const ids = new Set(data?.getOnlineUsers?.map(({ id }) => id));
+      for (const id of checkedIn.current.keys()) if (!ids.has(id)) checkedIn.current.delete(id);
+      setOnlineUsersIds([...ids]);
+    };
+    const hear = () => void catchUp().catch(() => {});
+    connections.addEventListener("connected", hear);
+    return () => connections.removeEventListener("connected", hear);
+  }, [refetch]);
   useEffect(() => {
     const running = subscriptions.current;
     return () => {

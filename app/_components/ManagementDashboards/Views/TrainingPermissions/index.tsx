@@ -15,13 +15,17 @@ import "app/_css/training/permissions.css";
 export default function TrainingPermissions() {
   const dispatch = useAppDispatch();
   const isSetUp = useSetUp(() => getTrainingList());
-  const { initialLoad, listLoading } = useAppSelector((state) => state.trainingPermissionsDashboard);
+  const { initialLoad, listLoading, refusal } = useAppSelector((state) => state.trainingPermissionsDashboard);
   if (!isSetUp) return null;
   return (
     <div className="training-permissions-container">
       <DashboardSubHeader icon={<Icon name="plus" />} label={t("training_permissions")} />
       <div className="training-permissions-body">
-        {initialLoad && !listLoading.training ? <LoadFailed retry={() => dispatch(getTrainingList())} /> : <Lists />}
+        {initialLoad && !listLoading.training ? (
+          <LoadFailed retry={() => dispatch(getTrainingList())} refusal={refusal} />
+        ) : (
+          <Lists />
+        )}
       </div>
     </div>
   );

@@ -35,10 +35,10 @@ type Tab = "courses" | "learners";
 export default function AdminTrainingDashboard() {
   const dispatch = useAppDispatch();
   const isSetUp = useSetUp(() => getAdminCourses());
-  const { loading, initialLoad } = useAppSelector((state) => state.trainingDashboard);
+  const { loading, initialLoad, refusal } = useAppSelector((state) => state.trainingDashboard);
   if (!isSetUp) return null;
   if (loading) return <Loader loading />;
-  if (initialLoad) return <LoadFailed retry={() => dispatch(getAdminCourses())} />;
+  if (initialLoad) return <LoadFailed retry={() => dispatch(getAdminCourses())} refusal={refusal} />;
   return <Dashboard />;
 }
 

@@ -11,8 +11,8 @@ const GET_ONLINE_USERS: TypedDocumentNode<{ getOnlineUsers: { id: number }[] | n
 
 const nobody: { id: number }[] = [];
 
-/** The users who were online when the page first asked. */
+/** The users who were online when the page asked last. */
 export function useOnlineUsers() {
-  const { loading, error, data } = useQuery(GET_ONLINE_USERS);
-  return { loading, error, data: data?.getOnlineUsers ?? nobody };
+  const { loading, error, data, refetch } = useQuery(GET_ONLINE_USERS);
+  return { loading, error, data: data?.getOnlineUsers ?? nobody, refetch };
 }

@@ -1,0 +1,78 @@
+import type { Page } from "@playwright/test";
+import { expect, navigate, openApp, test } from "./harness.ts";
+import { startPost } from "./postSteps.ts";
+
+const inMenu = (page: Page, name: string) => page.getByRole("navigation").getByRole("link", { name });
+
+test("rights that others give reach a window that is open, also after its line was cut", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/WebSocket connection to .* failed/);
+  await signIn("peter");
+  await openApp(page, "/");
+  const { answer } = (await service.as("sue", "GET", "/loops/20")) as { answer: { loops: object[] } };
+  const members = { user_ids: "5", group_ids: "", unknowns: "" };
+  await service.as("sue", "PUT", "/loops/20", { ...answer.loops[0], members, admins: undefined });
+  await inMenu(page, "Open house").click();
+  await expect(page.locator("#postList")).toContainText("Open house");
+  await expect(page.getByText("Join room")).toHaveCount(0);
+
+  await service.socket({ down: true });
+  await service.as("sue", "PUT", "/loops/20/members/5", { admin: "1" });
+  await service.socket({ down: false });
+  await expect
+    .poll(() => page.evaluate(() => ZELTO.userSettingsUtils.isAdminOfRoom(20)), { timeout: 15_000 })
+    .toBe(true);
+  await navigate(page, "/");
+  await inMenu(page, "Open house").click();
+  await expect(page.getByText("Edit room")).toBeVisible();
+});
+
+test("a chat takes its new name, and closes for whoever is taken out of it", async ({
+  page,
+  request,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await openApp(page, "/rooms/7/chat");
+  await expect(page.getByRole("heading", { name: "Launch" })).toBeVisible({ timeout: 20_000 });
+  const { shared_key, session_key } = await service.session("ann");
+  const headers = { "x-zelto-shared-key": shared_key, "x-zelto-session-key": session_key };
+  const change = (field: string) =>
+    request.post("/graphql", { headers, data: { query: `mutation { ${field} { id } }` } });
+  await change('editRoomName(input: { roomId: 7, name: "Lift-off" })');
+  await expect(page.getByRole("heading", { name: "Lift-off" })).toBeVisible();
+  await change("addMembersToRoom(input: { roomId: 7, userIds: [7] })");
+  const composer = page.getByRole("textbox", { name: "Message" });
+  await composer.pressSequentially("Ask @joh");
+  await expect(page.getByRole("option", { name: /John/ })).toBeVisible();
+
+  await change("removeMemberFromRoom(input: { roomId: 7, userId: 5 })");
+  await expect(page).toHaveURL(/\/$/);
+  await expect(page.getByText("This is no longer available")).toBeVisible();
+  await expect(inMenu(page, "Lift-off")).toHaveCount(0);
+  await change("addMembersToRoom(input: { roomId: 7, userIds: [5] })");
+  await inMenu(page, "Lift-off").click();
+  await expect(composer).toHaveText("Ask @joh");
+});
+
+test("a room closes for whoever is taken out of it, and a post that is written there stays", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  // The post can no longer be saved in that room.
+  expectedErrors.push(/405/);
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  await startPost(page, "Half a thought");
+  await service.as("rosa", "DELETE", "/loops/12/members/5");
+  await expect(page).toHaveURL(/\/$/);
+  await expect(page.locator("#postEditTrayBox")).toContainText("Title");
+  await expect(page.getByRole("textbox", { name: "Title" })).toHaveValue("Half a thought");
+});
