@@ -44,6 +44,29 @@ test("signing in leads into the app without a page load", async ({ page, service
   });
 });
 
+test("what a member sees first is asked for before the client's code is there, and once", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  let letCodeGo = () => {};
+  const code = new Promise<void>((resolve) => {
+    letCodeGo = resolve;
+  });
+  await page.route("**/assets/index-*.js", (route) => code.then(() => route.continue()));
+  const first = [
+    ...["/app_settings.json", "/views.json?load_inital_user_information=1"],
+    ...["/loops/12", "/loops/12/posts?limit=30&offset=0"],
+  ];
+  const asked = async () => (await service.questions()).map(({ address }) => address).sort();
+  await page.goto("/loops/12/posts", { waitUntil: "commit" });
+  await expect.poll(asked).toEqual(first.sort());
+  letCodeGo();
+  await expect(page.locator("#postListScroll .postListItem").first()).toBeVisible({ timeout: 15_000 });
+  expect((await asked()).filter((address) => first.includes(address))).toEqual(first);
+});
+
 test("texts follow the member's language after signing in", async ({ page, service }) => {
   await service.as("peter", "PUT", "/members/0/language", { language_code: "de-DE" });
   await page.goto("/");

@@ -1,4 +1,5 @@
 import { Hono, type MiddlewareHandler } from "hono";
+import { compress } from "hono/compress";
 import { cors } from "hono/cors";
 import { HTTPException } from "hono/http-exception";
 import { answerGraphql } from "./graphql/http.ts";
@@ -139,7 +140,7 @@ const prepare =
 
 function jsonService(service: Service): Hono<Env> {
   const app = new Hono<Env>({ getPath: withoutEnding });
-  app.use(prepare(service), async (c, next) => {
+  app.use(compress(), prepare(service), async (c, next) => {
     const keys = ["x-zelto-shared-key", "x-zelto-session-key"].map((name) => c.req.header(name));
     const found = service.sessions.find(keys[0], keys[1]);
     // Keys of an ended session are refused everywhere, even where no keys are needed. The only exception is the phone

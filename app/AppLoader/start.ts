@@ -87,11 +87,16 @@ function awaitFirstList(): void {
   else goOnWithoutList();
 }
 
+/** A character that the frame's small icon fonts do not have, so that the whole ones are fetched for it. */
+const allIcons = "\uf2b9";
+
 /** Fetches what members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
+  delete window.headStart;
   const others = [import("app/_actions/newForms"), import("app/_css/icons.css")];
   await Promise.all([fetchBodiesAhead("first"), ...others.map((part) => part.catch(() => {}))]);
+  for (const weight of [900, 400]) document.fonts.load(`${weight} 1em "Font Awesome 7 Free"`, allIcons).catch(() => {});
   await fetchBodiesAhead("soon");
   await LazyChat.fetchAhead().catch(() => {});
   await fetchBodiesAhead("later");

@@ -1,4 +1,5 @@
 import { authHandler, getAuthHeaders, getMainDomain } from "app/_helpers/auth";
+import { takeEarly } from "app/_helpers/headStart";
 import { readJson } from "app/_helpers/readJson";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { isOwnPage } from "app/_helpers/storedPages";
@@ -23,9 +24,10 @@ async function send(path: string, options: RequestInit): Promise<Response> {
   const session = mayCarryKeys(address) ? getAuthHeaders() : withoutKeys(getAuthHeaders());
   const headers = { ...session, "x-brevanta-native": "yes", "X-Requested-With": "XMLHttpRequest" };
   // The caller's own headers replace the whole set.
-  const response = await reached(fetch(address, { headers, ...options }), options);
-  const mayBeStored = (options.method ?? "GET") === "GET" && options.cache === undefined;
-  if (!mayBeStored || !response.headers.get("Content-Type")?.includes("html")) return response;
+  const isRead = (options.method ?? "GET") === "GET" && options.cache === undefined;
+  const early = isRead ? takeEarly(address, session) : undefined;
+  const response = await reached(early ?? fetch(address, { headers, ...options }), options);
+  if (!isRead || !response.headers.get("Content-Type")?.includes("html")) return response;
   const text = await reached(response.clone().text(), options);
   return isOwnPage(text) ? send(path, { ...options, cache: "reload" }) : response;
 }

@@ -1,3 +1,4 @@
+import { takeEarly } from "app/_helpers/headStart";
 import { readJson } from "app/_helpers/readJson";
 import { refusalIn, requestFailureText } from "app/_helpers/ServiceError";
 import { mayCarryKeys, withoutKeys } from "app/_helpers/trustedHosts";
@@ -59,6 +60,21 @@ jQuery.ajaxPrefilter((settings, _given, request) => {
 
 jQuery.ajaxPrefilter((settings) => {
   if (!isTrusted(settings.url)) settings.headers = withoutKeys({ ...settings.headers } as Record<string, string>);
+});
+
+jQuery.ajaxTransport("json", ({ url = "", type }) => {
+  const early = type === "GET" ? takeEarly(url, getAuthHeaders()) : undefined;
+  if (!early) return undefined;
+  return {
+    send(_headers, done) {
+      early
+        .then(async (response) =>
+          done(response.status, response.statusText as JQuery.Ajax.TextStatus, { text: await response.text() }),
+        )
+        .catch(() => done(0, "error"));
+    },
+    abort() {},
+  };
 });
 
 const handled = new WeakSet<JQuery.jqXHR>();
