@@ -8,6 +8,8 @@ export async function languageData(): Promise<LanguageData | undefined> {
   const language = ZELTO.___.locale().toLowerCase().replace("_", "-");
   if (language === "en") return undefined;
   const { default: known } = await import("fullcalendar/locales-all").catch(() => ({ default: [] as LanguageData[] }));
-  const find = (code?: string) => known.find((each) => each.code === code);
-  return find(language) ?? find(language.split("-")[0]);
+  // French and Spanish are there twice: first as in America, then as in Europe.
+  const find = (code?: string) => known.findLast((each) => each.code === code);
+  // Chinese is there only with a region.
+  return find(language) ?? find(language.split("-")[0]) ?? known.find(({ code }) => code?.startsWith(`${language}-`));
 }
