@@ -1,3 +1,4 @@
+import { isListOfMembers } from "app/router/query";
 import type { LandingZone, MenuData, MenuLink } from "app/types/menu";
 
 /** The entry that the menu selects for a route. */
@@ -143,7 +144,8 @@ export const MenuHelper = {
       const entries = Object.values({ ...links, ...ZELTO.navPlugins });
       return entries.find(({ href }) => href && pathOf(href) === address)?.key ?? "";
     }
-    const { currentLoop: place = 0 } = ZELTO.appRouter;
+    const { currentLoop: place = 0, lastSearchParams } = ZELTO.appRouter;
+    if (place === "searchResults" && isListOfMembers(lastSearchParams)) return "yu";
     return Number(place) > 0 ? `l${Number(place)}` : (entriesOfPlaces[place] ?? "");
   },
 

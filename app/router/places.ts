@@ -2,7 +2,7 @@ import { hooks } from "app/_classes/Hooks";
 import { t } from "app/_helpers/translator";
 import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
-import { currentQuery, getParameterByName } from "./query";
+import { currentQuery, getParameterByName, isListOfMembers } from "./query";
 
 /** Shows a title and an icon in the sub-header. */
 function announce(phrase: string, icon?: string): void {
@@ -20,7 +20,8 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 }
 
 function showSearch(parameters: string): void {
-  announce("search_results", "search");
+  if (isListOfMembers(parameters)) announce("members", "users");
+  else announce("search_results", "search");
   jQuery("#altSubHeader").append(' <span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   // If the member is typing there, the text is newer than this search and stays.
