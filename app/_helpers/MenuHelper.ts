@@ -1,4 +1,3 @@
-import { isListOfMembers } from "app/router/query";
 import type { LandingZone, MenuData, MenuLink } from "app/types/menu";
 
 /** The entry that the menu selects for a route. */
@@ -33,6 +32,12 @@ const coveringRoutes = [
 
 /** The path of an address, whether it is given in full or not. */
 const pathOf = (address: string) => URL.canParse(address, "https://app/") && new URL(address, "https://app/").pathname;
+
+/** Whether a search lists all members: it asks for their pages and for nothing else. */
+export function isListOfMembers(query: string): boolean {
+  const [, form] = /^.(?:q=&)?form_id_i=(\d+)$/.exec(query) ?? [];
+  return form !== undefined && ZELTO.forms.get(Number(form))?.get("form_type_name") === "profile";
+}
 
 type Zones = Record<string, LandingZone>;
 type Named = Record<string, { key: string; name?: string }>;

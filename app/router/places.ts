@@ -1,8 +1,9 @@
 import { hooks } from "app/_classes/Hooks";
+import { isListOfMembers } from "app/_helpers/MenuHelper";
 import { t } from "app/_helpers/translator";
 import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
-import { currentQuery, getParameterByName, isListOfMembers } from "./query";
+import { currentQuery, getParameterByName } from "./query";
 
 /** Shows a title and an icon in the sub-header. */
 function announce(phrase: string, icon?: string): void {

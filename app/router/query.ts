@@ -13,10 +13,3 @@ export function getParameterByName(name: string): string {
   const [, value = ""] = new RegExp(`[?&]${escapeRegExp(name)}=([^&#]*)`).exec(currentQuery()) ?? [];
   return decodeURIComponentSafe(value.replaceAll("+", " "));
 }
-
-/** Whether a search lists all members: it asks for their pages and for nothing else. */
-export function isListOfMembers(query: string): boolean {
-  const asked = [...new URLSearchParams(query)].filter(([, value]) => value);
-  const [[name, form] = []] = asked;
-  return asked.length === 1 && name === "form_id_i" && ZELTO.forms.get(Number(form))?.get("form_type_name") === "profile";
-}

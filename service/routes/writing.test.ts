@@ -108,7 +108,7 @@ describe("a post", () => {
     expect(service.organisation.posts.get(id)?.values).toEqual({
       checked: 1,
       made_on: undefined,
-      makers: [{ user_id: 12 }, { group_id: 3 }],
+      makers: [{ user_id: 12 }, { group_id: 3 }, { typed: "a@b.test" }],
       suppliers: [],
     });
   });
