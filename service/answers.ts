@@ -18,7 +18,7 @@ export const isGroupTask = (organisation: Organisation, post: PostRecord): boole
 /** Whether a mention field names the member, or one of their groups. */
 export const concerns = (member: MemberRecord, mentions: MemberOrGroup[] | undefined): boolean =>
   mentions?.some((entry) =>
-    "user_id" in entry ? entry.user_id === member.user_id : member.groups.has(entry.group_id),
+    "user_id" in entry ? entry.user_id === member.user_id : "group_id" in entry && member.groups.has(entry.group_id),
   ) ?? false;
 
 export const assigneesOf = (organisation: Organisation, post: PostRecord): MemberRecord[] =>

@@ -130,7 +130,8 @@ export interface FolderRecord {
   meta: { inbound_email_address?: string };
 }
 
-export type MemberOrGroup = { user_id: number } | { group_id: number };
+/** Whom a mention field names. A text that names neither a member nor a group is kept as it was typed. */
+export type MemberOrGroup = { user_id: number } | { group_id: number } | { typed: string };
 
 /**
  * The values of a post by field name. Most are stored in the form in which they are sent. Values that depend on other
@@ -178,8 +179,10 @@ export interface PostRecord extends PostText {
   /** The author. */
   user_id: number;
   status: "draft" | "visible" | "archived";
-  /** An edit that its author has not published. */
-  draft: PostText | null;
+  /** The e-mail addresses among the recipients of a private message that is not sent yet. */
+  outside: string[];
+  /** The edits that are not published yet, by the member who writes them. */
+  edits: Map<number, PostText>;
   /** Oldest first; the current version is the post itself. */
   earlier_versions: PostVersion[];
   created: number;

@@ -8,12 +8,12 @@ const listed = (sent: unknown): string[] =>
 
 const record = (sent: unknown) => (typeof sent === "string" ? (sent ? JSON.parse(sent) : undefined) : sent);
 
-/** The sent entries of a mention field. Only members and groups are stored, not other typed texts. */
+/** The sent entries of a mention field: members, groups, e-mail addresses and other texts. */
 const mentions = (sent: unknown): MemberOrGroup[] =>
-  listed(sent).flatMap((entry): MemberOrGroup[] => {
+  listed(sent).map((entry): MemberOrGroup => {
     const [, kind, id] = /^(users|groups)-(\d+)$/.exec(entry) ?? [];
-    if (!kind) return [];
-    return [kind === "users" ? { user_id: Number(id) } : { group_id: Number(id) }];
+    if (!kind) return { typed: entry };
+    return kind === "users" ? { user_id: Number(id) } : { group_id: Number(id) };
   });
 
 /**

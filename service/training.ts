@@ -39,7 +39,7 @@ export const lessonsOf = (organisation: Organisation, { lessons }: Course, membe
   }));
 
 export const hasFinished = (organisation: Organisation, { lessons }: Course, member: MemberRecord): boolean =>
-  lessons.every((post) => hasCompleted(organisation, member, post));
+  lessons.length > 0 && lessons.every((post) => hasCompleted(organisation, member, post));
 
 const aboutCourse = ({ room }: Course): TrainingCourse => ({
   loop_id: room.loop_id,

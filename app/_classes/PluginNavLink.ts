@@ -95,6 +95,7 @@ function openPage(options: Options): void {
       ZELTO.store.dispatch(openModaliFrame(address, options));
       break;
     case "wide":
+      ZELTO.appRouter.setTitle(options.title);
       ZELTO.wideScreenView.openView(address);
       break;
     case "full":

@@ -33,6 +33,12 @@ const coveringRoutes = [
 /** The path of an address, whether it is given in full or not. */
 const pathOf = (address: string) => URL.canParse(address, "https://app/") && new URL(address, "https://app/").pathname;
 
+/** Whether a search lists all members: it asks for their pages and for nothing else. */
+export function isListOfMembers(query: string): boolean {
+  const [, form] = /^.(?:q=&)?form_id_i=(\d+)$/.exec(query) ?? [];
+  return form !== undefined && ZELTO.forms.get(Number(form))?.get("form_type_name") === "profile";
+}
+
 type Zones = Record<string, LandingZone>;
 type Named = Record<string, { key: string; name?: string }>;
 
@@ -143,7 +149,8 @@ export const MenuHelper = {
       const entries = Object.values({ ...links, ...ZELTO.navPlugins });
       return entries.find(({ href }) => href && pathOf(href) === address)?.key ?? "";
     }
-    const { currentLoop: place = 0 } = ZELTO.appRouter;
+    const { currentLoop: place = 0, lastSearchParams } = ZELTO.appRouter;
+    if (place === "searchResults" && isListOfMembers(lastSearchParams)) return "yu";
     return Number(place) > 0 ? `l${Number(place)}` : (entriesOfPlaces[place] ?? "");
   },
 

@@ -58,8 +58,8 @@ export class EventCalendarView extends View {
   openCalendarAllScreen(): void {
     unmountComponent();
     ZELTO.appRouter.setTitle(t("calendar"));
-    const title = html`<h1 class="onlyHeard">${t("calendar")}</h1>`;
-    ZELTO.wideScreenView.localView(`${title}${render("vexCalendarTemplate", { feeds: [] })}`);
+    ZELTO.wideScreenView.localView(render("vexCalendarTemplate", { feeds: [] }));
+    jQuery("#wideScreenViewContent .vexCalendarContainer").prepend(String(html`<h1>${t("calendar")}</h1>`));
     this.loadCalendar();
   }
 
@@ -92,7 +92,14 @@ export class EventCalendarView extends View {
       part: history.state?.calendar,
       onTurn: (calendar) => history.replaceState({ ...history.state, calendar }, ""),
       onLoading: (isLoading) => wrapper.find(".vexCalendarLoading").toggle(isLoading),
-      onTap: (postId) => ZELTO.modalPostView.start(postId),
+      onTap: (postId) => {
+        ZELTO.modalPostView.start(postId);
+        // An answer in the dialog draws the events anew, also the one that has to get the focus back.
+        ZELTO.hooks.once("modalView:closed", () => {
+          if (document.activeElement !== document.body) return;
+          element.querySelector<HTMLElement>(`[data-event="${postId}"]`)?.focus();
+        });
+      },
     });
     this.calendars.set(element, calendar);
     ZELTO.hooks.trigger("MainCalendarView", "loaded", roomId);

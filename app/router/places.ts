@@ -1,4 +1,5 @@
 import { hooks } from "app/_classes/Hooks";
+import { isListOfMembers } from "app/_helpers/MenuHelper";
 import { t } from "app/_helpers/translator";
 import { flags, isNarrow } from "app/_helpers/y/platform";
 import jQuery from "jquery";
@@ -20,7 +21,8 @@ function openTraining(route: "training" | "mytraining", phrase: string, icon: st
 }
 
 function showSearch(parameters: string): void {
-  announce("search_results", "search");
+  if (isListOfMembers(parameters)) announce("members", "users");
+  else announce("search_results", "search");
   jQuery("#altSubHeader").append(' <span id="searchResultCnt"></span>');
   hooks.trigger("searchQSet", "searchResults", parameters);
   // If the member is typing there, the text is newer than this search and stays.

@@ -28,13 +28,18 @@ export function writeMarketingPosts(writer: Writer): void {
     title: "Photos of the milling hall",
     values: { body: paragraph("I can take some next week, before the early shift starts.") },
     created: t0 - 4 * day,
-    draft: {
-      tags: [],
-      mentions: [],
-      loop_mention: 0,
-      title: "Photos of the milling hall and the yard",
-      values: { body: paragraph("I can take some next week. The yard looks best in the evening.") },
-    },
+    edits: new Map([
+      [
+        peter,
+        {
+          tags: [],
+          mentions: [],
+          loop_mention: 0,
+          title: "Photos of the milling hall and the yard",
+          values: { body: paragraph("I can take some next week. The yard looks best in the evening.") },
+        },
+      ],
+    ]),
   });
   writeThemedPosts(writer, {
     folder_id: 1301,

@@ -1,3 +1,4 @@
+import { dayHere } from "../../app/_helpers/storedDay.ts";
 import type { HomeHighlights } from "../../app/types/lists.ts";
 import { answerOf, concerns, hasCompleted, isOfType } from "../answers.ts";
 import type { Organisation } from "../organisation.ts";
@@ -24,7 +25,7 @@ export function highlightsFor(organisation: Organisation, member: MemberRecord, 
     policies: openOf("policy").length,
     tickets: tickets.length,
     tasks: tasks.length,
-    overdue_tasks: tasks.filter(({ values }) => Number(values.due_date ?? now) < now).length,
+    overdue_tasks: tasks.filter(({ values }) => values.due_date && dayHere(values.due_date) < now).length,
     unread_mentions: [...organisation.notifications.values()].filter(
       ({ user_id, type, viewed }) => user_id === member.user_id && type === "mentioned" && !viewed,
     ).length,

@@ -30,6 +30,10 @@ export const presentPeople = (organisation: Organisation, ids: Iterable<number>)
     .filter((member) => member !== undefined)
     .map(presentPerson);
 
+/** A recipient from outside, who has an address in place of an id. */
+export const presentAddress = (address: string): Person =>
+  ({ user_id: address, display_user_name: address, user_alias: address, email: address }) as unknown as Person;
+
 export const presentGroup = ({ group_id, group_name, system_group }: GroupRecord): Group => ({
   group_id,
   group_name,

@@ -5,7 +5,7 @@ import type { Organisation } from "../organisation.ts";
 import type { MemberRecord, PostRecord, PostText, PostValues } from "../records.ts";
 import { atomsOf, presentAtoms } from "./atoms.ts";
 import { commentsOf, presentComment } from "./comments.ts";
-import { presentPeople } from "./people.ts";
+import { presentAddress, presentPeople } from "./people.ts";
 import { presentValues } from "./values.ts";
 
 const flag = (value: unknown): Flag => (value ? 1 : 0);
@@ -23,8 +23,8 @@ export function presentPost(
   const thread = commentsOf(organisation, reader, post);
   const atoms = atomsOf(organisation, post.post_id);
   const isRead = !post.unread_by.has(reader.user_id);
-  // Only the author gets the text that is being edited. Everybody else gets the published one.
-  const pending = post.user_id === reader.user_id ? post.draft : null;
+  // Only who edits a post gets the text that is being edited. Everybody else gets the published one.
+  const pending = post.edits.get(reader.user_id) ?? null;
   const text = pending ?? post;
   const isProfile = author?.profile_post_id === post.post_id;
   return {
@@ -66,7 +66,10 @@ export function presentPost(
     share_url: "",
     wiki: flag(post.wiki || room?.wiki_room),
     completion_requirement_not_met: flag(hasOpenRequirement(reader, atoms)),
-    private_post_members: room?.visibility === "private_posts" ? presentPeople(organisation, room.members) : [],
+    private_post_members: [
+      ...(room?.visibility === "private_posts" ? presentPeople(organisation, room.members) : []),
+      ...(post.status === "draft" ? post.outside.map(presentAddress) : []),
+    ],
     members_subscribed_to_post: post.subscribers.size,
     notifications: noticesOf(organisation, reader, post),
     ...(isGroupTask(organisation, post)
@@ -81,7 +84,13 @@ export const presentContent = (
   post: PostRecord,
   text: PostText,
 ): PostContent => ({
-  form: presentValues(organisation, reader, post, { ...text.values, ...profileValues(organisation, post) }),
+  form: presentValues(
+    organisation,
+    reader,
+    post,
+    { ...text.values, ...profileValues(organisation, post) },
+    post.status === "draft" || text === post.edits.get(reader.user_id),
+  ),
   tags: [...text.tags],
   mentions: presentPeople(organisation, text.mentions).map(({ user_id, alias }) => ({ user_id, alias })),
   loop_mention: text.loop_mention,

@@ -91,7 +91,7 @@ describe("the menu", () => {
     expect(Object.keys(menu.links_info)).toEqual(["l12", "l15", "l16", "l17", "l21", "l30", "l31", "l32", "c1", "x1"]);
     expect(menu.links_info.l12).toMatchObject({ name: "Sales <North>", loop_id: 12, icon: "pics/12.png" });
     expect(menu.links_info.l21).not.toHaveProperty("icon");
-    expect([menu.parents.favoritesSection, menu.total_items]).toEqual([["l12"], 13]);
+    expect([menu.parents.favoritesSection, menu.total_items]).toEqual([["l12"], 14]);
 
     const empty = presentMenu(organisation, nina);
     expect(Object.keys(empty.links_info)).toEqual(["c1", "x1"]);

@@ -7,17 +7,22 @@ import { presentAtom } from "./atoms.ts";
 
 /**
  * The fields of a post as the reader gets them. The values may be the post's own, those of an edit or of an old
- * version.
+ * version. Names that were only typed into a mention field are for `isWriter` alone, who goes on with them.
  */
 export function presentValues(
   organisation: Organisation,
   reader: MemberRecord,
   post: PostRecord,
   values: PostValues,
+  isWriter = false,
 ): PostForm {
   const fields = organisation.forms.get(post.form_id)?.fields ?? [];
   const entries = fields.flatMap((field) => {
-    const value = presentValue(organisation, reader, post, field, values[field.name]);
+    const stored = values[field.name];
+    const value =
+      field.type === "mention"
+        ? stored && presentMentions(organisation, stored as MemberOrGroup[], isWriter)
+        : presentValue(organisation, reader, post, field, stored);
     return value === undefined ? [] : [[field.name, { name: field.name, value }] as const];
   });
   return Object.fromEntries(entries) as PostForm;
@@ -31,8 +36,6 @@ function presentValue(
   stored: unknown,
 ) {
   switch (field.type) {
-    case "mention":
-      return stored && presentMentions(organisation, stored as MemberOrGroup[]);
     case "dataset_select":
       return stored && presentChoices(organisation, field, stored as string[]);
     case "prereq_ids":
@@ -58,8 +61,9 @@ const isIn = (atom: { post_id: number; field_id: number }, post: PostRecord, fie
   atom.post_id === post.post_id && atom.field_id === field.field_id;
 
 /** The entries of a mention field. Members and groups that do not exist any more are left out. */
-function presentMentions(organisation: Organisation, mentions: MemberOrGroup[]): MentionEntry[] {
-  return mentions.flatMap((entry): MentionEntry[] => {
+function presentMentions(organisation: Organisation, mentions: MemberOrGroup[], isWriter: boolean) {
+  return mentions.flatMap((entry): (MentionEntry | { id: string; text: string })[] => {
+    if ("typed" in entry) return isWriter ? [{ id: entry.typed, text: entry.typed.replace(/^u-/, "") }] : [];
     if ("user_id" in entry) {
       const alias = organisation.members.get(entry.user_id)?.alias;
       return alias === undefined ? [] : [{ user_id: entry.user_id, alias }];

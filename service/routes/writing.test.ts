@@ -61,6 +61,20 @@ describe("a post", () => {
     expect(service.organisation.posts.get(id)?.earlier_versions).toMatchObject([{ title: "Old" }]);
   });
 
+  it("keeps the edit of somebody else for that member", async () => {
+    const id = await write("ann", { ...news, status: "visible" });
+    await ask("alan", "PATCH", `/posts/${id}`, { status: "edit_draft", title: "New" });
+    expect([(await read("ann", id)).draft, (await read("alan", id)).draft.title]).toEqual([null, "New"]);
+  });
+
+  it("keeps recipients from outside while it is a draft", async () => {
+    const id = await write("peter", { form_id: "15", users: "12,x@y.test", status: "draft" }, "private_posts");
+    const recipients = (await read("peter", id)).private_post_members;
+    expect(recipients.map((each: { user_id: unknown }) => each.user_id)).toEqual(
+      expect.arrayContaining([12, "x@y.test"]),
+    );
+  });
+
   it("goes only where its author may post, and is changed by those who may", async () => {
     expect((await ask("peter", "POST", "/posts", { ...news, loop_id: "11" })).status).toBe(405);
     const id = await write("ann", { ...news, status: "visible" });
@@ -94,7 +108,7 @@ describe("a post", () => {
     expect(service.organisation.posts.get(id)?.values).toEqual({
       checked: 1,
       made_on: undefined,
-      makers: [{ user_id: 12 }, { group_id: 3 }],
+      makers: [{ user_id: 12 }, { group_id: 3 }, { typed: "a@b.test" }],
       suppliers: [],
     });
   });

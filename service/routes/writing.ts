@@ -59,6 +59,8 @@ function move(c: Request, post: PostRecord, { loop_id, folder_id }: Sent): void 
   Object.assign(post, { loop_id: folder.loop_id, folder_id: folder.folder_id });
 }
 
+const addressesIn = (users: unknown) => listed(users).filter((entry) => entry.includes("@"));
+
 /** The room of private messages among exactly these members. It is made if there is none. */
 function privateRoom(organisation: Organisation, member: MemberRecord, users: unknown): RoomRecord {
   const known = new Set(
@@ -116,9 +118,10 @@ function publish(c: Request, post: PostRecord, text: PostText, sent: Sent): void
   Object.assign(
     post,
     text,
-    { status: "visible", draft: null },
+    { status: "visible" },
     isNew ? { created: now, last_comment: now } : { edited: now, edited_by: memberOf(c).user_id },
   );
+  post.edits.delete(memberOf(c).user_id);
   if (isNew) announce(c, post, sent);
 }
 
@@ -142,6 +145,7 @@ export const writing = routes((app) => {
         title: "",
         created: clock.now(),
         status: "draft",
+        outside: addressesIn(sent.users),
       });
       organisation.posts.set(post.post_id, post);
       const text = edited(c, post, post, sent);
@@ -158,16 +162,19 @@ export const writing = routes((app) => {
       allow(mayEdit(organisation, member, post));
       const isPrivate = kind === "private_posts";
       if (post.status !== "draft" && sent.status !== "visible") {
-        post.draft = edited(c, post, post.draft ?? post, sent);
+        post.edits.set(member.user_id, edited(c, post, post.edits.get(member.user_id) ?? post, sent));
         return c.json({});
       }
       if (isPrivate) {
-        if ("users" in sent) post.loop_id = privateRoom(organisation, member, sent.users).loop_id;
+        if ("users" in sent) {
+          post.loop_id = privateRoom(organisation, member, sent.users).loop_id;
+          post.outside = addressesIn(sent.users);
+        }
       } else {
         move(c, post, sent);
       }
       if (Number(sent.form_id)) post.form_id = Number(sent.form_id);
-      const text = edited(c, post, post.draft ?? post, sent);
+      const text = edited(c, post, post.edits.get(member.user_id) ?? post, sent);
       if (sent.status === "visible") publish(c, post, text, sent);
       else Object.assign(post, text);
       return c.json({});

@@ -5,6 +5,9 @@ import PlatformDashboard from "./Views/PlatformDashboard";
 
 export default function Platform() {
   const isSetUp = useSetUp(openPlatform);
-  useEffect(() => ZELTO.appRouter.setTitle("MiniApp Management"), []);
+  useEffect(() => {
+    // The code may arrive after the member has gone elsewhere.
+    if (ZELTO.routes.lastRoute === "platform") ZELTO.appRouter.setTitle("MiniApp Management");
+  }, []);
   return isSetUp && <PlatformDashboard />;
 }

@@ -35,6 +35,7 @@ const toSource = ({ colour, textColour, load }: EventSource): EventSourceInput =
 
 /** Shows the member's answer to an event by the look of its background. Events in lists have no coloured background. */
 function showStanding({ el, event, view }: MountInfo<EventDisplayInfo>): void {
+  el.dataset.event = event.id;
   const status: string | undefined = event.extendedProps.viewer_status;
   if (!status) return;
   el.title = status;

@@ -188,7 +188,8 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
   );
   editor.e.on("beforePasteInsert", (markup: unknown) => {
     if (typeof markup !== "string") return markup;
-    const clean = safe(markup);
+    // Classes of another page would take on the look of ours.
+    const clean = String(sanitize(markup));
     return options.onPaste?.(clean) ?? clean;
   });
   editor.e.on("change", () => isQuiet || onChange?.(area.value));

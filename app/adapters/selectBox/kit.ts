@@ -205,6 +205,12 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
       (event) => {
         // Tab leads to another field, and what was asked for still counts there.
         if (!["Tab", "Shift"].includes(event.key)) earlyEnter = undefined;
+        // The kit keeps letters away as long as an entry is marked, and who types wants to name somebody.
+        const isText = event.key.length === 1 || event.key === "Unidentified";
+        if (isText && !event.ctrlKey && !event.metaKey && kit.activeItems.length > 0) {
+          kit.clearActiveItems();
+          kit.inputState();
+        }
         if (event.isComposing || !input.value.trim()) return;
         if (event.key === "Enter" && kit.loading > 0 && !isHitSeen()) {
           earlyEnter = { event, text: kit.inputValue() };

@@ -26,7 +26,10 @@ import "app/_css/training/own-dashboards.css";
 export default function MyTrainingDashboard() {
   const dispatch = useAppDispatch();
   const isSetUp = useSetUp(() => getMyTraining());
-  useEffect(() => ZELTO.appRouter.setTitle(t("my_training")), []);
+  useEffect(() => {
+    // The code may arrive after the member has gone elsewhere.
+    if (ZELTO.routes.lastRoute === "mytraining") ZELTO.appRouter.setTitle(t("my_training"));
+  }, []);
   const { loading, error } = useAppSelector((state) => state.myTrainingDashboard);
   if (!isSetUp) return null;
   if (loading) return <Loader loading />;

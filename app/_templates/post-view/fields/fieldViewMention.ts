@@ -12,9 +12,12 @@ export interface Mentioned {
 }
 
 const person = ({ entry, isMine }: Mentioned) =>
-  "user_id" in entry
-    ? html`<button type="button" class="memberLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.user_id}">@${entry.alias}</button>`
-    : html`<span class="groupLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.group_id}"><i class="fa fa-users" aria-hidden="true"></i> ${entry.group_name}</span>`;
+  // A draft also names whoever was only typed.
+  "text" in entry
+    ? html`<span class="taskAssignedTo">${entry.text}</span>`
+    : "user_id" in entry
+      ? html`<button type="button" class="memberLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.user_id}">@${entry.alias}</button>`
+      : html`<span class="groupLink taskAssignedTo ${isMine && "preText"}" data-id="${entry.group_id}"><i class="fa fa-users" aria-hidden="true"></i> ${entry.group_name}</span>`;
 
 /** The button that unfolds and folds a long list. */
 export const assigneesToggle = (count: number, isOpen: boolean): Markup => html`
