@@ -133,7 +133,7 @@ test("marks say what is unread and who is there", async ({ page, service, signIn
   const other = await browser.newPage({ baseURL });
   await other.goto("/__test/outbox");
   await other.evaluate((stored) => Object.assign(localStorage, stored), await service.session("ann"));
-  await other.goto("/");
+  await openApp(other, "/");
   await expect(dot).toBeVisible();
   // Members who come later also see who is there, and who leaves.
   await openApp(page, "/");

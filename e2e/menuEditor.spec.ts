@@ -204,7 +204,7 @@ test("the editor's search leaves the member's own as it was", async ({ page, sig
   await page.getByRole("textbox", { name: "Jump to" }).fill("desk");
   await expect(entries).toHaveCount(1);
   await page.getByRole("button", { name: "Edit menu" }).click();
-  await page.getByRole("textbox", { name: "Jump to" }).last().fill("hall");
+  await page.getByRole("main").getByRole("textbox", { name: "Jump to" }).fill("hall");
   await expect.poll(() => rows(page)).toEqual(["l31"]);
   await page.getByRole("button", { name: "Cancel" }).click();
   await expect(entries).toHaveCount(1);

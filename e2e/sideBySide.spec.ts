@@ -29,6 +29,11 @@ test("rights that others give reach a window that is open, also after its line w
   await navigate(page, "/");
   await inMenu(page, "Open house").click();
   await expect(page.getByText("Edit room")).toBeVisible();
+
+  // Visitors may still read a public room.
+  await service.as("sue", "DELETE", "/loops/20/members/5");
+  await expect(page.getByText("Join room").first()).toBeVisible();
+  await expect(page).toHaveURL("/loops/20/posts");
 });
 
 test("a chat takes its new name, and closes for whoever is taken out of it", async ({

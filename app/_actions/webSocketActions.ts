@@ -13,6 +13,7 @@ import jQuery from "jquery";
 import { fetchMenuUpdates } from "./menuActions";
 import { fetchUserSettings } from "./userSettingsActions";
 
+type Id = number | string;
 type Socket = SocketIOClient.Socket;
 
 /** Registers the member at the socket. The service forgets them whenever the connection is lost. */
@@ -26,26 +27,44 @@ export const registerChatRooms =
 const membershipChanges = ["joined_room", "left_room", "deleted_room"];
 export const ROOM_CHANGE_ACTIONS = [...membershipChanges, "plugins_update"];
 
-/** Leaves a room that the member is not in any more. A dashboard that covers the room stays open. */
-function leaveLostRoom(): void {
-  const { appRouter, routes } = ZELTO;
+/** Public rooms are shown to everybody, and administrators see most others too. Chats are for those who are in them. */
+async function isShownToVisitors(room: Id): Promise<boolean> {
+  if (ZELTO.loops.get(room)?.get("visibility") === "realtime") return false;
+  try {
+    await requestOrThrow(`/loops/${room}`);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Shows the open room as visitors see it, or leaves it. A dashboard that covers the room stays open. */
+async function endMembership(room: Id): Promise<void> {
+  const { appRouter, loops, routes } = ZELTO;
+  const isShown = await isShownToVisitors(room);
+  // Members who have left the room themselves are elsewhere by now.
+  if (!looselyEqual(room, appRouter.currentLoop)) return;
+  const isCovered = routes.lastRoute in dashboards;
+  if (isShown) {
+    if (!isCovered) loops.loadLoop(room, appRouter.currentFolder);
+    return;
+  }
   appRouter.resetLoopData();
   appRouter.placeAddress = "/";
-  if (routes.lastRoute in dashboards) return;
+  if (isCovered) return;
   errorMsg(t("err_removed"));
   appRouter.navigate("/", { trigger: true });
 }
 
 /** Loads the member's rights and rooms, which others can change at any time. */
-export const renewRights = (): Thunk<Promise<void>> => async (dispatch) => {
-  const { appRouter, userSettingsUtils } = ZELTO;
-  const room = appRouter.currentLoop;
-  const wasMember = userSettingsUtils.isMemberOfRoom(room);
-  await dispatch(fetchUserSettings());
-  // Members who have left the room themselves are elsewhere by now.
-  const isOpen = looselyEqual(room, appRouter.currentLoop);
-  if (wasMember && isOpen && !userSettingsUtils.isMemberOfRoom(room)) leaveLostRoom();
-};
+export const renewRights = (): Thunk<Promise<void>> => (dispatch) =>
+  loadShared("rights", async () => {
+    const { appRouter, userSettingsUtils } = ZELTO;
+    const room = appRouter.currentLoop;
+    const wasMember = userSettingsUtils.isMemberOfRoom(room);
+    await dispatch(fetchUserSettings());
+    if (wasMember && !userSettingsUtils.isMemberOfRoom(room)) endMembership(room);
+  });
 
 const renewRooms = () =>
   loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
