@@ -58,9 +58,12 @@ function lookOnChanges(delay: number, look: () => void): void {
   lookSoon();
 }
 
-/** Whether two elements are the same one. The id counts too, because the element may have been drawn anew meanwhile. */
+/** Whether two elements are the same one. It may have been drawn anew meanwhile, so its id and its address count too. */
 const isSame = (element: Element | null, other: Element | null) =>
-  element === other || Boolean(element?.id && element.id === other?.id);
+  element === other ||
+  ["id", "href"].some(
+    (name) => element?.getAttribute(name) && element.getAttribute(name) === other?.getAttribute(name),
+  );
 
 /**
  * Moves the focus to the heading of the new place, which may be drawn late and more than once. If the member has moved

@@ -135,10 +135,12 @@ export class PostEditViewBase extends View {
 
   private takeKeyboard(): void {
     const { activeElement } = document;
-    if (!this.trayOpened || this.el.contains(activeElement)) return;
-    // If the tray was opened from a list of actions, the list is closed by now, and its button has the focus.
-    this.opener = activeElement;
     const [box] = this.$("#postEditTrayBox");
+    // The tray itself has the focus until its code has loaded.
+    const isWaiting = activeElement === box;
+    if (!this.trayOpened || (!isWaiting && this.el.contains(activeElement))) return;
+    // If the tray was opened from a list of actions, the list is closed by now, and its button has the focus.
+    if (!isWaiting) this.opener = activeElement;
     // On phones a field would open the keyboard, which covers half of the tray.
     const field = isPhone() ? undefined : this.$("#postEditorMain").find("input, textarea").filter(":visible").get(0);
     (field ?? box)?.focus({ preventScroll: true });

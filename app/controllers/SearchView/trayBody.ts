@@ -189,7 +189,14 @@ export class SearchControls extends View {
       go({ trigger: true });
       hooks.trigger("searchComplete", "search", query);
     }, searchDelay);
-    if (isPhone) ZELTO.searchView.closeTray();
+    if (isPhone || this.coversList()) ZELTO.searchView.closeTray();
+  }
+
+  /** In a narrow window the tray would hide much of the results. */
+  private coversList(): boolean {
+    const list = document.getElementById("postListView")?.getBoundingClientRect();
+    const tray = this.$("#searchTrayBox")[0]?.getBoundingClientRect();
+    return Boolean(list && tray && list.right - tray.left > list.width / 3);
   }
 
   // Reading an address back
