@@ -60,7 +60,7 @@ test("a member who was taken out of a select box is offered again only when foun
   await service.rule({ path: "/search*", query: "q=lee", hold: "hits" });
   // Filled in one go: typed key by key, the results for "le" would be offered already.
   await input.fill("lee");
-  await expect(page.getByText("Loading...")).toBeVisible();
+  await expect(page.locator(".no-results", { hasText: "Loading..." })).toBeVisible();
   await expect(offers(page)).toHaveCount(0);
   await service.release("hits");
   await expect(offers(page)).toHaveText(["Ann Lee"]);

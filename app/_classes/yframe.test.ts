@@ -20,7 +20,7 @@ beforeEach(() => {
   const nothing = () => {};
   window.ZELTO = {
     appView: { navView: { defaultItems: [], myPlugins: [] } },
-    appRouter: { registerAlias: nothing },
+    appRouter: { registerAlias: nothing, setTitle: nothing },
     tweens: { navSelectMoveTo: nothing, navCollapse: nothing, onList: nothing },
     wideScreenView: { openView },
     navPlugins: {},
