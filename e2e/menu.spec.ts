@@ -14,7 +14,7 @@ const keys = (page: Page) =>
 const jumpTo = (page: Page) => page.getByRole("textbox", { name: "Jump to" });
 
 const everything = [
-  ...["yh", "ynf", "yu", "favoritesSection", "l12", "section1", "l15", "section2"],
+  ...["yh", "ynf", "yu", "yd", "favoritesSection", "l12", "section1", "l15", "section2"],
   ...["chatsSection", "l21", "directMessagesSection", "c1", "pl7", "section4", "l30", "l31", "l32"],
 ];
 
@@ -48,7 +48,7 @@ test("a star moves a room to the favourites and back", async ({ page, service, s
   await row(page, "l15").hover();
   await star.click();
   await expect(toast(page)).toContainText("Added to favorites");
-  const moved = everything.toSpliced(6, 1).toSpliced(5, 0, "l15");
+  const moved = everything.toSpliced(7, 1).toSpliced(6, 0, "l15");
   await expect.poll(() => keys(page)).toEqual(moved);
   await expect(page).toHaveURL("/");
   const sent = () => service.log("/favorites/1/menu.json");

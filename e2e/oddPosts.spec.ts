@@ -39,9 +39,11 @@ test("what odd records lack takes nothing else away", async ({ page, service, si
   const atoms = [{ atom_id: 3, module_type: "videos", content: null }];
   const odd = { ...post, comments, content, atoms, loop_icon: undefined, notifications: null, user_avatar_src: null };
   await service.rule({ method: "GET", path: "/posts/349", json: { ...answer, posts: [odd] }, times: 0 });
+  // An answer to a comment that the record lacks is left out.
+  const shown = comments.length - 1;
   await openApp(page, "/posts/349");
   await expect(page.locator("#postTitle")).toHaveText("Where shall we have the summer meeting?");
-  await expect(page.locator(".commentMain")).toHaveCount(comments.length);
+  await expect(page.locator(".commentMain")).toHaveCount(shown);
   await expect(page.locator(".commentDeleted")).toHaveCount(2);
   await expect(page.locator("#replyInlineBox")).toBeVisible();
 
@@ -50,7 +52,7 @@ test("what odd records lack takes nothing else away", async ({ page, service, si
   await service.rule({ method: "GET", path: "/posts/373", json: bare });
   await navigate(page, "/posts/373");
   await expect(page.locator("#postTitle")).toHaveText("Where shall we have the summer meeting?");
-  await expect(page.locator(".commentMain")).toHaveCount(comments.length);
+  await expect(page.locator(".commentMain")).toHaveCount(shown);
   await expect(page.locator("#postFormBox")).toHaveText("");
 });
 
