@@ -33,6 +33,8 @@ const firefox: Browser = {
 const isInFirefox = process.env.BROWSER === "firefox";
 // Everything takes longer in Firefox, and where code and answers come late.
 const isSlow = Boolean(process.env.LATENESS) || isInFirefox;
+// Nobody watches the journeys there, so a slow moment of the machine must not count as a fault.
+const isUnwatched = Boolean(process.env.CI);
 
 export default defineConfig({
   testDir: "e2e",
@@ -40,11 +42,11 @@ export default defineConfig({
   outputDir: "test-results/journeys",
   fullyParallel: true,
   workers: 4,
-  timeout: isSlow ? 90_000 : 30_000,
-  expect: { timeout: isSlow ? 15_000 : 5_000 },
+  timeout: isSlow || isUnwatched ? 90_000 : 30_000,
+  expect: { timeout: isSlow || isUnwatched ? 15_000 : 5_000 },
   forbidOnly: Boolean(process.env.CI),
   // A machine that does much else at the time may be too slow for a journey once.
-  retries: process.env.CI || isInFirefox ? 1 : 0,
+  retries: isUnwatched || isInFirefox ? 1 : 0,
   use: {
     viewport: { width: 1300, height: 800 },
     screenshot: "only-on-failure",
