@@ -38,14 +38,17 @@ const typeListTemplate = ({ text, icon = "" }: Choice): Markup => html`<span cla
 </span>`;
 
 const loopListTemplate = ({ text, icon }: Choice): Markup => {
-  if (!text) return html`&nbsp;`;
+  if (!text) return blankEntry;
   const picture = icon
     ? html`<img class="loopDropIcon" src="${imageSize(String(icon), 26, 26, true)}" alt="">`
     : html`<span class="loopDropIcon"></span>`;
   return html`<span class="dropItem">${picture}${selectName(text)}</span>`;
 };
 
-const folderListTemplate = ({ text }: Choice): Markup => selectName(text);
+/** The entry that takes a choice back. */
+const blankEntry = html`<span class="onlyHeard">–</span>&nbsp;`;
+
+const folderListTemplate = ({ text }: Choice): Markup => (text ? selectName(text) : blankEntry);
 
 /** The form of the post and its fields, and the room and folder in which it is published. */
 export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
