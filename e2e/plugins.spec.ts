@@ -175,7 +175,8 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
   await navigate(page, "/posts/348");
   const pasted = page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0");
   await expect(page.locator(".fieldViewSafeIFrame > iframe").first()).toBeFocused();
-  await page.waitForTimeout(200);
+  // For five seconds after a press in the app itself, the reader would be asked first.
+  await page.waitForTimeout(5500);
   const terms = context.waitForEvent("page");
   await pasted.getByRole("button", { name: "Send" }).click();
   await expect(await terms).toHaveURL(/terms\.html\?page=3$/);
