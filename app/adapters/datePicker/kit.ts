@@ -45,6 +45,8 @@ export function createKit(input: HTMLInputElement, options: DatePickerOptions): 
   }
   function anchor(): void {
     anchored = placeOfField();
+    // Until the calendar opens for the first time, the kit has the field itself in its place.
+    if (calendar.context.mainElement === input) return;
     const { style } = calendar.context.mainElement;
     style.translate = "";
     const { top, bottom } = calendar.context.mainElement.getBoundingClientRect();
