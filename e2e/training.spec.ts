@@ -220,7 +220,8 @@ test.describe("refusals", () => {
   test("members who may not see the app's training are told so", async ({ page, signIn }) => {
     await signIn("peter");
     await openApp(page, "/training");
-    await expect(page.getByRole("button", { name: "Reload" })).toBeVisible();
+    await expect(page.locator(".loadFailed")).toContainText("do not have access");
+    await expect(page.getByRole("button", { name: "Reload" })).toHaveCount(0);
   });
 
   test("a refused filter leaves the list, what is marked, and its further pages", async ({ page, service, signIn }) => {
