@@ -180,7 +180,11 @@ const filePaths = [
   "/csv_of_analytics/",
   "/ics_for_post/",
   "/all/0/who_viewed/",
+  /^\/loops\/\d+\/calendars\.ics/,
 ];
+
+const isFileAddress = (address: string) =>
+  filePaths.some((path) => (typeof path === "string" ? address.startsWith(path) : path.test(address)));
 
 /** Finds the part that answers a request. It is undefined for the page and its files. */
 export function createAnswers(service: Service): (address: string, hasServiceHeader: boolean) => Answer | undefined {
@@ -200,8 +204,7 @@ export function createAnswers(service: Service): (address: string, hasServiceHea
     if (address.startsWith("/plugincore/")) return async (request) => maker.fetch(request);
     // Only the header distinguishes a request to the service from one for a page: both have the same addresses.
     if (hasServiceHeader) return async (request) => json.fetch(request);
-    const isFile = filePaths.some((path) => address.startsWith(path)) || /^\/loops\/\d+\/calendars\.ics/.test(address);
-    if (isFile) return async (request) => files.fetch(request);
+    if (isFileAddress(address)) return async (request) => files.fetch(request);
     return undefined;
   };
 }

@@ -25,9 +25,11 @@ export async function hideTexts(): Promise<void> {
   const { held = [] } = (await navigator.locks?.query()) ?? {};
   const [local, session] = [allowedLocalStore(), sessionStore()];
   if (!local || !session) return;
-  const own = lockOf(session.getItem(pageOfWindow) ?? "");
-  const isElsewhere = (text: string) =>
-    held.some(({ name = "" }) => name !== own && name.startsWith(lockOf("")) && text.includes(name.slice(5)));
+  const own = session.getItem(pageOfWindow);
+  const isElsewhere = (name: string) => {
+    const [page = ""] = name.split("_").slice(3);
+    return page !== own && held.some((lock) => lock.name === lockOf(page));
+  };
   for (const name of namesOfTexts(start)) {
     const text = local.getItem(name);
     if (text === null || isElsewhere(name)) continue;

@@ -59,8 +59,8 @@ export class Desks<Words> {
   }
 
   /** Begins a text, or opens one that the service has: `known` says what is known of it. */
-  begin(words: Words, known?: Partial<Sheet<Words>>, key = randomId()): Desk<Words> {
-    return this.add(key, new Manuscript(this.kind, newSheet(author(), words, known)));
+  begin(words: Words, known?: Partial<Sheet<Words>>): Desk<Words> {
+    return this.add(randomId(), new Manuscript(this.kind, newSheet(author(), words, known)));
   }
 
   /** Goes on with the texts of pages that have ended. They are sent once their desks run. */

@@ -62,17 +62,21 @@ export async function takeTexts<Words>(kind: string, author: number): Promise<[k
 function takeFrom<Words>(place: string, living: Set<string | undefined>): [string, Sheet<Words>][] {
   const taken = new Map<string, Sheet<Words>>();
   for (const name of namesOfTexts(place)) {
-    const [owner = "", ...key] = name.slice(place.length).split("_");
+    const [owner = "", key = ""] = name.slice(place.length).split("_");
     if (living.has(lockOf(owner))) {
       // The storage of a duplicated window has copies of texts that the first one still writes.
       if (owner !== page) sessionStore()?.removeItem(name);
       continue;
     }
     for (const store of [sessionStore(), allowedLocalStore()]) {
-      const sheet = readSheet<Words>(store?.getItem(name));
-      if (sheet) taken.set(key.join("_"), sheet);
-      store?.removeItem(name);
+      const text = store?.getItem(name);
+      const sheet = readSheet<Words>(text);
+      if (!sheet || !text) continue;
+      taken.set(key, sheet);
+      // The text is never without a place, even if this page ends now.
+      put(store, `${place}${page}_${key}`, text);
     }
+    for (const store of [sessionStore(), allowedLocalStore()]) store?.removeItem(name);
   }
   return [...taken];
 }
