@@ -234,12 +234,12 @@ export class Manuscript<Words> {
    */
   saw(records: Seen[], asked: number, now: number): void {
     const { sheet } = this;
-    const isAsked =
-      sheet.isToBePublic || sheet.wasPublishing || sheet.savings.some((one) => one.isPublic && !one.isDone);
+    const isUnanswered = sheet.savings.some((saving) => saving.isPublic && !saving.isDone);
+    const isAsked = sheet.isToBePublic || sheet.wasPublishing === true || isUnanswered;
     if (sheet.id === undefined && !this.recognise(records, asked, now)) return;
     sheet.lookAt = undefined;
     const record = records.find(({ id }) => id === sheet.id);
-    if (record) this.compare(record, isAsked === true, asked, now);
+    if (record) this.compare(record, isAsked, asked, now);
     else if (this.hasNews) this.beginAnew();
     else this.settle();
   }

@@ -1,4 +1,4 @@
-import { readWords, type Saving, type Sheet } from "app/_classes/Manuscript/Manuscript";
+import { readWords, type Saving } from "app/_classes/Manuscript/Manuscript";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
@@ -39,23 +39,24 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     }
 
     override openDesk(waiting?: PostDesk): void {
-      const desk = waiting ?? postDesks.begin(this.collect(), this.whatIsKnown());
+      const desk = waiting ?? this.beginDesk();
       this.desk = desk;
       this.follow(desk);
       desk.open();
     }
 
-    private whatIsKnown(): Partial<Sheet<PostWords>> {
+    private beginDesk(): PostDesk {
+      const words = this.collect();
       const { attributes } = this.model;
       const { post_id: id, status } = attributes;
-      if (id === undefined) return {};
+      if (id === undefined) return postDesks.begin(words);
       const stored = editionOf(attributes);
       const edition = (status === "edit_draft" ? editionOfEdit(id) : undefined) ?? stored;
       // The record still has the old time if the post was not read again since it was published here.
       const own = publishedHere.get(this.model);
-      const published = own?.edition === stored ? own?.texts : undefined;
-      const savings = [readWords(this.collect())];
-      return { id, edition, isPublic: status !== "draft", savings, ...(published && { published }) };
+      const published = own && own.edition === stored ? own.texts : [];
+      const isPublic = status !== "draft";
+      return postDesks.begin(words, { id, edition, isPublic, published, savings: [readWords(words)] });
     }
 
     /** Hears of the post also after the tray was closed, or has got another one. */

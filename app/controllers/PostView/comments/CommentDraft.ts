@@ -20,6 +20,9 @@ export interface Hearing {
 /** A comment without a text may have no `content` at all. */
 const bodyOf = ({ content }: Partial<CommentRecord>) => content?.body ?? "";
 
+/** The second text after the first one. */
+const joined = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(" ");
+
 /**
  * A comment that is being written: a new one, or the edit of a published one. It is saved while its author writes,
  * wherever they go meanwhile, and others see it when it is published. What becomes of the text is decided by its desk.
@@ -87,17 +90,14 @@ export class CommentDraft {
   goOnWith(desk: CommentDesk): void {
     // The stored text of an edit is not typed.
     const body = this.desk.manuscript.hasNews ? this.body : "";
-    const { words } = desk.sheet;
+    const { body: left, parent_comment_id, loop_mention } = desk.sheet.words;
     void this.desk.discard();
     this.desk = this.follow(desk);
-    const all = [words.body, body].filter((text) => !isBlank(text)).join(" ");
-    this.comment.set({ ...this.changesIn(words), body: all });
+    this.comment.set({ parent_comment_id, loop_mention, body: joined(left, body) });
     this.isRestored = true;
     desk.open();
-    if (all !== words.body) desk.type(this.words);
+    if (this.body !== left) desk.type(this.words);
   }
-
-  private changesIn = ({ parent_comment_id, loop_mention }: CommentWords) => ({ parent_comment_id, loop_mention });
 
   private get words(): CommentWords {
     const { post_id = 0, user_id, display_user_name, user_avatar_src } = this.comment.attributes;
@@ -170,7 +170,7 @@ export class CommentDraft {
     this.comment.set({ parent_comment_id, loop_mention, body: bodyOf(stored) });
     this.isRestored ||= !isBlank(this.body);
     this.desk = this.begin(comment_id);
-    if (!isBlank(typed)) this.write({ body: [this.body, typed].filter((text) => !isBlank(text)).join(" ") });
+    if (!isBlank(typed)) this.write({ body: joined(this.body, typed) });
   }
 
   /** The author has left the post. */
