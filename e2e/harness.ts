@@ -70,6 +70,13 @@ export const test = base.extend<Fixtures, { address: string }>({
     { scope: "worker" },
   ],
 
+  // The windows of other members end with the test: the next one has the service to itself.
+  context: async ({ browser, context }, use) => {
+    await use(context);
+    const others = browser.contexts().filter((other) => other !== context);
+    await Promise.all(others.map((other) => other.close()));
+  },
+
   page: async ({ page }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
     await use(page);
@@ -151,6 +158,9 @@ export async function windowOf(alias: string, browser: Browser, service: TestSer
   await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session(alias));
   return context.newPage();
 }
+
+/** The link to a room in the menu. */
+export const inMenu = (page: Page, name: string) => page.getByRole("navigation").getByRole("link", { name });
 
 /** Goes to another address inside the client, as its own links do. */
 export const navigate = (page: Page, path: string) =>

@@ -1,10 +1,9 @@
 import type { Page } from "@playwright/test";
-import { expect, navigate, openApp, test, windowOf } from "./harness.ts";
+import { expect, inMenu, navigate, openApp, test, windowOf } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { offers } from "./selectBoxes.ts";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const inMenu = (page: Page, name: string) => page.getByRole("navigation").getByRole("link", { name });
 const field = (page: Page, name: string) => page.locator("#editFieldsBox .field").filter({ hasText: name });
 
 /** Makes a form for tasks and a room that uses it, with Peter in it. */

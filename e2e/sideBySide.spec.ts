@@ -1,8 +1,5 @@
-import type { Page } from "@playwright/test";
-import { expect, navigate, openApp, test } from "./harness.ts";
+import { expect, inMenu, navigate, openApp, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
-
-const inMenu = (page: Page, name: string) => page.getByRole("navigation").getByRole("link", { name });
 
 test("rights that others give reach a window that is open, also after its line was cut", async ({
   page,

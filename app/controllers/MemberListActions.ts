@@ -60,7 +60,7 @@ export class MemberListActions {
       row.find(".yesOwner, .ownerMember").toggleClass("selected", isOn);
       row.find(".noOwner").toggleClass("selected", !isOn);
     };
-    const save = (isOn: boolean) => loops.demoteOwner(userId, curLoopId, isOn ? 1 : 0);
+    const save = (isOn: boolean) => (isOn ? loops.makeOwner(userId, curLoopId) : loops.demoteOwner(userId, curLoopId));
     this.cancel();
     if (!(await saveChoice({ name: `owner ${curLoopId} ${userId}`, saved, value, save, show }))) return;
     this.fetchOwners();

@@ -49,15 +49,6 @@ const readAsAddress = (file: File) =>
     reader.readAsDataURL(file);
   });
 
-const Refusal = styled.p({
-  margin: "var(--space-5) auto",
-  padding: "0 var(--space-4)",
-  color: "var(--text-soft)",
-  fontSize: 16,
-  textAlign: "center",
-  textWrap: "balance",
-});
-
 /** Makes rooms, and edits saved ones. */
 export default function RoomCreator({ roomId }: { roomId: number }) {
   return flags.external && !roomId ? <MembersOnly /> : <OpenCreator roomId={roomId} />;
@@ -75,7 +66,7 @@ function OpenCreator({ roomId }: { roomId: number }) {
 const MembersOnly = () => (
   <>
     <StyledSubHeader icon={<Icon name="shapes" />} label={t("room_creator")} />
-    <Refusal>{t("rooms_by_members")}</Refusal>
+    <LoadFailed refusal={t("rooms_by_members")} />
   </>
 );
 
