@@ -505,10 +505,10 @@ test("a post that is written in one window stays one when another signs out", as
   await startPost(page);
   await body(page).fill("One");
   await page.waitForTimeout(400);
-  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
-  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
   await body(page).press("End");
   await page.keyboard.type(" post");
+  await other.evaluate(() => ZELTO.appRouter.trigger("route:logout"));
+  await expect(other.getByRole("button", { name: "Log In" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Log In" })).toBeVisible({ timeout: 15_000 });
   await page.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
   for (const window of [other, page]) await openApp(window, "/loops/2/posts");

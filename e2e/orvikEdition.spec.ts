@@ -41,6 +41,8 @@ test("staff with an account are asked for the password, or sent to their provide
   await page.getByRole("button", { name: "Log In" }).click();
   await expectSignedIn(page, "Hannah Cole");
 
+  // A page without the application: the one that is open would go on asking without its keys.
+  await page.goto("/__test/outbox");
   await page.evaluate(() => {
     localStorage.clear();
     sessionStorage.clear();
