@@ -57,7 +57,7 @@ test("publishing while the first draft is on its way makes one comment", async (
   expect(await saved(service)).toEqual(["POST draft", "PATCH visible"]);
 });
 
-test("a draft waits for its author alone, in every browser", async ({ page, browser, baseURL, service, signIn }) => {
+test("a draft waits for its author alone, in every browser", async ({ page, elsewhere, service, signIn }) => {
   test.slow();
   await signIn("peter");
   await openPost(page);
@@ -67,18 +67,16 @@ test("a draft waits for its author alone, in every browser", async ({ page, brow
 
   expect(await seenBy(service, "ann", 345)).not.toContain("a</p>");
 
-  const elsewhere = await (await browser.newContext({ baseURL })).newPage();
-  await elsewhere.goto("/__test/outbox");
-  await elsewhere.evaluate((keys) => Object.assign(localStorage, keys), await service.session("peter"));
-  await openPost(elsewhere);
-  await expect(text(elsewhere)).toHaveText("a");
-  await expect(elsewhere.locator("#replyDraftMsg")).toContainText("We restored your unpublished comment.");
-  await elsewhere.locator("#deleteCommentDraft").click();
-  await elsewhere.locator("#commentDeleteYes").click();
-  await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
-  await openPost(elsewhere);
-  await expect(text(elsewhere)).toHaveText("");
-  await expect(elsewhere.locator("#replyDraftMsg")).toBeHidden();
+  const other = await elsewhere("peter");
+  await openPost(other);
+  await expect(text(other)).toHaveText("a");
+  await expect(other.locator("#replyDraftMsg")).toContainText("We restored your unpublished comment.");
+  await other.locator("#deleteCommentDraft").click();
+  await other.locator("#commentDeleteYes").click();
+  await expect(other.locator("#replyDraftMsg")).toBeHidden();
+  await openPost(other);
+  await expect(text(other)).toHaveText("");
+  await expect(other.locator("#replyDraftMsg")).toBeHidden();
 });
 
 test("a comment is complete for an author who comes back before its draft is saved", async ({

@@ -23,8 +23,7 @@ async function expectLastOfMarch(page: Page, id: number): Promise<void> {
 
 test("a day that was picked in Berlin is the same one in New York, also after an edit there", async ({
   page,
-  browser,
-  baseURL,
+  elsewhere,
   service,
   signIn,
 }) => {
@@ -44,14 +43,12 @@ test("a day that was picked in Berlin is the same one in New York, also after an
   const id = Number(page.url().split("/").at(-1));
   await expectLastOfMarch(page, id);
 
-  const context = await browser.newContext({ baseURL, timezoneId: "America/New_York" });
-  await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session("sue"));
-  const elsewhere = await context.newPage();
-  await elsewhere.clock.install({ time: now });
-  await expectLastOfMarch(elsewhere, id);
-  await elsewhere.locator("#postEditTitle").fill("Ask for a quote today");
-  await elsewhere.locator("#postSave").click();
-  await expect(elsewhere.locator("#postEditTrayBox")).toBeHidden();
+  const inNewYork = await elsewhere("sue", { timezoneId: "America/New_York" });
+  await inNewYork.clock.install({ time: now });
+  await expectLastOfMarch(inNewYork, id);
+  await inNewYork.locator("#postEditTitle").fill("Ask for a quote today");
+  await inNewYork.locator("#postSave").click();
+  await expect(inNewYork.locator("#postEditTrayBox")).toBeHidden();
 
   await expectLastOfMarch(page, id);
   await expect(page.locator("#postEditTitle")).toHaveValue("Ask for a quote today");

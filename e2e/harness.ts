@@ -1,5 +1,5 @@
 import AxeBuilder from "@axe-core/playwright";
-import { type Browser, test as base, expect, type Page } from "@playwright/test";
+import { type BrowserContext, type BrowserContextOptions, test as base, expect, type Page } from "@playwright/test";
 import { preview } from "vite";
 import { DEFAULT_THEME } from "../app/theme/defaultTheme.ts";
 import { launchChromium } from "../scripts/browsers.js";
@@ -12,6 +12,8 @@ interface Fixtures {
   service: TestService;
   /** Signs a member in before the page is opened: `await signIn("peter")`. */
   signIn: (alias: string) => Promise<void>;
+  /** Opens another browser in which a member is signed in. It closes with the test. */
+  elsewhere: (alias: string, options?: BrowserContextOptions) => Promise<Page>;
   /** Errors that a test provokes on the console: any other one fails it. */
   expectedErrors: RegExp[];
   /** Opens a part of the client that no screen uses yet; see `e2e/workbench`. */
@@ -70,13 +72,6 @@ export const test = base.extend<Fixtures, { address: string }>({
     { scope: "worker" },
   ],
 
-  // The windows of other members end with the test: the next one has the service to itself.
-  context: async ({ browser, context }, use) => {
-    await use(context);
-    const others = browser.contexts().filter((other) => other !== context);
-    await Promise.all(others.map((other) => other.close()));
-  },
-
   page: async ({ page }, use) => {
     if (process.env.LATENESS) await page.addInitScript(workAfterPresses);
     await use(page);
@@ -93,6 +88,19 @@ export const test = base.extend<Fixtures, { address: string }>({
 
   signIn: async ({ page, service }, use) =>
     use(async (alias) => storeKeys(page, { ...(await service.session(alias)) })),
+
+  elsewhere: async ({ browser, baseURL, viewport, service }, use) => {
+    const contexts: BrowserContext[] = [];
+    await use(async (alias, options) => {
+      const context = await browser.newContext({ baseURL, viewport, ...options });
+      contexts.push(context);
+      const page = await context.newPage();
+      await storeKeys(page, { ...(await service.session(alias)) });
+      return page;
+    });
+    // A window that stays open would go on asking the service, which the next test has to itself.
+    await Promise.all(contexts.map((context) => context.close()));
+  },
 
   workbench: async ({ page, context, browserName }, use) => {
     const files = "test-results/workbench";
@@ -150,13 +158,6 @@ export async function openApp(page: Page, address: string): Promise<void> {
     return socket !== false && socket.connected;
   };
   await page.waitForFunction(isConnected, undefined, { timeout: 3000 }).catch(() => {});
-}
-
-/** The window of a second member, beside that of the first. */
-export async function windowOf(alias: string, browser: Browser, service: TestService): Promise<Page> {
-  const context = await browser.newContext({ baseURL: service.address, viewport: { width: 1300, height: 800 } });
-  await context.addInitScript((keys) => Object.assign(localStorage, keys), await service.session(alias));
-  return context.newPage();
 }
 
 /** The link to a room in the menu. */

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page, Route } from "@playwright/test";
+import type { Page, Route } from "@playwright/test";
 import { chance } from "./chance.ts";
 import { expect, membersBrowser, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
@@ -125,27 +125,20 @@ async function stored(service: TestService, reader: string, posts: number[]): Pr
 
 const countOf = (text: string, within = "") => within.split(text).length - 1;
 
-test("what two members write in two windows each stands once, where it was written", async ({
-  browser,
-  baseURL,
-  service,
-}) => {
+test("what two members write in two windows each stands once, where it was written", async ({ elsewhere, service }) => {
   const steps = Number(process.env.STEPS ?? 3);
   test.setTimeout(90_000 + steps * 10_000);
   const seed = Number(process.env.SEED ?? 7);
   const posts = [345, 346];
   const written = new Map<string, string>();
   const hands: Hand[] = [];
-  const contexts: BrowserContext[] = [];
   for (const alias of ["peter", "ann"]) {
-    const context = await browser.newContext({ baseURL });
-    contexts.push(context);
+    const first = await elsewhere(alias);
+    const context = first.context();
     context.setDefaultTimeout(15_000);
-    const keys = await service.session(alias);
-    await context.addInitScript((stored) => Object.assign(localStorage, stored), keys);
-    for (const post of posts) {
+    for (const [index, post] of posts.entries()) {
       const [random, faults] = [1, 5].map((part) => chance(seed * 1000 + hands.length * 77 + part)) as [Random, Random];
-      hands.push({ alias, post, random, faults, page: await context.newPage() });
+      hands.push({ alias, post, random, faults, page: index === 0 ? first : await context.newPage() });
     }
   }
   await Promise.all(hands.map(({ page, post }) => openApp(page, `/posts/${post}`)));
@@ -194,5 +187,4 @@ test("what two members write in two windows each stands once, where it was writt
     const texts = [...written.keys()].filter((text) => text.startsWith(other) && published.includes(text));
     for (const text of texts) await expect(page.locator(".commentMain", { hasText: text })).toHaveCount(1);
   }
-  await Promise.all(contexts.map((context) => context.close()));
 });

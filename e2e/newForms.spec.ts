@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, inMenu, navigate, openApp, test, windowOf } from "./harness.ts";
+import { expect, inMenu, navigate, openApp, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { offers } from "./selectBoxes.ts";
 
@@ -44,14 +44,14 @@ async function publish(page: Page, title: string, values: Record<string, string>
 
 test("a form that somebody else makes or changes works in a window that is open", async ({
   page,
-  browser,
+  elsewhere,
   service,
   signIn,
 }) => {
   test.setTimeout(90_000);
   await signIn("peter");
   await openApp(page, "/");
-  const alan = await windowOf("alan", browser, service);
+  const alan = await elsewhere("alan");
   await makeRoom(alan);
   await publish(alan, "Tables", { "Assigned to": "Peter" });
 
