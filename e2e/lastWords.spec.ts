@@ -411,6 +411,21 @@ test.describe("a message", () => {
     }
   });
 
+  test("that arrived while its page ended does not come back to be sent again", async ({ page, service }) => {
+    await openRoom(page);
+    // The page hears neither the answer nor the news of its own message.
+    await service.echo("after");
+    await service.rule({ path: "*", operation, stored: true, hold: "answer" });
+    await page.keyboard.type("Olives");
+    await page.keyboard.press("Enter");
+    const read = async () => JSON.stringify(await service.as("ann", "GET", "/posts/21/chat?limit=5"));
+    await expect.poll(read).toContain("Olives");
+    await page.reload();
+    await expect(messages(page).filter({ hasText: "Olives" })).toHaveCount(1);
+    await page.waitForTimeout(1500);
+    await expect(composer(page)).toHaveText("");
+  });
+
   test("that was only typed outlives a reload", async ({ page }) => {
     await openRoom(page);
     await page.keyboard.type("Half a mess");

@@ -119,6 +119,13 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   await expect(page.locator("#analyticsTab")).toHaveClass(/active/);
 });
 
+test("the switches of a room show what it does", async ({ page, signIn }) => {
+  await signIn("alan");
+  await openApp(page, "/rooms/22/edit?page=3");
+  await expect(screen(page).getByLabel("Members see only their own posts")).toBeChecked();
+  await expect(screen(page).getByLabel("Members can edit every post")).not.toBeChecked();
+});
+
 test("a folder gets a form of its own, and nothing typed is lost", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/rooms");

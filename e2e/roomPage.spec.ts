@@ -140,18 +140,24 @@ test("a room is announced once, after its last drawing", async ({ page, signIn }
   expect(await page.evaluate(() => Reflect.get(window, "announced"))).toEqual([12, 13, 12]);
 });
 
-test("administrators make owners and remove members", async ({ page, service, signIn }) => {
+test("administrators make owners and remove members", async ({ expectedErrors, page, service, signIn }) => {
+  expectedErrors.push(/status of 403/);
   await signIn("rosa");
   await openApp(page, "/loops/12/members");
   const rowOf = (name: string) => page.locator(".postListItem", { hasText: name });
   const ann = rowOf("Ann Lee");
+  await service.rule({ path: "/loops/12/members/12", status: 403, json: { errors: [{ message: "Not now." }] } });
+  await ann.getByRole("button", { name: "Edit" }).click();
+  await ann.getByRole("button", { name: "Yes" }).click();
+  await expect(toast(page)).toContainText("Not now.");
+  await expect(ann.locator(".ownerMember")).toBeHidden();
   await ann.getByRole("button", { name: "Edit" }).click();
   await ann.getByRole("button", { name: "Yes" }).click();
   await expect(ann.locator(".ownerMember")).toBeVisible();
   await expect(ann.locator(".memberEditTray")).toBeHidden();
   const owners = pane(page).locator("#roomOwners .memberName");
   await expect(owners).toHaveText(["Rosa Roem", "Ann Lee"]);
-  await expect.poll(() => service.log("/loops/12/members/12")).toMatchObject([{ method: "PUT" }]);
+  await expect.poll(() => service.log("/loops/12/members/12")).toMatchObject([{ method: "PUT" }, { method: "PUT" }]);
 
   const anna = rowOf("Anna Berg");
   await anna.getByRole("button", { name: "Edit" }).click();

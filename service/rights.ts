@@ -51,7 +51,7 @@ export const mayPost = (organisation: Organisation, member: MemberRecord, room: 
   isRoomAdministrator(organisation, member, room) ||
   (room.members.has(member.user_id) && !room.only_admin_can_create_posts);
 
-/** Whether the member may edit a post: authors and administrators may, and in a wiki every member of the room. */
+/** Whether the member may edit, archive or delete a post: authors and administrators may, and in a wiki every member of the room. */
 export function mayEdit(organisation: Organisation, member: MemberRecord, post: PostRecord): boolean {
   if (post.user_id === member.user_id) return true;
   const room = roomFor(organisation, post);

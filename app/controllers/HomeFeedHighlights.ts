@@ -15,9 +15,10 @@ interface HighlightCard {
   /** The screen where the work can be done. */
   url: string;
   itemClassName: string;
-  /** The phrase's key. `itemTotals` has keys as well. */
+  /** The key of the phrase above the card's lines. */
   header: string;
-  itemTotals: [verb: string, total: number | undefined][];
+  /** A line for each: the key of its phrase, and the number before it. */
+  itemTotals: [phrase: string, total: number | undefined][];
 }
 
 const openStatuses = ["Open", "Assigned", "In Progress", "Waiting for Response"];

@@ -70,13 +70,13 @@ function appSummary(organisation: Organisation, type: string | undefined, { quer
   const progress_per_learner = learners
     .filter((member) => matches(organisation, member, query, {}))
     .map((member): ClassicLearner => {
-      const his = attended(courses, member);
-      const completed = his.filter((course) => hasFinished(organisation, course, member)).length;
+      const own = attended(courses, member);
+      const completed = own.filter((course) => hasFinished(organisation, course, member)).length;
       return {
         ...presentPerson(member),
-        courses_total: his.length,
+        courses_total: own.length,
         courses_completed: completed,
-        percent_courses_done: percentOf(completed, his.length),
+        percent_courses_done: percentOf(completed, own.length),
       };
     })
     .filter(({ percent_courses_done }) => isWanted(filter.completeness_filter, percent_courses_done === 100));

@@ -36,10 +36,10 @@ function perAssignee({ members }: Organisation, tickets: PostRecord[]): TicketDa
     const ids = (ticket.values.assigned_to ?? []).flatMap((each) => ("user_id" in each ? [each.user_id] : []));
     for (const id of ids.length ? ids : [0]) assigned.set(id, [...(assigned.get(id) ?? []), ticket]);
   }
-  return [...assigned].map(([user_id, his]) => {
+  return [...assigned].map(([user_id, own]) => {
     const { display_user_name = "Unassigned", alias = "" } = members.get(user_id) ?? {};
-    const closed = his.filter(isClosed).length;
-    return { user_id, display_user_name, alias, assigned: his.length, open: his.length - closed, closed };
+    const closed = own.filter(isClosed).length;
+    return { user_id, display_user_name, alias, assigned: own.length, open: own.length - closed, closed };
   });
 }
 

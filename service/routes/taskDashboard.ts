@@ -75,13 +75,13 @@ function answerTasks(c: Request, tasks: PostRecord[], about?: MemberRecord): Tas
 }
 
 function summaryOf(organisation: Organisation, member: MemberRecord, tasks: PostRecord[]): TaskMemberSummary {
-  const his = tasks.filter((post) => concerns(member, post.values.assigned_to));
-  const completed = his.filter((post) => hasCompleted(organisation, member, post)).length;
+  const own = tasks.filter((post) => concerns(member, post.values.assigned_to));
+  const completed = own.filter((post) => hasCompleted(organisation, member, post)).length;
   return {
     ...presentPerson(member),
-    total_tasks: his.length,
+    total_tasks: own.length,
     total_completed_tasks: completed,
-    percent_tasks_completed: his.length ? Math.round((completed / his.length) * 100) : 0,
+    percent_tasks_completed: own.length ? Math.round((completed / own.length) * 100) : 0,
   };
 }
 
@@ -101,8 +101,8 @@ export const taskDashboard = routes((app) => {
     const { organisation } = c.get("service");
     const [asking, member] = [memberOf(c), memberNamed(c)];
     allow(member === asking || hasLevel(asking, "app") || teamOf(organisation, asking).includes(member));
-    const his = allTasks(organisation).filter((post) => concerns(member, post.values.assigned_to));
-    return c.json(answerTasks(c, his, member));
+    const own = allTasks(organisation).filter((post) => concerns(member, post.values.assigned_to));
+    return c.json(answerTasks(c, own, member));
   });
 
   app.get("/myteam/1/tasks", (c) => {

@@ -101,14 +101,14 @@ export const training = routes((app) => {
       .filter((member) => matches(organisation, member, parameters.query, parameters))
       .sort(byName);
     const progress_per_learner = pageOf(c, found, 100).map((member): RoomLearnerProgress => {
-      const his = lessonsOf(organisation, course, member);
-      const done = his.filter(({ completed }) => completed).length;
+      const own = lessonsOf(organisation, course, member);
+      const done = own.filter(({ completed }) => completed).length;
       return {
         ...presentPerson(member),
-        lessons: his,
-        lessons_total: his.length,
+        lessons: own,
+        lessons_total: own.length,
         lessons_completed: done,
-        percent_lessons_done: percentOf(done, his.length),
+        percent_lessons_done: percentOf(done, own.length),
       };
     });
     if (parameters.nototals) {

@@ -29,13 +29,13 @@ function reportNamed(c: Request): MemberRecord {
 }
 
 function presentReport(organisation: Organisation, courses: Course[], member: MemberRecord): ReportProgress {
-  const his = coursesOfLearner(courses, member);
-  const completed = his.filter((course) => hasFinished(organisation, course, member)).length;
+  const own = coursesOfLearner(courses, member);
+  const completed = own.filter((course) => hasFinished(organisation, course, member)).length;
   return {
     ...presentPerson(member),
-    courses_total: his.length,
+    courses_total: own.length,
     courses_completed: completed,
-    percent_courses_done: percentOf(completed, his.length),
+    percent_courses_done: percentOf(completed, own.length),
   };
 }
 

@@ -20,7 +20,7 @@ interface Look {
   fullHeight?: boolean;
   /** A bar in the organisation's colour on one side: "left", "right", "top" or "bottom". */
   border?: string;
-  /** Wins over all the marks above. */
+  /** Rules of its own. They win over those of the other properties. */
   styles?: CSSObject;
 }
 

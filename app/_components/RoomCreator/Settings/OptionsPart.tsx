@@ -5,36 +5,22 @@ import type { FormTypeName } from "app/types/forms";
 import type { EditedMeta, EditedOptions, RoomFlag, RoomFlags } from "app/types/roomCreator";
 import type { ReactNode } from "react";
 import { Heading, Page } from "../Components/layout";
+import { adminSwitches, roomSwitches } from "../Utils/switches";
 import AutoArchiveOptions from "./AutoArchiveOptions";
 import PostListAndRouteOptions from "./PostListAndRouteOptions";
 
-const adminFlags: [RoomFlag, string][] = [
-  ["dont_allow_home_feed_removal", "loop_option_home_feed"],
-  ["users_can_leave_voluntarily", "loop_option_leave"],
-];
-
-const roomFlags: [RoomFlag, string][] = [
-  ["auto_subscribe", "loop_option_auto_sub_all"],
-  ["default_hide_from_home", "loop_option_default_hide_from_home"],
-  ["loop_post_sort", "loop_option_sort_alpha"],
-  ["only_admin_can_create_posts", "loop_option_only_owners_create"],
-  ["prohibit_comments", "loop_option_prohibit_comments"],
-  ["request_loop", "loop_option_request_loop"],
-  ["wiki_room", "loop_option_wiki_room"],
-];
-
 /** The flags that are saved as numbers. All others are saved as truth values. */
-const numeric = new Set<RoomFlag>([...adminFlags.map(([key]) => key), "loop_post_sort"]);
+const numeric = new Set<RoomFlag>([...adminSwitches.map(([key]) => key), "loop_post_sort"]);
 
 interface FlagsProps {
-  flags: [RoomFlag, string][];
+  switches: typeof roomSwitches;
   options: RoomFlags;
   update: (changes: RoomFlags) => void;
 }
 
 /** One box for each flag that the room has. */
-const FlagBoxes = ({ flags, options, update }: FlagsProps) =>
-  flags
+const FlagBoxes = ({ switches, options, update }: FlagsProps) =>
+  switches
     .filter(([key]) => key in options)
     .map(([key, label]) => (
       <CheckBoxSimple
@@ -69,11 +55,11 @@ export default function OptionsPart(props: OptionsPartProps) {
     <Page>
       {ZELTO.userSettingsUtils.isAppAdmin() && (
         <Group title="admin_options">
-          <FlagBoxes flags={adminFlags} options={options} update={updateRoomOptions} />
+          <FlagBoxes switches={adminSwitches} options={options} update={updateRoomOptions} />
         </Group>
       )}
       <Group title="room_options">
-        <FlagBoxes flags={roomFlags} options={options} update={updateRoomOptions} />
+        <FlagBoxes switches={roomSwitches} options={options} update={updateRoomOptions} />
       </Group>
       <Group title="auto_archive_options">
         <AutoArchiveOptions archive={meta.auto_archive} updateMetaOptions={updateMetaOptions} />

@@ -1,14 +1,8 @@
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
-import type {
-  EditedOptions,
-  EditedRoom,
-  PickedEntry,
-  RoomFlag,
-  RoomInfo,
-  RoomSaveRequest,
-} from "app/types/roomCreator";
+import type { EditedOptions, EditedRoom, PickedEntry, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
 import { pick } from "es-toolkit";
+import { adminSwitches, roomSwitches } from "./switches";
 
 export const emptyRoom: EditedRoom = {
   page: 1,
@@ -28,17 +22,7 @@ export const emptyRoom: EditedRoom = {
   loop_bg_data: null,
 };
 
-const flags: RoomFlag[] = [
-  "auto_subscribe",
-  "default_hide_from_home",
-  "loop_post_sort",
-  "only_admin_can_create_posts",
-  "prohibit_comments",
-  "request_loop",
-  "dont_allow_home_feed_removal",
-  "users_can_leave_voluntarily",
-  "wiki_room",
-];
+const flags = [...adminSwitches, ...roomSwitches].map(([flag]) => flag);
 
 const noArchive: NonNullable<EditedOptions["meta"]> = { auto_archive: { days: 60, folders: [], status: "inactive" } };
 
