@@ -120,18 +120,22 @@ test("a post that was published in one window is replaced from another only when
   const { answer } = (await service.as("peter", "POST", "/posts", draft)) as never as { answer: { post_id: number } };
   const address = `/posts/${answer.post_id}`;
   const published = async () => JSON.stringify(await service.as("ann", "GET", address));
-  const edit = async (window: Page, words: string) => {
+  const openEditor = async (window: Page) => {
     await window.locator("#postEditButton").click();
     await expect(body(window)).toBeVisible({ timeout: 15_000 });
+  };
+  const edit = async (window: Page, words: string) => {
+    await openEditor(window);
     await body(window).fill(words);
   };
   const publish = (window: Page) => window.locator("#postSave").click();
   const other = await secondWindow(page);
   for (const window of [page, other]) await openApp(window, address);
-  await edit(other, "Another text");
+  await openEditor(other);
   await edit(page, "The first text");
   await publish(page);
   await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await body(other).fill("Another text");
 
   const question = other.locator("#confirmMsg");
   await publish(other);
@@ -151,6 +155,29 @@ test("a post that was published in one window is replaced from another only when
   await publish(other);
   await expect(other.locator("#postEditTrayBox")).toBeHidden();
   expect(await published()).toContain("The last text");
+});
+
+test("a draft that is written in two windows loses the words of neither", async ({ page, service }) => {
+  test.slow();
+  const draft = { loop_id: 2, folder_id: 0, form_id: 1, status: "draft", title: "Plan", body: "<p>One</p>" };
+  const { answer } = (await service.as("peter", "POST", "/posts", draft)) as never as { answer: { post_id: number } };
+  const other = await secondWindow(page);
+  for (const window of [page, other]) await openApp(window, `/posts/${answer.post_id}`);
+  const write = async (window: Page, words: string) => {
+    await body(window).press("End");
+    await window.keyboard.type(words);
+  };
+  await page.locator("#postEditButton").click();
+  await write(page, " two");
+  await expect.poll(() => drafts(service), { timeout: 15_000 }).toContain("PlanOne two");
+  // Its page was drawn before.
+  await other.locator("#postEditButton").click();
+  await expect(body(other)).toHaveText("One two", { timeout: 15_000 });
+  await write(page, " three");
+  await expect.poll(() => drafts(service), { timeout: 20_000 }).toContain("PlanOne two three");
+  await write(other, " four");
+  await expect.poll(() => drafts(service), { timeout: 20_000 }).toContain("PlanOne two four");
+  expect(await drafts(service)).toContain("PlanOne two three");
 });
 
 test("who writes on after an answer was lost is not asked whether to replace their own text", async ({

@@ -152,6 +152,22 @@ test("a folder gets a form of its own, and nothing typed is lost", async ({ page
   await expect(roomName(page)).toHaveValue("Spring fair");
 });
 
+test("a room that is half made waits for whoever goes elsewhere or loads the page anew", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms");
+  await choose(page, "Discussion");
+  await roomName(page).fill("Spring fair");
+  await navigate(page, "/");
+  await page.goBack();
+  await expect(roomName(page)).toHaveValue("Spring fair");
+  await page.reload();
+  await expect(roomName(page)).toHaveValue("Spring fair");
+  await press(page, "Cancel");
+  await dialog(page).getByRole("button", { name: "Confirm" }).click();
+  await navigate(page, "/rooms");
+  await expect(screen(page).getByRole("heading", { level: 2 })).toHaveCount(14);
+});
+
 test("a form that is made later is not for the room that waits", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/rooms");

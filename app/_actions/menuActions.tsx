@@ -43,6 +43,10 @@ export const fetchMenuData =
       if (turn < shown) return;
       shown = turn;
       dispatch({ type: MENU__SETUP, updates: { menu: answer.menu } });
+      // The service tells of a room's new name by the menu alone.
+      for (const { loop_id, name } of Object.values(answer.menu.links_info ?? {})) {
+        if (loop_id) ZELTO.loops?.get(loop_id)?.set({ name });
+      }
     } catch {
       dispatch({ type: MENU__FETCH_ERROR });
     } finally {

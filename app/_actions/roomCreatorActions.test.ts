@@ -33,6 +33,7 @@ beforeEach(() => {
     userSettingsUtils: { isAppAdmin: () => false },
   });
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
+  Object.assign(ZELTO, { store });
   store.dispatch({ type: "ROOMCREATOR__CREATEFROMTEMPLATE", updates: { currentView: "new_room", loading: false } });
 });
 

@@ -1,3 +1,5 @@
+import { withOthersChanges } from "app/_components/RoomCreator/Utils/editedRoom";
+import { forgetNewRoom, keptNewRoom } from "app/_components/RoomCreator/Utils/newRoom";
 import { roomInfoTemplater } from "app/_components/RoomCreator/Utils/roomTemplates";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
@@ -11,6 +13,7 @@ import type { Thunk } from "app/_reducers/store";
 import type { Form } from "app/types/forms";
 import type { EditedFolder, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
 import type { RoomTemplate } from "app/types/rooms";
+import { omit } from "es-toolkit";
 import { fetchMenuUpdates, setSelectedItem } from "./menuActions";
 import { openGenericModal } from "./modalActions";
 import { fetchUserSettings } from "./userSettingsActions";
@@ -93,10 +96,16 @@ export const setUpRoomCreator =
     const { appRouter } = ZELTO;
     const category = appRouter.getParameterByName("fromCategory");
     const pageOverride = Number(appRouter.getParameterByName("page"));
-    const { suspendedState } = getState().roomCreator;
+    let { suspendedState } = getState().roomCreator;
     if (!suspendedState) {
       dispatch({ type: "ROOMCREATOR__SETUP" });
       appRouter.navigate(Number(roomId) ? `/rooms/${roomId}/edit` : "/rooms", { replace: true });
+      const roomInfo = Number(roomId) ? undefined : keptNewRoom();
+      if (roomInfo) {
+        suspendedState = true;
+        dispatch({ type: "ROOMCREATOR__SUSPEND", updates: { roomInfo, suspendedState, fromCategoryName: category } });
+        errorMsg(t("changes_restored"));
+      }
     }
     if (pageOverride > 1 && (Number(roomId) || suspendedState)) {
       dispatch({ type: "ROOMCREATOR__OVERRIDE_PAGE", updates: { pageOverride } });
@@ -138,14 +147,22 @@ async function sendPictures(roomId: number, files: Record<string, File | null>):
  * it, so that the next save changes that room.
  */
 export const createOrUpdateRoom =
-  ({ loop_id, loop_icon_data, loop_bg_data, ...room }: RoomSaveRequest): Thunk<Promise<RoomInfo | undefined>> =>
+  (edited: RoomSaveRequest): Thunk<Promise<RoomInfo | undefined>> =>
   async (dispatch, getState) => {
-    const { loading, fromCategoryName } = getState().roomCreator;
+    const { roomCreator, appSettings } = getState();
+    const { loading, fromCategoryName } = roomCreator;
+    const { loop_id, loop_icon_data, loop_bg_data } = edited;
     if (loading) return;
     const here = whileHere();
     let savedId: number | undefined;
     dispatch({ type: "ROOMCREATOR__SAVECHANGES", updates: { loading: true } });
     try {
+      // Nobody knows what a room was before it waited for the form builder, so it is saved as it is.
+      const isOpened = roomCreator.roomInfo.loop_id && roomCreator.roomInfo.page === undefined;
+      const whole = isOpened
+        ? withOthersChanges(edited, await getRoomInfo(loop_id), roomCreator, appSettings.app_settings)
+        : edited;
+      const room = omit(whole, ["loop_id", "loop_icon_data", "loop_bg_data"]);
       const answer = await requestOrThrow<{ loop_id?: number } | undefined>(
         loop_id ? `/loops/${loop_id}.json` : "/loops.json",
         { method: loop_id ? "PUT" : "POST", body: JSON.stringify({ ...room, categoryKey: fromCategoryName }) },
@@ -153,6 +170,7 @@ export const createOrUpdateRoom =
       const roomId = Number(answer?.loop_id ?? loop_id);
       if (!roomId) throw new ServiceError();
       savedId = roomId;
+      if (!loop_id) forgetNewRoom();
       // The room's author needs no welcome in it.
       if (answer?.loop_id) ZELTO.settings.set(`loops.l${roomId}`, 1).save();
       // The room's page shows its new owner only as much as their rights allow, so these are loaded even if the
@@ -205,5 +223,6 @@ export const cleanup =
   (roomId: number): Thunk =>
   (dispatch) => {
     dispatch({ type: "ROOMCREATOR__CLEANUP" });
+    if (!roomId) forgetNewRoom();
     ZELTO.appRouter.navigate(roomId ? `/loops/${roomId}/posts` : "/", { trigger: true });
   };

@@ -6,6 +6,7 @@ import { registerTemplates, render } from "app/_helpers/render";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
 import { isOutsideMember } from "app/_helpers/userSettingsUtils";
+import { decodeEntities } from "app/_helpers/y/format";
 import { imageSize } from "app/_helpers/y/people";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import type { Loop } from "app/_models/Loop";
@@ -75,6 +76,10 @@ export class SubHeader extends View {
     this.stopListening();
     this.model = room;
     this.listenTo(room, "change:total_post_count", () => this.$("#postsCount").text(room.get("total_post_count") ?? 0));
+    this.listenTo(room, "change:name", () => {
+      const name = decodeEntities()(room.get("name"));
+      this.$("#curLoopName").text(name).attr("title", name);
+    });
     this.render();
   }
 

@@ -21,6 +21,8 @@ export interface World {
   speaker(): number;
   /** Stores what is known of a text, or forgets the text. */
   keep(key: string, sheet: Sheet<unknown> | undefined): void;
+  /** Tells the member's other windows that a record is being saved here. */
+  tellOthers(id: number): void;
 }
 
 /** What the screen is asked, and what it hears. */
@@ -284,8 +286,11 @@ export class Desk<Words> {
     this.saveAt = undefined;
     this.keep();
     this.listener.sending?.(saving);
+    this.tellOthers();
     try {
       manuscript.accepted(saving, await kind.send(saving, sheet, known));
+      // Whoever has looked meanwhile may have found the former words.
+      this.tellOthers();
       this.tellSaved(saving);
     } catch (failure) {
       manuscript.failed(saving, typeOf(failure), world.now());
@@ -294,6 +299,10 @@ export class Desk<Words> {
     }
     if (manuscript.hasNews) this.expectSave(kind.thenEvery);
     this.run();
+  }
+
+  private tellOthers(): void {
+    if (this.id !== undefined) this.world.tellOthers(this.id);
   }
 
   private async look(): Promise<void> {

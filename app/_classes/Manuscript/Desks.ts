@@ -24,6 +24,10 @@ export class Desks<Words> {
       ...kind,
       read: async (sheet) => (await kind.read(sheet)).filter(({ id }) => isFree(id, sheet.id)),
     };
+    const windows = new BroadcastChannel(`texts_${name}`);
+    windows.onmessage = ({ data: id }) => {
+      for (const desk of this.all()) if (desk.id === id) desk.manuscript.hearOfOther();
+    };
     this.world = {
       now: () => Date.now(),
       later: (milliseconds, run) => {
@@ -32,6 +36,7 @@ export class Desks<Words> {
       },
       speaker: () => (isSameSession() ? author() : 0),
       keep: (key, sheet) => keepText(name, key, sheet, author()),
+      tellOthers: (id) => windows.postMessage(id),
     };
     saveInTime((isLastChance) => {
       const desks = this.all();

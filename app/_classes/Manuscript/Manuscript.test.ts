@@ -24,6 +24,7 @@ it.each<Mistake>([
   "texts go out with whatever keys there are",
   "an answer counts for the requests before it",
   "a copied window takes the texts of a living one",
+  "no window hears of the others",
 ])(
   "finds the mistake that %s",
   async (mistake) => {

@@ -48,6 +48,8 @@ export interface Sheet<Words> {
   isDoubted?: boolean;
   /** Whether an earlier page wrote the text, and the record was not read since. */
   isTakenOver?: boolean;
+  /** Whether another window has saved the draft, and it was not read since. */
+  isSavedElsewhere?: boolean;
   /** Whether that page ended while it was publishing the text. */
   wasPublishing?: boolean;
   /** Whether the words that stand here turned out to be published, although nobody told their author. */
@@ -180,6 +182,11 @@ export class Manuscript<Words> {
     this.sheet.isOpen = false;
   }
 
+  /** Another window of the author saves the same record. What others can read already has its own rules. */
+  hearOfOther(): void {
+    if (!this.sheet.isPublic) this.sheet.isSavedElsewhere = true;
+  }
+
   sending(saving: Saving<Words>): void {
     const { savings, published } = this.sheet;
     for (const other of savings) {
@@ -290,13 +297,13 @@ export class Manuscript<Words> {
       return;
     }
     const matching = sheet.savings.filter(({ words }) => reading.textOf(words) === record.text);
-    if (matching.length === 0 && sheet.isTakenOver && !record.isPublic) {
+    if (matching.length === 0 && (sheet.isTakenOver || sheet.isSavedElsewhere) && !record.isPublic) {
       // The draft has gone on elsewhere.
       if (hasNews) this.beginAnew();
       else this.settle();
       return;
     }
-    Object.assign(sheet, { isTakenOver: false, wasPublishing: false });
+    Object.assign(sheet, { isTakenOver: false, isSavedElsewhere: false, wasPublishing: false });
     if (sheet.isToBePublic && reading.goesOnAsEdit && record.edition !== sheet.edition) sheet.isContested = true;
     if (isOver) this.takeStock(matching, hasNews);
   }
@@ -321,7 +328,7 @@ export class Manuscript<Words> {
   /** The service has what it should have, whether or not these are the words typed here. */
   private settle(isOver = true): void {
     const { sheet, reading } = this;
-    Object.assign(sheet, { isTakenOver: false, wasPublishing: false });
+    Object.assign(sheet, { isTakenOver: false, isSavedElsewhere: false, wasPublishing: false });
     const own = sheet.savings.findLast(({ words }) => reading.isSame(words, sheet.words));
     const done = own ?? { ...readWords(sheet.words), isPublic: sheet.isPublic };
     // If others could read the same words before, the request may still be on its way.
@@ -334,7 +341,7 @@ export class Manuscript<Words> {
   /** The text gets a record of its own. */
   private beginAnew(): void {
     const unknown = { id: undefined, isPublic: false, edition: undefined, published: [], savings: [] };
-    const now = { lookAt: undefined, isTakenOver: false, wasPublishing: false, retryAt: 0 };
+    const now = { lookAt: undefined, isTakenOver: false, isSavedElsewhere: false, wasPublishing: false, retryAt: 0 };
     Object.assign(this.sheet, unknown, now);
   }
 
@@ -371,6 +378,8 @@ export class Manuscript<Words> {
     }
     if (lookAt !== undefined) return now < lookAt ? { do: "wait", until: lookAt } : { do: "look" };
     if (this.hasNews) {
+      // If the page ends now, the next one looks.
+      if (sheet.isSavedElsewhere) return isLastChance ? rest : { do: "look" };
       // Others may read a text of the author whose time is unknown. Once an edit waits, it cannot be found out any more.
       const isUnread = sheet.published.length > 0 && sheet.isPublic && !sheet.isToBePublic;
       if (isUnread && !isLastChance && !savings.some((saving) => isOpenAt(saving, now))) return { do: "look" };

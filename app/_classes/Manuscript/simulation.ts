@@ -41,7 +41,8 @@ export type Mistake =
   | "a lost request is repeated at once"
   | "texts go out with whatever keys there are"
   | "an answer counts for the requests before it"
-  | "a copied window takes the texts of a living one";
+  | "a copied window takes the texts of a living one"
+  | "no window hears of the others";
 
 type Random = () => number;
 
@@ -101,6 +102,7 @@ class SimulatedPage {
       speaker: () =>
         play.mistake === "texts go out with whatever keys there are" || this.keys === session ? member : 0,
       keep: (key, sheet) => this.isAlive && play.store(name, key, sheet),
+      tellOthers: (id) => play.tellOthers(this, id),
     };
   }
 
@@ -141,6 +143,8 @@ export class Simulation {
   readonly texts: Written[] = [];
   readonly log: string[] = [];
   private readonly faults: string[] = [];
+  /** Drafts that a window still shows, while their author has gone on with them in another one. */
+  private readonly outdated: Written[] = [];
 
   private readonly random: Random;
   private readonly events: { time: number; no: number; run: () => void }[] = [];
@@ -152,6 +156,7 @@ export class Simulation {
   private readonly sessions = new Map<number, number>();
   private session = 0;
   private names = 0;
+  private begun = 0;
   private isCalm = false;
   /** Rooms in which a member may not write any more. */
   private readonly closed = new Set<string>();
@@ -304,6 +309,14 @@ export class Simulation {
     else this.shelf.delete(place);
   }
 
+  tellOthers(page: SimulatedPage, id: number): void {
+    if (this.mistake === "no window hears of the others") return;
+    for (const other of this.pages) {
+      if (other === page || !other.isAlive) continue;
+      for (const { sheet, manuscript } of other.desks.values()) if (sheet.id === id) manuscript.hearOfOther();
+    }
+  }
+
   private startPage(): SimulatedPage {
     const member = this.sessions.get(this.session) as number;
     const page = new SimulatedPage(this, `page ${++this.names}`, member, this.session);
@@ -362,7 +375,7 @@ export class Simulation {
   // The members
 
   private begin(page: SimulatedPage): void {
-    const name = `t${this.texts.length}`;
+    const name = `t${this.begun++}`;
     const words = { text: `${name} `, room: this.oneOf([1, 2]) };
     const written: Written = { name, author: page.member, words, isAsked: false, isConfirmed: false };
     written.desk = page.deskFor(name, newSheet(page.member, { text: "", room: words.room }));
@@ -412,6 +425,36 @@ export class Simulation {
     written.isConfirmed = false;
   }
 
+  /** Goes on in this window with a draft that another one still shows. */
+  private goOnElsewhere(page: SimulatedPage): void {
+    const isShownElsewhere = ({ author, name, desk }: Written) =>
+      author === page.member && desk?.sheet.isOpen && desk.manuscript.isDone && !page.desks.has(name);
+    const former = this.texts.find(isShownElsewhere);
+    const record = this.records.find(({ id }) => id === former?.desk?.id);
+    if (!former || !record || record.isPublic) return;
+    this.texts.splice(this.texts.indexOf(former), 1);
+    this.outdated.push(former);
+    const name = `t${this.begun++}`;
+    const { text, room } = former.words;
+    const known = { id: record.id, savings: [readWords({ text, room })] };
+    const desk = page.deskFor(name, newSheet(page.member, { text, room }, known));
+    const written = { ...former, name, desk, words: { text: `${name} ${text}`, room } };
+    this.texts.push(written);
+    this.note(`${page.name}: goes on with "${text}" as ${name}`);
+    desk.type({ ...written.words });
+  }
+
+  /** Goes on with the words that the first window still shows. */
+  private goOnWithOutdated(page: SimulatedPage): void {
+    const written = this.outdated.find(({ name, desk }) => desk && page.desks.get(name) === desk);
+    const newer = this.texts.find(({ desk }) => desk && desk !== written?.desk && desk.id === written?.desk?.id);
+    const isPublic = this.records.some((record) => record.id === written?.desk?.id && record.isPublic);
+    if (!written?.desk || !newer?.desk?.manuscript.isDone || isPublic) return;
+    this.outdated.splice(this.outdated.indexOf(written), 1);
+    this.texts.push(written);
+    this.write(written, written.desk);
+  }
+
   private act(): void {
     const pages = this.pages.filter(({ isAlive }) => isAlive);
     const page = pages.length > 0 ? this.oneOf(pages) : this.startPage();
@@ -423,6 +466,8 @@ export class Simulation {
     else if (chance < 0.08) this.signIn(this.oneOf([5, 6]));
     else if (chance < 0.09) this.closed.add(`${page.member} ${this.oneOf([1, 2])}`);
     else if (chance < 0.1) this.closed.clear();
+    else if (chance < 0.14) this.goOnElsewhere(page);
+    else if (chance < 0.2 && this.outdated.length > 0) this.goOnWithOutdated(page);
     else if (!written?.desk) {
       if (this.happens(0.3)) this.openAgain(page);
       else this.begin(page);

@@ -21,7 +21,7 @@ import { useAppDispatch, useAppSelector } from "app/_reducers/store";
 import styled from "app/theme/styled";
 import type { EditedFolder } from "app/types/roomCreator";
 import type { RoomTemplate } from "app/types/rooms";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { tellOpenName } from "../Pickers/shared/openName";
 import ProgressNavigator from "./Components/ProgressNavigator";
 import RoomEditor from "./Components/RoomEditor";
@@ -29,6 +29,7 @@ import RoomTemplates from "./Components/RoomTemplates";
 import type { Picked } from "./Details/AvatarUploader";
 import { cleanStateForSaving, missingIn } from "./Utils/editedRoom";
 import { addNewFolder, adoptSavedFolders, isSaved, removeFolder, updateFolderInfo } from "./Utils/folders";
+import { keepNewRoom } from "./Utils/newRoom";
 import { getUniqueFormTypeNameForFolderList } from "./Utils/RoomCreatorHelper";
 import { openRights } from "./Utils/rightsDialog";
 import { ownEntry } from "./Utils/roomTemplates";
@@ -75,7 +76,7 @@ function Creator() {
   const dispatch = useAppDispatch();
   const { forms } = useAppSelector((state) => state.forms);
   const member = useAppSelector((state) => state.userSettings);
-  const { creator, room, change } = useEditedRoom();
+  const { creator, room, isChanged, change } = useEditedRoom();
   const scrollRef = useRef<HTMLDivElement>(null);
   const { loading, currentView, roomInfo, templates } = creator;
   const missing = missingIn(room);
@@ -150,6 +151,10 @@ function Creator() {
     const body = t("room_creator_cancel_confirm_blurb");
     dispatch(openGenericModal({ body, buttonText: t("confirm"), buttonFunc: leave }));
   };
+
+  useEffect(() => {
+    if (isChanged && !room.loop_id) keepNewRoom(cleanStateForSaving(roomInfo, room, true));
+  }, [isChanged, roomInfo, room]);
 
   const isChoosing = currentView === "main";
   return (

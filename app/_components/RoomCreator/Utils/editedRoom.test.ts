@@ -2,7 +2,7 @@ import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
 import type { EditedOptions, EditedRoom, RoomInfo } from "app/types/roomCreator";
 import { expect, it } from "vitest";
-import { cleanStateForSaving, emptyRoom, getRoomDetails, idsOf, missingIn } from "./editedRoom";
+import { cleanStateForSaving, emptyRoom, getRoomDetails, idsOf, missingIn, withOthersChanges } from "./editedRoom";
 
 const settings = { cdn_url: "https://cdn.test", app_icon_url: "https://cdn.test/app.png" } as Partial<AppSettings>;
 
@@ -33,6 +33,17 @@ it("only a new room starts with its owner, and an address wins over the page tha
   expect(filled({ admins }, { currentView: "new_room" }).admins).toEqual(admins);
   expect(filled({ page: 2 }).page).toBe(2);
   expect(filled({ page: 2 }, { pageOverride: 4 }).page).toBe(4);
+});
+
+it("a save keeps what others have changed since the room was opened", () => {
+  const opened = { loop_id: 12, name: "Sales", description: "Old", visibility: "public", wiki_room: 0 };
+  const creator = { roomInfo: opened, currentView: "edit_room", pageOverride: null } as unknown as RoomCreatorState;
+  const edited = cleanStateForSaving(opened, { ...filled(opened), description: "Mine", page: 2 });
+  const latest = { ...opened, name: "Offers", description: "Theirs", visibility: "private", wiki_room: 1 };
+  expect(withOthersChanges(edited, latest, creator, settings as AppSettings)).toMatchObject({
+    ...latest,
+    description: "Mine",
+  });
 });
 
 it("a room that waited for the form builder comes back whole", () => {

@@ -1,7 +1,7 @@
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
 import type { EditedOptions, EditedRoom, PickedEntry, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
-import { pick } from "es-toolkit";
+import { isEqual, mapValues, pick } from "es-toolkit";
 import { adminSwitches, roomSwitches } from "./switches";
 
 export const emptyRoom: EditedRoom = {
@@ -103,4 +103,17 @@ export function cleanStateForSaving(
     ...own,
     allowSave: missingIn(room).length === 0,
   };
+}
+
+/** The room as it is saved: what the member has not changed since the room was opened is as in `latest`. */
+export function withOthersChanges(
+  room: RoomSaveRequest,
+  latest: RoomInfo,
+  creator: RoomCreatorState,
+  settings: AppSettings,
+): RoomSaveRequest {
+  const untouched = (roomInfo: RoomInfo): RoomSaveRequest =>
+    cleanStateForSaving(roomInfo, { ...emptyRoom, ...getRoomDetails({ ...creator, roomInfo }, settings) });
+  const [before, now] = [untouched(creator.roomInfo), untouched(latest)];
+  return mapValues(room, (value, key) => (isEqual(value, before[key]) ? now[key] : value)) as RoomSaveRequest;
 }

@@ -12,13 +12,15 @@ export function useEditedRoom() {
   const settings = useAppSelector((state) => state.appSettings.app_settings);
   const fill = (before: EditedRoom): EditedRoom => ({ ...before, ...getRoomDetails(creator, settings) });
   const [room, setRoom] = useState(() => fill(emptyRoom));
+  const [isChanged, setChanged] = useState(false);
   const [source, setSource] = useState(creator.roomInfo);
   if (source !== creator.roomInfo) {
     setSource(creator.roomInfo);
     if (!isEqual(source, creator.roomInfo)) setRoom(fill);
   }
   const change = useCallback((updates: Change) => {
+    setChanged(true);
     setRoom((before) => ({ ...before, ...(typeof updates === "function" ? updates(before) : updates) }));
   }, []);
-  return { creator, room, change };
+  return { creator, room, isChanged, change };
 }

@@ -8,7 +8,11 @@ import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
+import { delay } from "es-toolkit";
 import type { PostViewBase } from "../PostViewBase";
+
+/** Milliseconds after which the editor opens with what is known of the post. */
+const longestWait = 2000;
 
 /** Editing the post, and the actions behind its "more" button. */
 export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
@@ -37,8 +41,13 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
       return Number(this.model.id);
     }
 
-    editPost(): void {
-      ZELTO.postEditView.loadEditorExisting(this.postId, this.model);
+    /** The text may have been changed in another window since the page was drawn, and must not be replaced unseen. */
+    async editPost(): Promise<void> {
+      const { postId, model } = this;
+      const here = whileHere();
+      const arrived = new Promise<void>((complete) => model.fetch({ complete: () => complete() }));
+      await Promise.race([arrived, delay(longestWait)]);
+      if (!here.aborted) ZELTO.postEditView.loadEditorExisting(postId, model);
     }
 
     private toggleActionsDrop({ currentTarget }: JQuery.TriggeredEvent): void {
