@@ -72,7 +72,9 @@ test("a room closes for whoever is taken out of it, and a post that is written t
   expectedErrors.push(/405/);
   await signIn("peter");
   await openApp(page, "/loops/12/posts");
-  await service.as("rosa", "PUT", "/loops/12", { name: "Offers" });
+  const { answer } = (await service.as("rosa", "GET", "/loops/12")) as { answer: { loops: object[] } };
+  const renamed = { ...answer.loops[0], name: "Offers", members: undefined, admins: undefined };
+  await service.as("rosa", "PUT", "/loops/12", renamed);
   await expect(page.getByRole("heading", { name: "Offers", exact: true })).toBeVisible();
   await startPost(page, "Half a thought");
   await service.as("rosa", "DELETE", "/loops/12/members/5");

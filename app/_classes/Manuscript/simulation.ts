@@ -506,18 +506,20 @@ export class Simulation {
   }
 
   private faultsOf({ name, author, words, isAsked, isConfirmed }: Written): string[] {
-    const records = this.records.filter(({ text }) => text.startsWith(`${name} `));
+    const isOwn = (version?: Words) => version?.text.startsWith(`${name} `) === true;
+    // The edit of a published text may be another text, which was written in another window.
+    const records = this.records.filter((record) => isOwn(record) || isOwn(record.edit));
     const waiting = [...this.shelf.values()].filter(({ key }) => key === name);
     const rests = waiting.map(({ sheet }) => JSON.parse(sheet) as Sheet<Words>).filter(({ isRefused }) => isRefused);
     if (records.length === 0 && rests.length === 1 && rests[0]?.words.text === words.text) return [];
     const [record] = records;
-    const last: (Words & Partial<Stored>) | undefined = record?.edit ?? record;
+    const last: (Words & Partial<Stored>) | undefined = isOwn(record?.edit) ? record?.edit : record;
     const faults = [
       records.length !== 1 && `is there ${records.length} times`,
       record && record.author !== author && "belongs to somebody else",
       last && rests.length === 0 && last.text !== words.text && `says "${last.text}"`,
       last && rests.length === 0 && !last.edit && last.room !== words.room && `is in room ${last.room}`,
-      record?.isPublic && !isAsked && "was published unasked",
+      record?.isPublic && isOwn(record) && !isAsked && "was published unasked",
       record && isConfirmed && !record.isPublic && "is not public",
       waiting.length > rests.length && "still waits",
     ];
