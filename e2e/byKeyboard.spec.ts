@@ -153,6 +153,23 @@ test("the keyboard goes along to the first new comment", async ({ page, signIn }
   await expect(page.locator("#postView [id^=comment]:focus")).toBeInViewport();
 });
 
+test("the keyboard goes along to the first new comment also where its code comes late", async ({ page, signIn }) => {
+  await signIn("peter");
+  let loadCode = () => {};
+  const isWanted = new Promise<void>((resolve) => {
+    loadCode = resolve;
+  });
+  await page.route("**/ways*.js", async (route) => {
+    await isWanted;
+    await route.continue();
+  });
+  await openApp(page, "/loops/12/posts");
+  await page.locator("#p349 a").first().press("Enter");
+  await expect(page.locator("#postView [id^=comment][autofocus]")).toBeInViewport();
+  loadCode();
+  await expect(page.locator("#postView [id^=comment]:focus")).toBeInViewport();
+});
+
 test("the keyboard goes where a late answer is to show, unless the member has gone on", async ({
   page,
   service,

@@ -101,14 +101,16 @@ test("a choice with a comma stays one choice, also when it is saved at once", as
   await press(page, "Add field");
   await row(page, "dropdown").getByText("Enter a label...").click();
   await page.keyboard.type("Yes, please");
+  await press(page, "+ Add New Option");
+  await page.keyboard.type("No");
   await press(page, "Save");
   await expect(toast(page)).toHaveText("The form has been saved.");
   const [request] = await sent(service, "PUT");
-  expect(request?.body.fields.at(-1)?.values).toBe("Yes%2C%20please");
+  expect(request?.body.fields.at(-1)?.values).toBe("Yes%2C%20please,No");
   // The app starts anew, at the same form.
   await page.waitForEvent("load");
   await started(page);
-  await expect(row(page, "dropdown").locator(".dropdown_value")).toHaveText(["Yes, please"]);
+  await expect(row(page, "dropdown").locator(".dropdown_value")).toHaveText(["Yes, please", "No"]);
 });
 
 test("a form in use is changed with two warnings, and then the app starts anew once", async ({

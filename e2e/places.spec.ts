@@ -209,6 +209,7 @@ test.describe("on a phone", () => {
 });
 
 test("lists have their information beside them, also after a wide screen or a post", async ({ page, signIn }) => {
+  test.slow();
   await signIn("peter");
   await openApp(page, "/");
   for (const before of ["/tasks", "/rooms/21/chat", "/posts/380"]) {

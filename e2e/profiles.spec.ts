@@ -233,15 +233,19 @@ test("a list of ten entries has more to show", async ({ page, signIn, service, e
   expect(await rooms.getByRole("link").count()).toBeGreaterThan(10);
 });
 
-test("members edit what their page says", async ({ page, signIn }) => {
+test("members edit what their page says, and go back from there", async ({ page, signIn }) => {
   await signIn("peter");
-  await openApp(page, "/members/5/profiles");
+  await openApp(page, "/loops/12/posts");
+  await navigate(page, "/members/5/profiles");
   await control(page, "Edit profile").click();
   const field = page.locator("#editFieldsBox").getByLabel("Job title");
   await expect(field).toHaveValue("Milling operator");
   await field.fill("Night watch");
   await page.locator("#postSave").click();
   await expect(page.locator(".profileJob")).toHaveText("Night watch");
+  await expect(page).toHaveURL("/members/5/profiles");
+  await page.goBack();
+  await expect(page).toHaveURL("/loops/12/posts");
 });
 
 test("a dialog shows a member's page over another screen, and changes it there", async ({ page, signIn }) => {

@@ -44,7 +44,7 @@ export class NavListItem extends View {
       <div class="navSectionHeader${isFolded && " navSectionCollapsed"}">
         <div class="navArrow"><i class="fa fa-chevron-${isFolded ? "right" : "down"}" aria-hidden="true"></i></div>
         <div class="updateMarker"></div>
-        <button type="button" class="navHeaderTitle" aria-expanded="${!isFolded}">${this.title}</button>
+        <button type="button" class="navHeaderTitle" aria-expanded="${String(!isFolded)}">${this.title}</button>
       </div>
       <div class="navSectionContents"${isFolded && html` style="display: none"`}>${content}</div>
     </div>`;

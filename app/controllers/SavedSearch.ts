@@ -66,7 +66,7 @@ export class SavedSearch extends View {
     const title = name || t("subscribed_to_search");
     const state = `${subscribed ? "subscribed" : ""} ${search_id ? `searchSub${search_id}` : ""}`;
     const header = html`<div id="searchHeader" class="${state}" data-id="${search_id}" data-name="${name}">
-      <button type="button" id="savedSearchSubscribe" title="${title}" aria-label="${title}" aria-pressed="${Boolean(subscribed)}"><i class="fa fa-rss" aria-hidden="true"></i></button>
+      <button type="button" id="savedSearchSubscribe" title="${title}" aria-label="${title}" aria-pressed="${String(Boolean(subscribed))}"><i class="fa fa-rss" aria-hidden="true"></i></button>
       <div id="savedSearchTags"><button type="button" class="refineSearchButtonRound" title="Click to refine search" aria-label="Click to refine search"><i class="fa fa-filter" aria-hidden="true"></i></button>${tags}</div>
     </div>`;
     this.$("#searchHeader").remove();

@@ -13,7 +13,7 @@ type Id = number | string;
 /** Lists the members beside a profile whose address was the first one of the page. */
 function listMembers(): void {
   const { appRouter, forms, searchView } = ZELTO;
-  appRouter.navigate(`/search?q=&form_id_i=${forms.formIdOfType("profile")}`, { trigger: true });
+  appRouter.navigate(`/search?q=&form_id_i=${forms.formIdOfType("profile")}`, { trigger: true, replace: true });
   searchView.closeTray();
 }
 

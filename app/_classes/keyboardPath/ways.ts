@@ -29,6 +29,13 @@ function headingIn(pane: string): HTMLElement | undefined {
   return [...(headings ?? [])].find(isShown);
 }
 
+/** The comment that a post has led its reader to meanwhile. It is led to once. */
+function newCommentIn(pane: string): HTMLElement | null | undefined {
+  const comment = document.getElementById(pane)?.querySelector<HTMLElement>("[id^=comment][autofocus]");
+  comment?.removeAttribute("autofocus");
+  return comment;
+}
+
 function focus(element: HTMLElement): void {
   if (element.tabIndex < 0) element.tabIndex = -1;
   element.focus({ preventScroll: true });
@@ -78,8 +85,9 @@ export function followToPlace(route: string, opener: Element | null): void {
     // The results follow each filter, and the member goes on to the next one.
     if (activeElement?.closest("#searchTrayContainer")) return;
     if (isAwaited() || !(isSame(activeElement, opener) || isLost(activeElement))) return;
-    const heading = headingIn(panes[route] ?? titleBar());
-    if (heading) focus(heading);
+    const pane = panes[route] ?? titleBar();
+    const place = newCommentIn(pane) ?? headingIn(pane);
+    if (place) focus(place);
   });
 }
 

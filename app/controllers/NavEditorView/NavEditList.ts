@@ -17,7 +17,7 @@ function textOf(row: EditRow): Markup {
   if (type !== "section") return html`<div class="navEditLink">${pictureOf(row)}<span>${title}</span></div>${pencil}`;
   const isOpen = !isFolded(row);
   const arrow = icon(isOpen ? "fa-chevron-down" : "fa-chevron-right");
-  return html`<button type="button" class="navSectionHeader" aria-expanded="${isOpen}">${arrow}<span>${title}</span></button>${pencil}`;
+  return html`<button type="button" class="navSectionHeader" aria-expanded="${String(isOpen)}">${arrow}<span>${title}</span></button>${pencil}`;
 }
 
 class NavEditItem extends ListItem<EditRow> {

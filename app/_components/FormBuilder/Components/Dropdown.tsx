@@ -94,6 +94,12 @@ export default function Dropdown({ name, values, locked, update }: Props) {
   const change = (key: number, text: string) =>
     write(choices.map((choice) => (choice.key === key ? { key, text } : choice)));
 
+  const add = () => {
+    const added = toChoice("");
+    write([...choices, added]);
+    setEditing(added.key);
+  };
+
   const textOf = ({ key, text }: Choice) =>
     key === editing ? (
       <ChoiceInput text={text} change={(typed) => change(key, typed)} close={() => setEditing(undefined)} />
@@ -129,7 +135,7 @@ export default function Dropdown({ name, values, locked, update }: Props) {
           </Row>
         ))}
       </List>
-      <Add type="button" onClick={() => write([...choices, toChoice("")])}>
+      <Add type="button" onClick={add}>
         + Add New Option
       </Add>
     </>

@@ -20,7 +20,7 @@ export interface AttendeeShown {
 }
 
 const tab = ({ id, text }: Tab, index: number) => html`
-  <button type="button" id="${id}" class="mAFilter ${index === 0 && "selected"}" aria-pressed="${index === 0}">${t(text)}</button>`;
+  <button type="button" id="${id}" class="mAFilter ${index === 0 && "selected"}" aria-pressed="${String(index === 0)}">${t(text)}</button>`;
 
 export const manageAttendeesDialog = (title: string, tabs: Tab[], hasCheckIn = false, isNative = false): Markup => html`
   <div id="manageAttendeesModalContainer" class="${hasCheckIn && "hasCheckIn"} ${isNative && "native"}">

@@ -59,7 +59,7 @@ const tickBox = (fieldId: number, { caption, isDone, needsApproval }: Tick, cond
 const warningLine = (text: string) => html`<div class="eventCapacityWarning fieldEditLabelType">${text}</div>`;
 
 const choiceButton = ({ text, isChosen }: Choice["choices"][number]) => html`
-  <button type="button" class="viewerInputRadioBtn ${isChosen && "selected"}" data-value="${text}" aria-pressed="${isChosen}">${text}</button>`;
+  <button type="button" class="viewerInputRadioBtn ${isChosen && "selected"}" data-value="${text}" aria-pressed="${String(isChosen)}">${text}</button>`;
 
 const choiceBox = (fieldId: number, { choices, warning, limit, attending }: Choice, condition?: Condition) => html`
   <div class="viewerRadioInputWrapper" data-fieldid="${fieldId}" data-max_responses="${limit}" data-total_attending="${attending}">

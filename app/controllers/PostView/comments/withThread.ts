@@ -52,9 +52,12 @@ export const withThread = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const [element] = comment;
       const [scroller] = this.scroller;
       if (!element || !scroller || !this.box) return;
-      // If the post was opened by keyboard, its title has the focus, which is out of view after scrolling.
+      // If the post was opened by keyboard, its title has the focus or gets it soon, and is out of view after scrolling.
       const onArrival = () => {
-        if (document.activeElement?.id !== "postTitle") return;
+        if (document.activeElement?.id !== "postTitle") {
+          element.autofocus = true;
+          return;
+        }
         element.tabIndex = -1;
         element.focus({ preventScroll: true });
       };
