@@ -25,7 +25,7 @@ let files: Map<string, string> | undefined;
  * Names the file for a module. What each page begins with is one file, and the signed-in shell another one: on a slow
  * line each further file costs as much as a big one. The little that the sign-in view or a phone's bridge shares with
  * the shell is in the first file, so that neither waits for the shell. What only the sign-in view's further pages share
- * with it is a file of its own. The modules that fetch others have their own files, too.
+ * with it is a file of its own. So is the code of the post page, because members tap a post right after the first list.
  */
 export function startFile(id: string, graph: Graph): string | null {
   if (!files) {
@@ -38,6 +38,11 @@ export function startFile(id: string, graph: Graph): string | null {
       return later.has(module) ? "shared" : "shell";
     };
     files = new Map([...first, ...reach(graph, shell)].map((module) => [module, fileFor(module)]));
+    // The chat does not wait for the post page either.
+    const elsewhere = new Set([...later, ...reach(graph, "app/AppLoader/Chat.tsx")]);
+    for (const module of reach(graph, "app/controllers/PostView/page/index.ts")) {
+      if (!files.has(module) && !elsewhere.has(module)) files.set(module, "post");
+    }
   }
   return files.get(id) ?? null;
 }
