@@ -2,7 +2,7 @@ import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { frameIcons } from "./scripts/frameIcons.ts";
-import { shellFilesInHead, startFile } from "./scripts/startFiles.ts";
+import { filesInHead, startFile } from "./scripts/startFiles.ts";
 import { updateManifest } from "./scripts/updateManifest.ts";
 import { localService } from "./service/index.ts";
 
@@ -10,7 +10,7 @@ const inProject = (path: string) => fileURLToPath(new URL(path, import.meta.url)
 const port = Number(process.env.PORT ?? 4000);
 
 export default defineConfig({
-  plugins: [react(), frameIcons(), shellFilesInHead(), localService(), updateManifest()],
+  plugins: [react(), frameIcons(), filesInHead(), localService(), updateManifest()],
   resolve: { alias: { app: inProject("app"), "object.entries": inProject("app/polyfills/objectEntries.cjs") } },
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
@@ -19,6 +19,7 @@ export default defineConfig({
     target: "es2022",
     chunkSizeWarningLimit: 700,
     manifest: true,
+    modulePreload: { polyfill: false },
     rolldownOptions: {
       output: {
         codeSplitting: { groups: [{ name: startFile, debugName: "start" }], includeDependenciesRecursively: false },

@@ -43,6 +43,8 @@ export class VexComponent extends Component<Props, State> {
     Screen.fetchAhead().catch(() => {});
     this.mountModals();
     this.mountAutoSuggest();
+    // The browser's first one takes a tenth of a second on a phone: better now, while files arrive, than in the first row.
+    if (this.state.isLoggedIn) new Intl.RelativeTimeFormat();
   }
 
   override componentDidMount(): void {

@@ -57,7 +57,7 @@ test("another room is another chance for a chat that failed", async ({ page, sig
 
 test("the signed-in client is there before somebody has signed in", async ({ page }) => {
   await page.goto("/");
-  const code = page.waitForResponse(/AppLoader.*\.js/);
+  const code = page.waitForResponse(/shell-.*\.js/);
   await page.getByPlaceholder("Email or Username").fill("p");
   expect((await code).ok()).toBe(true);
 });

@@ -19,6 +19,16 @@ const storedKeys = (page: Page) =>
     return { device: kept(localStorage), window: kept(sessionStorage) };
   });
 
+/** The client's code is on its way until the function that this gives is called. */
+async function holdCode(page: Page) {
+  let letCodeGo = () => {};
+  const code = new Promise<void>((resolve) => {
+    letCodeGo = resolve;
+  });
+  await page.route("**/assets/start-*.js", (route) => code.then(() => route.continue()));
+  return letCodeGo;
+}
+
 test("signing in leads into the app without a page load", async ({ page, service }) => {
   await page.goto("/");
   await expect(logIn(page)).toBeVisible();
@@ -49,12 +59,10 @@ test("what a member sees first is asked for before the client's code is there, a
   service,
   signIn,
 }) => {
+  // A connection that comes late looks for news in the list, which is a question of its own.
+  await service.reset({ settings: { realtime_server: null } });
   await signIn("peter");
-  let letCodeGo = () => {};
-  const code = new Promise<void>((resolve) => {
-    letCodeGo = resolve;
-  });
-  await page.route("**/assets/index-*.js", (route) => code.then(() => route.continue()));
+  const letCodeGo = await holdCode(page);
   const first = [
     ...["/app_settings.json", "/views.json?load_inital_user_information=1"],
     ...["/loops/12", "/loops/12/posts?limit=30&offset=0"],
@@ -65,6 +73,22 @@ test("what a member sees first is asked for before the client's code is there, a
   letCodeGo();
   await expect(page.locator("#postListScroll .postListItem").first()).toBeVisible({ timeout: 15_000 });
   expect((await asked()).filter((address) => first.includes(address))).toEqual(first);
+});
+
+test("a post that somebody publishes while the client's code is on its way is in the list", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  const letCodeGo = await holdCode(page);
+  await page.goto("/loops/12/posts", { waitUntil: "commit" });
+  const asked = async () => (await service.questions()).some(({ address }) => address.startsWith("/loops/12/posts?"));
+  await expect.poll(asked).toBe(true);
+  const news = { loop_id: 12, form_id: 1, folder_id: 1201, title: "Published just now", status: "visible" };
+  await service.as("ann", "POST", "/posts", news);
+  letCodeGo();
+  await expect(page.locator(".postListItem", { hasText: "Published just now" })).toBeVisible({ timeout: 15_000 });
 });
 
 test("texts follow the member's language after signing in", async ({ page, service }) => {

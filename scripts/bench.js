@@ -1,4 +1,7 @@
-/** What the first screens cost. Build first: npm run build && npm run bench */
+/**
+ * What the first screens cost. Build first: npm run build && npm run bench. With "phone" only the waits on a slow phone
+ * are measured: npm run bench phone
+ */
 import { chromium } from "@playwright/test";
 import { preview } from "vite";
 import { benchChat } from "./benchChat.js";
@@ -38,6 +41,9 @@ const keysOf = async (user) => {
   const answer = await fetch(`${origin}/__test/session`, { method: "POST", body: JSON.stringify({ user }) });
   return answer.json();
 };
+// Other pages would take the processor's time, so the phone comes first.
+await benchPhone(browser, origin, await keysOf("peter"));
+if (process.argv[2] === "phone") process.exit();
 await measure("Sign-in view", "form button");
 const page = await measure("First list after sign-in", ".postListItem", await keysOf("peter"));
 
@@ -67,7 +73,6 @@ console.log(
 );
 
 await benchChat(page);
-await benchPhone(browser, origin, await keysOf("peter"));
 await benchVisits(browser, origin, await keysOf("alan"));
 
 await browser.close();

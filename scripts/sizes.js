@@ -2,7 +2,7 @@
 import { readFileSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 
-const limits = { "Sign-in view": 140, "First list": 320 };
+const limits = { "Sign-in view": 139, "First list": 312 };
 
 /** All screens by what they add: the first two by everything, the others to the first list. */
 export function readSizes(folder = "dist") {
@@ -23,14 +23,15 @@ export function readSizes(folder = "dist") {
   const weigh = (files) =>
     Math.round([...files].reduce((sum, file) => sum + gzipSync(readFileSync(`${folder}/${file}`)).length, 0) / 1000);
 
-  const start = filesOf("index.html", "app/AppLoader/AppLoader.tsx");
+  const [start, shell] = ["start", "shell"].map((name) => Object.keys(chunks).find((key) => chunks[key].name === name));
+  const firstList = filesOf(start, shell);
   const first = {
-    "Sign-in view": weigh(filesOf("index.html", "app/LoginView/index.ts")),
-    "First list": weigh(start),
+    "Sign-in view": weigh(filesOf(start, "app/LoginView/index.ts")),
+    "First list": weigh(firstList),
   };
   const later = Object.entries(chunks)
-    .filter(([key, { isDynamicEntry }]) => isDynamicEntry && !/AppLoader\/AppLoader|LoginView\/index/.test(key))
-    .map(([key]) => [key, weigh([...filesOf(key)].filter((file) => !start.has(file)))])
+    .filter(([key, { isDynamicEntry }]) => isDynamicEntry && !key.includes("LoginView/index"))
+    .map(([key]) => [key, weigh([...filesOf(key)].filter((file) => !firstList.has(file)))])
     .sort(([, one], [, other]) => other - one);
   return { first, later };
 }

@@ -25,7 +25,7 @@ let files: Map<string, string> | undefined;
  * Names the file for a module. What each page begins with is one file, and the signed-in shell another one: on a slow
  * line each further file costs as much as a big one. The little that the sign-in view or a phone's bridge shares with
  * the shell is in the first file, so that neither waits for the shell. What only the sign-in view's further pages share
- * with it is a file of its own. The modules that fetch others have their own files, too.
+ * with it is a file of its own. So is the code of the post page, because members tap a post right after the first list.
  */
 export function startFile(id: string, graph: Graph): string | null {
   if (!files) {
@@ -38,28 +38,33 @@ export function startFile(id: string, graph: Graph): string | null {
       return later.has(module) ? "shared" : "shell";
     };
     files = new Map([...first, ...reach(graph, shell)].map((module) => [module, fileFor(module)]));
-    for (const entry of [index, shell]) files.delete(pathOf(entry));
+    // The chat does not wait for the post page either.
+    const elsewhere = new Set([...later, ...reach(graph, "app/AppLoader/Chat.tsx")]);
+    for (const module of reach(graph, "app/controllers/PostView/page/index.ts")) {
+      if (!files.has(module) && !elsewhere.has(module)) files.set(module, "post");
+    }
   }
   return files.get(id) ?? null;
 }
 
-/** Tells the page's head which files the signed-in shell has, so that they are fetched together with the first ones. */
-export const shellFilesInHead = (): Plugin => ({
-  name: "shell-files-in-head",
+/** Tells the page's head which files the client begins with, so that it asks for them in the best order. */
+export const filesInHead = (): Plugin => ({
+  name: "files-in-head",
   transformIndexHtml: {
     order: "post",
     handler(page, { bundle = {} }) {
       const chunks = Object.values(bundle).filter((file) => file.type === "chunk");
-      const files = new Set<string>();
+      const listed = new Set<string>();
       const add = (chunk?: (typeof chunks)[number]) => {
-        if (!chunk || files.has(chunk.fileName)) return;
-        files.add(chunk.fileName);
-        for (const style of chunk.viteMetadata?.importedCss ?? []) files.add(style);
+        if (!chunk || listed.has(chunk.fileName)) return;
+        for (const file of [chunk.fileName, ...(chunk.viteMetadata?.importedCss ?? [])]) listed.add(file);
         for (const name of chunk.imports) add(chunks.find(({ fileName }) => fileName === name));
       };
-      add(chunks.find(({ facadeModuleId }) => facadeModuleId === pathOf("app/AppLoader/AppLoader.tsx")));
-      const missing = [...files].filter((file) => !page.includes(file)).map((file) => `/${file}`);
-      return page.replace('["shell files"]', JSON.stringify(missing));
+      return page.replace(/\["files of (\w+)"\]/g, (_, wanted) => {
+        const before = listed.size;
+        add(chunks.find(({ name }) => name === wanted));
+        return JSON.stringify([...listed].slice(before).map((file) => `/${file}`));
+      });
     },
   },
 });

@@ -15,13 +15,14 @@ import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { SocketEvents } from "app/types/socket";
 
-/** Milliseconds. If the connection takes longer, the menu is loaded again, because news may have been missed. */
+/** Milliseconds. If the connection takes longer, news may have been missed. */
 const patience = 1000;
 
 /** Handles the events that the service sends while the page is open. The chat screen has its own connection. */
 export class WebSocketController {
   readonly store: AppStore;
-  private readonly startedAt = performance.now();
+  /** When the service was asked for what the member sees first: the page's head does so before the client starts. */
+  private readonly startedAt = window.headStart ? 0 : performance.now();
   socket: SocketIOClient.Socket | false = false;
 
   constructor(store: AppStore) {
@@ -47,7 +48,11 @@ export class WebSocketController {
     socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
     // Events during a lost connection are missed.
     socket.on("reconnect", () => dispatch(catchUp()));
-    socket.once("connect", () => performance.now() - this.startedAt > patience && dispatch(fetchMenuUpdates()));
+    socket.once("connect", () => {
+      if (performance.now() - this.startedAt <= patience) return;
+      dispatch(fetchMenuUpdates());
+      ZELTO.postList.lookForNews();
+    });
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
     on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));
     on("user_logged_off", (left) => dispatch(memberDisconnected(left)));

@@ -4,6 +4,7 @@ import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { html } from "app/_helpers/html";
 import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
 import jQuery from "jquery";
@@ -114,6 +115,17 @@ export class PostList extends Collection implements ListPlace {
     const { route } = this;
     this.newList(this.loopId, this.folderId, this.urlQuery, keepUnread);
     this.route = route;
+  }
+
+  /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */
+  async lookForNews(): Promise<void> {
+    const address = listAddress(this, 0);
+    if (this.curPage === 0) return;
+    const answer = await requestOrThrow<ListAnswer>(address).catch(() => undefined);
+    const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
+    if (address !== listAddress(this, 0) || !recordsIn(answer?.posts).some(isNew)) return;
+    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList();
+    else ZELTO.postListView.showUpdateNotice(1);
   }
 
   fetchPage(): void {

@@ -62,6 +62,7 @@ export class PostViewBase extends View {
   /** Why the post is missing, or shown in an older state. */
   private failure?: { text: string; retry: () => void; isGone?: boolean } | undefined;
   private readonly refreshing = new Latest();
+  private actions?: InstanceType<Page["PostActions"]>;
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "first");
 
   override handlers(): Handlers {
@@ -174,8 +175,9 @@ export class PostViewBase extends View {
     }
   }
 
-  private finishDrawing({ markSearch }: Page): void {
+  private finishDrawing({ markSearch, PostActions }: Page): void {
     if (!this.box) return;
+    this.actions ??= new PostActions(this);
     this.box.classList.toggle("postUnread", isUnread(this.model.attributes));
     this.box.classList.toggle("postPreview", !this.fetched);
     this.box.querySelectorAll("time").forEach(startRelativeTime);
@@ -266,6 +268,11 @@ export class PostViewBase extends View {
     this.refresh();
   }
 
+  /** For plug-ins that complete a post by themselves. */
+  showUnlockedPosts(entries: Parameters<InstanceType<Page["PostActions"]>["showUnlockedPosts"]>[0]): void {
+    this.actions?.showUnlockedPosts(entries);
+  }
+
   /** Called when the list comes into view in place of the post. */
   cleanUp(): void {
     if (this.viewType !== "postView") return;
@@ -289,4 +296,6 @@ export class PostViewBase extends View {
   protected beforeDrawing(): void {}
   protected afterDrawing(): void {}
   scrollToComment(_id: Id): void {}
+  showRequirement(): void {}
+  showTaskProgress(): void {}
 }

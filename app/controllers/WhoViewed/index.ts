@@ -1,6 +1,9 @@
+import { screenBody } from "app/_classes/screenBody";
 import { View } from "app/_classes/View";
 import { t } from "app/_helpers/translator";
-import { openViewers } from "./openViewers";
+
+/** The code of the pages that have such a button: it is there by then. */
+const page = screenBody(() => import("app/controllers/PostView/page"), "first");
 
 /** Shows the number of views on the button, which is only known after the list was opened. */
 function showTotal(button: HTMLElement, smart_count: number): void {
@@ -33,6 +36,7 @@ export class WhoViewed extends View {
     const { unix_created_timestamp: since = 0, unix_edited_timestamp: edit } = comment ?? post;
     const mayNotify = status !== "archived" && ZELTO.userSettingsUtils.isAdminOfRoom(loopId);
     const notifyFor = mayNotify ? (comment?.comment_id ?? 0) : undefined;
-    openViewers(button, { postId, loopId, since, edit, notifyFor, onTotal: (total) => showTotal(button, total) });
+    const onTotal = (total: number) => showTotal(button, total);
+    page.into(button, ({ openViewers }) => openViewers(button, { postId, loopId, since, edit, notifyFor, onTotal }));
   }
 }

@@ -21,7 +21,7 @@ export const withRequirements = <Base extends Mixable<PostViewBase>>(base: Base)
     }
 
     /** Leads to the fields with required attachments, and asks the service whether all are finished by now. */
-    showRequirement(): void {
+    override showRequirement(): void {
       this.removeRequired();
       const fields = ZELTO.forms.get(this.model.get("form_id") ?? 0)?.get("fields") ?? [];
       for (const field of fields) {

@@ -24,6 +24,8 @@ import { drawFields } from "./fields";
 import { footOf, headOf } from "./head";
 import { drawThread } from "./thread";
 
+export { openViewers } from "app/controllers/WhoViewed/openViewers";
+export { PostActions } from "../postActions/PostActions";
 export { ProfilePage } from "../profilePage/ProfilePage";
 export { markSearch } from "./searchMarks";
 

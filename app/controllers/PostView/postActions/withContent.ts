@@ -6,12 +6,12 @@ import { tellFailure } from "app/_helpers/tellFailure";
 import { modalMsg } from "app/_helpers/y/feedback";
 import { getPreferredPluginServer } from "app/_helpers/y/platform";
 import { getSharedKey } from "app/_helpers/y/session";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "./PostActionsBase";
 
 const presentationTabs: Record<string, string> = { Preview: "", Send: "tab=Send&", "View Stats": "tab=Stats&" };
 
 /** Controls inside the content of a post. */
-export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withContent = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
@@ -24,7 +24,7 @@ export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
     /** Saves a choice that is made on the page, without the editor. */
     private async setOptionTo({ currentTarget }: JQuery.TriggeredEvent): Promise<void> {
       const { fieldname = "", value = "" } = currentTarget.dataset;
-      const { model: post } = this;
+      const { post } = this;
       modalMsg("Saving...");
       try {
         const body = new URLSearchParams({ status: post.get("status") ?? "visible", [fieldname]: value });
@@ -33,7 +33,7 @@ export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
         const entry = { ...content?.form[fieldname], name: fieldname, value };
         if (content) post.set({ content: { ...content, form: { ...content.form, [fieldname]: entry } } });
         ZELTO.postListView.redrawRow(post);
-        if (this.model === post) this.refresh();
+        if (this.post === post) this.host.refresh();
       } catch (failure) {
         tellFailure(failure);
       }
@@ -44,6 +44,6 @@ export const withContent = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const tab = presentationTabs[currentTarget.dataset.action];
       if (tab === undefined) return;
       const page = `${getPreferredPluginServer()}/plugincore/index.php/plugins/zel_drive/pd_test_control`;
-      openAddress(`${page}?${tab}${getSharedKey()}&post_id=${this.model.id}`);
+      openAddress(`${page}?${tab}${getSharedKey()}&post_id=${this.post.id}`);
     }
   };

@@ -4,15 +4,15 @@ import { requestOrThrow } from "app/_helpers/request";
 import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
 import type { Person } from "app/types/people";
-import type { PostViewBase } from "../PostViewBase";
 import type { Like } from "../page/data";
 import { listInPages } from "../people/listInPages";
 import { openPeopleBox, personRow } from "../people/peopleBox";
+import type { PostActionsBase } from "./PostActionsBase";
 
 type Liker = Pick<Person, "user_id" | "display_user_name">;
 
 /** Likes of the post and of its comments, and who they came from. */
-export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withLikes = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return { ...super.handlers(), "tap .likeButton": this.tapLike };
@@ -45,7 +45,7 @@ export const withLikes = <Base extends Mixable<PostViewBase>>(base: Base) =>
       const { id, type, liked_by_me, likes_total } = like;
       const control = this.$(`#m${type}${id}like`);
       const hadFocus = control.get(0)?.contains(document.activeElement);
-      control.replaceWith(String(this.likesTemplate(like)));
+      control.replaceWith(String(this.host.likesTemplate(like)));
       if (hadFocus) this.$(`#${type}${id}like`).trigger("focus");
       // Another post may be open when a refusal arrives.
       if (type === "posts") ZELTO.posts.get(id)?.set({ liked_by_me, likes_total } as object);

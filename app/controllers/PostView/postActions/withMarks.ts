@@ -3,15 +3,15 @@ import type { Handlers } from "app/_classes/View";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "./PostActionsBase";
 
 /** The member's own marks on a post: followed, and kept. They show at once. */
-export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withMarks = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "tap #postFollowButton": () => this.follow(!looselyEqual(this.model.get("subscribed"), 1)),
+        "tap #postFollowButton": () => this.follow(!looselyEqual(this.post.get("subscribed"), 1)),
         "tap #postBookmarkButton": this.toggleBookmark,
         "tap .memberLink": this.openMember,
       };
@@ -19,10 +19,10 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     /** Resolves with whether the service has accepted this. */
     follow(isFollowed: boolean): Promise<boolean> {
-      const { model: post } = this;
+      const { post } = this;
       const show = (isOn: boolean) => {
         post.set({ subscribed: isOn ? "1" : "0" });
-        if (this.model !== post) return;
+        if (this.post !== post) return;
         const title = t(isOn ? "unsubscribe_from_post" : "post_subscribe_hover");
         this.$("#postFollowButton, #pFIcon").toggleClass("selected", isOn);
         this.$("#postFollowButton").attr({ title, "aria-label": title });
@@ -32,10 +32,10 @@ export const withMarks = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private toggleBookmark(): void {
-      const { model: post } = this;
+      const { post } = this;
       const show = (isOn: boolean) => {
         post.set({ bookmarked: isOn ? "1" : "0" });
-        if (this.model !== post) return;
+        if (this.post !== post) return;
         this.$("#pBIcon").toggleClass("selected", isOn);
         this.$("#postBookmarkButton").attr("aria-pressed", String(isOn));
       };

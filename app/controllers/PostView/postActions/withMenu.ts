@@ -9,13 +9,13 @@ import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
 import { delay } from "es-toolkit";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "./PostActionsBase";
 
 /** Milliseconds after which the editor opens with what is known of the post. */
 const longestWait = 2000;
 
 /** Editing the post, and the actions behind its "more" button. */
-export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withMenu = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
@@ -28,7 +28,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
         "tap #postActionHistory": () => ZELTO.postHistory.getHistory(this.postId),
         "tap #postActionArchive": this.archivePost,
         "tap .postActionDelete": this.deletePostConfirm,
-        "tap .postActionShare": () => openAddress(this.model.get("share_url")),
+        "tap .postActionShare": () => openAddress(this.post.get("share_url")),
         "tap #postActionEnableComments": this.enableComments,
         "tap #postActionProhibitComments": this.disableComments,
         "tap #postActionFeature": () => ZELTO.posts.featurePost(this.postId, "POST"),
@@ -38,16 +38,16 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private get postId(): number {
-      return Number(this.model.id);
+      return Number(this.post.id);
     }
 
     /** The text may have been changed in another window since the page was drawn, and must not be replaced unseen. */
     async editPost(): Promise<void> {
-      const { postId, model } = this;
+      const { postId, post } = this;
       const here = whileHere();
-      const arrived = new Promise<void>((complete) => model.fetch({ complete: () => complete() }));
+      const arrived = new Promise<void>((complete) => post.fetch({ complete: () => complete() }));
       await Promise.race([arrived, delay(longestWait)]);
-      if (!here.aborted) ZELTO.postEditView.loadEditorExisting(postId, model);
+      if (!here.aborted) ZELTO.postEditView.loadEditorExisting(postId, post);
     }
 
     private toggleActionsDrop({ currentTarget }: JQuery.TriggeredEvent): void {
@@ -70,12 +70,12 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private get roomList(): string {
-      return `/loops/${this.model.get("loop_id")}/posts`;
+      return `/loops/${this.post.get("loop_id")}/posts`;
     }
 
     private archivePost(): void {
       const { postId, roomList } = this;
-      const isArchived = this.model.get("status") === "archived";
+      const isArchived = this.post.get("status") === "archived";
       const [title, verb, done, status] = isArchived
         ? (["post_unarchive", "un-archive", "post_unarchived", "visible"] as const)
         : (["post_archive", "archive", "post_archived", "archived"] as const);
@@ -86,7 +86,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     private deletePostConfirm(): void {
       const { postId, roomList } = this;
-      const list = this.model.get("status") === "draft" ? "/posts?status=draft" : roomList;
+      const list = this.post.get("status") === "draft" ? "/posts?status=draft" : roomList;
       const remove = () => this.end(list, "Deleting Post...", `/posts/${postId}`, { method: "DELETE" });
       confirmMsg("Delete Post", "Are you sure you want to permanently delete this post?", "Yes", remove, "No");
     }
@@ -128,7 +128,7 @@ export const withMenu = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     private whoViewedDownload(): void {
       errorMsg("Please wait, your CSV is downloading...");
-      const { loop_id = 0, unix_created_timestamp } = this.model.attributes;
+      const { loop_id = 0, unix_created_timestamp } = this.post.attributes;
       const query = new URLSearchParams({ loop_id: String(loop_id), since: String(unix_created_timestamp) });
       openAddress(`${getMainDomain()}/all/0/who_viewed/${this.postId}.csv?${query}`);
     }

@@ -3,9 +3,9 @@ import type { Handlers } from "app/_classes/View";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "./PostActionsBase";
 
-interface Following extends PostViewBase {
+interface Following extends PostActionsBase {
   follow(isFollowed: boolean): Promise<boolean>;
 }
 
@@ -20,7 +20,7 @@ export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
       const what: HTMLElement | null = target.closest(".postNotifyWhat");
       const { comment } = currentTarget.dataset;
       if (what?.dataset.how) this.askToStop(what, what.dataset.how);
-      else if (Number(comment)) this.scrollToComment(comment);
+      else if (Number(comment)) this.host.scrollToComment(comment);
     }
 
     private askToStop(what: HTMLElement, how: string): void {

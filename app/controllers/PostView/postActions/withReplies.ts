@@ -7,7 +7,7 @@ import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { flags } from "app/_helpers/y/platform";
 import { beginPost, fillEditor } from "app/controllers/PostEditView/fillEditor";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "./PostActionsBase";
 
 /** The value of a contact field: a member, or a room. */
 interface Contact {
@@ -18,7 +18,7 @@ interface Contact {
 }
 
 /** Writing to the author of a post, or to the contact that it names. */
-export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withReplies = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
@@ -29,12 +29,12 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
     }
 
     private get address(): string {
-      return appAddress(`/posts/${this.model.id}`);
+      return appAddress(`/posts/${this.post.id}`);
     }
 
     private emailToAuthor(): void {
-      const { user_id = 0, display_user_name = "", user_avatar_src = "" } = this.model.attributes;
-      const title = `Re: ${this.model.get("title")}`;
+      const { user_id = 0, display_user_name = "", user_avatar_src = "" } = this.post.attributes;
+      const title = `Re: ${this.post.get("title")}`;
       const start = t("in_reply_to");
       if (flags.hasPM) {
         const author = { user_id, display_user_name, user_avatar_src };
@@ -58,7 +58,7 @@ export const withReplies = <Base extends Mixable<PostViewBase>>(base: Base) =>
 
     private contactButtonPushed({ currentTarget }: JQuery.TriggeredEvent): void {
       const { type, id, name, image }: Contact = JSON.parse(currentTarget.dataset.value || "{}");
-      const title = `RE: ${this.model.get("title")}`;
+      const title = `RE: ${this.post.get("title")}`;
       const text = String(html`RE: ${this.address}<br><br>`);
       if (type === "users" && id && name && image) {
         const member = { user_id: id, display_user_name: name, user_avatar_src: image };

@@ -9,9 +9,9 @@ import { t } from "app/_helpers/translator";
 import { confirmMsg } from "app/_helpers/y/feedback";
 import jQuery from "jquery";
 import { once } from "underscore";
-import type { PostViewBase } from "../PostViewBase";
 import { listInPages } from "../people/listInPages";
 import { openPeopleBox, personRow } from "../people/peopleBox";
+import type { PostActionsBase } from "../postActions/PostActionsBase";
 import { type Answerer, countOf, isListed, pageSize } from "./answerCount";
 
 interface Reply {
@@ -28,7 +28,7 @@ const rowOf = (member: Answerer) =>
   personRow(member.user_id, member.display_user_name?.trim() || member.username, marksOf(member));
 
 /** What administrators see under the question: who has answered what. */
-export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withAnswerLists = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
@@ -36,10 +36,10 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
         "tap .viewerInputAdminBtn": this.listAnswers,
         "tap .event-admin-csv-link, .task-admin-csv-link": this.mailAnswers,
         "tap #nRNotify": () =>
-          this.remind(`/renotify_no_response/1/notifications/${this.model.id}.json`, new URLSearchParams()),
+          this.remind(`/renotify_no_response/1/notifications/${this.post.id}.json`, new URLSearchParams()),
         "tap #renotify": ({ currentTarget }: JQuery.TriggeredEvent) =>
           this.remind(
-            `/renotify/${this.model.id}/notifications/1.json`,
+            `/renotify/${this.post.id}/notifications/1.json`,
             new URLSearchParams({ input_value: currentTarget.dataset.type, assigned_to: "true" }),
           ),
       };
@@ -47,7 +47,7 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
 
     private listAnswers({ currentTarget: button }: JQuery.TriggeredEvent): void {
       const { value, name } = button.dataset;
-      const { id, attributes: post } = this.model;
+      const { id, attributes: post } = this.post;
       const list = post.form_type_name === "task" ? "admin_assigned_list" : "admin_get_list";
       const box = openPeopleBox(button, "whoViewed", name);
       if (!box) return;
@@ -92,7 +92,7 @@ export const withAnswerLists = <Base extends Mixable<PostViewBase>>(base: Base) 
     }
 
     private mailAnswers(): void {
-      const { loop_id, post_id } = this.model.attributes;
+      const { loop_id, post_id } = this.post.attributes;
       mailCsv(`/csv/${loop_id}/viewer_input/${post_id}.json`);
     }
   };

@@ -9,20 +9,15 @@ import { calendarInputQuickDownload } from "app/_templates/post-view/fields/cale
 import { tickCaption } from "app/controllers/FieldView/question";
 import { answerOf, fieldValue } from "app/controllers/postListItemView/RowDetails";
 import jQuery from "jquery";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "../postActions/PostActionsBase";
 import { isTooLateToWithdraw, storeChoice, storeTick } from "./answers";
 import { showAnswerPicture, showUnlockedPosts, tellRoomCompleted } from "./completed";
 import { sendAnswer, type Unlocked } from "./sendAnswer";
 
-interface Asking extends PostViewBase {
-  showRequirement(): void;
-  showTaskProgress(): void;
-}
-
 const groupOf = (button: HTMLElement) => button.closest<HTMLElement>("[data-fieldid]") as HTMLElement;
 
 /** Answers to what a post asks, by a button that says "done" or by a choice. They show once the service has them. */
-export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
+export const withAnswers = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {
@@ -34,7 +29,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
     }
 
     showPrereqList(): void {
-      ZELTO.prereqListModal.loadList(fieldValue(this.model.attributes, "prereq_ids") ?? []);
+      ZELTO.prereqListModal.loadList(fieldValue(this.post.attributes, "prereq_ids") ?? []);
     }
 
     /** For plug-ins that complete a post by themselves. */
@@ -46,13 +41,13 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
     private isCovered(group: HTMLElement): boolean {
       const isShown = (cover: string) => jQuery(group).find(cover).is(":visible");
       if (isShown(".prereqOverlay")) this.showPrereqList();
-      else if (isShown(".requireOverlay")) this.showRequirement();
+      else if (isShown(".requireOverlay")) this.host.showRequirement();
       else return false;
       return true;
     }
 
     private async tick({ currentTarget: button }: JQuery.TriggeredEvent): Promise<void> {
-      const { model: post } = this;
+      const { post } = this;
       const { loop_id, form_id, form_type_name } = post.attributes;
       const group = groupOf(button);
       const needsApproval = Number(group.dataset.requiredapproval) ? 1 : 0;
@@ -67,7 +62,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       const field = fields.find(({ field_id }) => looselyEqual(field_id, group.dataset.fieldid));
       storeTick(post.attributes, field?.name ?? "viewer_input", answer, needsApproval);
       const caption = tickCaption(fieldOptions(field ?? {}), { viewer_input: answer, require_approval: needsApproval });
-      if (this.model === post) this.showTick(answer !== 0, caption);
+      if (this.post === post) this.showTick(answer !== 0, caption);
       ZELTO.postListView.redrawRow(post);
 
       const { training, newly_available_posts = [] } = reply;
@@ -79,8 +74,8 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
     }
 
     private readAnew(post: Post): void {
-      if (this.model !== post) return;
-      this.refresh();
+      if (this.post !== post) return;
+      this.host.refresh();
       post.once("sync", () => ZELTO.postListView.redrawRow(post));
     }
 
@@ -90,7 +85,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
     }
 
     private async choose({ currentTarget: button }: JQuery.TriggeredEvent): Promise<void> {
-      const { model: post } = this;
+      const { post } = this;
       const { value: choice } = button.dataset;
       const group = groupOf(button);
       if (this.isCovered(group)) return;
@@ -101,7 +96,7 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
       ZELTO.hooks.trigger("viewerInput", "eventAttendanceClicked");
       if (!(await sendAnswer(post, group, { value: choice }, () => this.readAnew(post)))) return;
       storeChoice(post.attributes, choice);
-      if (this.model === post) this.showChoice(choice);
+      if (this.post === post) this.showChoice(choice);
       ZELTO.postListView.redrawRow(post);
       // Others may have moved the event since this page was drawn.
       this.readAnew(post);
@@ -116,16 +111,16 @@ export const withAnswers = <Base extends Mixable<Asking>>(base: Base) =>
         const isChosen = button.dataset.value === choice;
         jQuery(button).toggleClass("selected", isChosen).attr("aria-pressed", String(isChosen));
       }
-      const { max_responses, total_attending } = answerOf(this.model.attributes);
+      const { max_responses, total_attending } = answerOf(this.post.attributes);
       const smart_count = Number(max_responses) - Number(total_attending);
       this.$(".eventResponseSeats").text(smart_count > 0 ? t("event_response_seats", { smart_count }) : "");
 
-      this.showTaskProgress();
+      this.host.showTaskProgress();
 
       const links = this.$(".addToCalendarContainer");
       if (choice !== "Attending") links.remove();
       else if (links.length === 0) {
-        group.after(String(calendarInputQuickDownload({ post_id: Number(this.model.id) })));
+        group.after(String(calendarInputQuickDownload({ post_id: Number(this.post.id) })));
         ZELTO.hooks.trigger("viewerInput", "eventAddToCal");
       }
     }

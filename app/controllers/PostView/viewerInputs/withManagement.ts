@@ -1,12 +1,12 @@
 import type { Mixable } from "app/_classes/mixins";
 import { screenBody } from "app/_classes/screenBody";
 import type { Handlers } from "app/_classes/View";
-import type { PostViewBase } from "../PostViewBase";
+import type { PostActionsBase } from "../postActions/PostActionsBase";
 
 const dialog = screenBody(() => import("app/controllers/Modals/ManageAttendeesModal"), "administrators");
 
 /** Opens the dialog in which the answers to an event, a lesson or a task are managed. */
-export const withManagement = <Base extends Mixable<PostViewBase>>(base: Base) =>
+export const withManagement = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return {

@@ -11,7 +11,7 @@ export const withTaskProgress = <Base extends Mixable<PostViewBase>>(base: Base)
       this.showTaskProgress();
     }
 
-    showTaskProgress(): void {
+    override showTaskProgress(): void {
       const { is_group_task, group_task } = this.model.attributes;
       if (is_group_task && group_task)
         this.showGroupTaskProgressBar(group_task.total_assigned, group_task.total_completed);
