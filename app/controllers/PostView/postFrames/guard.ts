@@ -116,7 +116,14 @@ function hear(event: MessageEvent<{ action?: string; href?: string; target?: str
 
 // Before anything in the page gets the keyboard from a press, nothing has it.
 window.addEventListener("pointerdown", () => enter(undefined), true);
-window.addEventListener("focusin", ({ target }) => enter(target as HTMLElement), true);
+window.addEventListener(
+  "focusin",
+  ({ target }) => {
+    place = target as HTMLElement;
+    isTabbing = false;
+  },
+  true,
+);
 for (const press of ["keydown", "pointerup", "touchend"]) {
   const note = (event: Event) => {
     enter(place);
