@@ -4,7 +4,11 @@ import { expect, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 
 // Members' browsers open a window only after a press. The test runner's own switch would allow all.
-test.use({ launchOptions: { ...launchChromium(), ignoreDefaultArgs: ["--disable-popup-blocking"] } });
+// A record of the journey runs code in every frame, and to the browser that looks like a press there.
+test.use({ trace: "off" });
+if (process.env.BROWSER !== "firefox") {
+  test.use({ launchOptions: { ...launchChromium(), ignoreDefaultArgs: ["--disable-popup-blocking"] } });
+}
 
 const frame = ".fieldViewSafeIFrame > iframe";
 /** For this time after a press in the page itself, frames hear no press. */
@@ -41,8 +45,9 @@ test("pasted code opens no page when its post is opened", async ({ page, context
 
 /** Where to press. Every other step of a journey would look like a press of the reader to the browser. */
 async function middleOf(place: Locator): Promise<[number, number]> {
-  const { x, y, width, height } = (await place.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  return [x + width / 2, y + height / 2];
+  const { x, y, width, height } = await place.evaluate((element) => element.getBoundingClientRect().toJSON());
+  const box = await place.page().locator(frame).first().boundingBox();
+  return [(box?.x ?? 0) + x + width / 2, (box?.y ?? 0) + y + height / 2];
 }
 
 test("pasted code cannot read along in another pasted form", async ({ page, service, signIn }) => {

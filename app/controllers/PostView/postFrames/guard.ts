@@ -75,8 +75,6 @@ function look(): void {
     const isEntered = isTabbing || (isOpen && isPermitted()) || !activeElement.matches(pasted);
     if (isEntered) enter(activeElement);
     else giveBack(activeElement);
-  } else if (place instanceof HTMLIFrameElement) {
-    enter(undefined);
   } else if (!isOpen && performance.now() - lastPress > answerTime) {
     spendPermission();
     if (!isPermitted()) setOpen(true);
@@ -138,5 +136,4 @@ window.addEventListener("click", ({ target }) => {
   focus(frame);
 });
 window.addEventListener("blur", () => setTimeout(look));
-window.addEventListener("focus", look);
 window.addEventListener("message", hear);
