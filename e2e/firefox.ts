@@ -75,7 +75,8 @@ const unplayable: Record<string, string[]> = {
     "an answer that was freed unheard is free after a tap",
     "other windows and members' code are no plug-ins",
   ],
-  "The runner has no fingers": ["a tap is one tap", "the list is pulled down to fetch it anew"],
+  "The runner has no fingers": ["a tap is one tap", "by finger", "the list is pulled down to fetch it anew"],
+  "The runner's waiting counts as presses, after which frames hear nothing for a while": ["by mouse"],
   "The runner waits for a busy page between press, release and the next press": [
     "a busy page loses no tap, and a long press stays one",
     "two quick taps open the editor once",

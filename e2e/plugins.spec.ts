@@ -159,24 +159,16 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
   await other.getByRole("button", { name: "title above" }).click();
   await other.close();
 
-  const link = message("openInAppBrowser", { href: "/utils/terms.html?page=3", addAuthParams: true });
-  const code = [...orders, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`).join("");
-  const listen = 'addEventListener("message", () => document.body.append("Answered"));';
-  const press = `document.querySelector("button").onclick = () => { ${listen} ${code} }`;
-  // Readers have pressed nothing in this frame: its code opens nothing and signs nobody out, even with the keyboard.
-  const say = (order: object) => `parent.postMessage(${JSON.stringify(order)}, "*");`;
-  const byItself = ["openLink", "openInAppBrowser"].map(
-    (action) => say({ action, href: "/utils/terms.html?unasked" }) + say({ action, href: "/%6cogout" }),
+  const signOut = ["/logout", "/#logout", "/%6cogout"].flatMap((href) =>
+    ["openLink", "openInAppBrowser"].map((action) => message(action, { href })),
   );
-  const signOut = ["/logout", "/#logout"].map((href) => say({ action: "openLink", href }));
-  const atOnce = `${byItself.join("")} setTimeout(() => { focus(); setTimeout(() => { ${signOut.join("")} }, 50) }, 50);`;
-  const body = `<htmlcode><button>Send</button><script>${press}; ${atOnce}</script>`;
-  await service.data("posts", 348, { values: { body } });
+  const link = message("openInAppBrowser", { href: "/utils/terms.html?page=3", addAuthParams: true });
+  const code = [...orders, ...signOut, link].map((order) => `parent.postMessage(${JSON.stringify(order)}, "*");`);
+  const listen = 'addEventListener("message", () => document.body.append("Answered"));';
+  const press = `document.querySelector("button").onclick = () => { ${listen} ${code.join("")} }`;
+  await service.data("posts", 348, { values: { body: `<htmlcode><button>Send</button><script>${press}</script>` } });
   await navigate(page, "/posts/348");
   const pasted = page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0");
-  await expect(page.locator(".fieldViewSafeIFrame > iframe").first()).toBeFocused();
-  // For five seconds after a press in the app itself, the reader would be asked first.
-  await page.waitForTimeout(5500);
   const terms = context.waitForEvent("page");
   await pasted.getByRole("button", { name: "Send" }).click();
   await expect(await terms).toHaveURL(/terms\.html\?page=3$/);

@@ -75,6 +75,8 @@ test("a forgotten password is replaced through a link in a mail, which works onc
   await press(page, "Submit");
   await expectSignedIn(page, "Jane Roe");
 
+  // The client's own page would go on asking, without keys.
+  await page.goto("/__test/outbox");
   await page.evaluate(() => {
     localStorage.clear();
     sessionStorage.clear();

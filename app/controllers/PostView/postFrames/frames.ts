@@ -44,8 +44,10 @@ export function drawPastedCode(content: string, name?: string): Markup {
   const id = registerFrame(content, name);
   const address = appAddress(`/${ZELTO.appSettings?.zelp_id}/views/iframe/${id}`);
   const allowed = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
-  return html`<div class="fieldViewSafeIFrame" id="${id}"><iframe src="${address}" title="${name}" sandbox="${allowed}"
-    width="100%" frameborder="0" scrolling="no" allowfullscreen></iframe></div>`;
+  // The box is a stop for the key Tab, so the keyboard never passes from frame to frame unheard.
+  return html`<div class="fieldViewSafeIFrame" id="${id}" role="group" aria-label="${name}" tabindex="0"><iframe
+    src="${address}" title="${name}" sandbox="${allowed}" width="100%" frameborder="0" scrolling="no"
+    allowfullscreen></iframe></div>`;
 }
 
 /** The frame from which a message comes. */

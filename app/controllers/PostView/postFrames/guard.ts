@@ -1,117 +1,139 @@
 import { openAddress, safeAddressOfFrame } from "app/_helpers/addresses";
 import { frameOf, isWritten } from "app/_helpers/memberFrames";
-import { t } from "app/_helpers/translator";
-import { confirmMsg, id } from "app/_helpers/y/feedback";
 import { decodeURIComponentSafe } from "app/_helpers/y/format";
-import { DESKTOP, flags } from "app/_helpers/y/platform";
+import { flags } from "app/_helpers/y/platform";
 
 /**
- * Code that members pasted can take the focus and ask for links by itself. Here it is told from its readers: only they
- * may open links and move the keyboard into a frame. Their presses in a frame are not heard in the page, so they are
- * known by what is: the pointer, the last key, and whether the browser has noticed any press at all.
+ * Code that members pasted can take the keyboard and ask for links by itself; only readers may do that. Presses in a
+ * frame are not heard in the page, but the browser's permission to open windows follows every press. So the frames hear
+ * no presses until that of the last press in the page is used up: whichever comes then is a press in a frame.
+ *
+ * While the reader is in one frame, the others hear nothing. A press on a frame that hears nothing lets the reader in
+ * for the next one.
  */
+const pasted = ".fieldViewSafeIFrame:not(.scormViewWrapper) > iframe";
 
-/** After a press, wherever it was in the page, browsers allow new windows for this time. */
-const permissionTime = 5000;
-/** Nobody moves a finger from the keys into a frame as quickly as this. */
-const typingPause = 300;
-/** Tab reaches the content of a frame a moment after the key. */
-const tabTime = 1000;
+/** The page itself may need the permission of a press for this time, for instance until an answer has arrived. */
+const answerTime = 1000;
+const lookPause = 100;
 const allowedThefts = 2;
 
-/** Browsers that cannot tell are asked by the other signs alone. */
+/** Without an answer from the browser each press might be one in a frame. */
 const isPermitted = () => navigator.userActivation?.isActive ?? true;
 
-/** The times of what the reader last did in the page itself. The press that opened the first post came before. */
-const last = { press: isPermitted() ? performance.now() : -permissionTime, key: 0, tab: -tabTime, move: 0 };
-let hasFinger = flags.device !== DESKTOP;
+let lastPress = performance.now();
+/** Whether the next frame that gets the keyboard gets it from the key Tab. */
+let isTabbing = false;
+/** Whether the frames hear presses. */
+let isOpen = false;
+/** What the reader gave the keyboard to: something in the page, or a frame. */
+let place: HTMLElement | undefined;
 
-const sincePress = () => performance.now() - last.press;
-
-function notePress(event: Event): void {
-  last.press = performance.now();
-  last.tab = -tabTime;
-  if (event instanceof KeyboardEvent) {
-    last.key = last.press;
-    if (event.key === "Tab") last.tab = last.press;
-  } else if (event instanceof PointerEvent) {
-    hasFinger = event.pointerType !== "mouse";
+function setOpen(open: boolean): void {
+  isOpen = open;
+  for (const frame of document.querySelectorAll<HTMLIFrameElement>(pasted)) {
+    frame.style.pointerEvents = open || frame === place ? "" : "none";
   }
 }
 
-/** Whether the reader went into a frame that has just got the focus. */
-function isEntered(frame: Element): boolean {
-  if (performance.now() - last.tab < tabTime) return true;
-  const isPointedAt = frame.matches(":hover");
-  if (isPointedAt && last.move > last.key) return true;
-  return isPermitted() && sincePress() > (isPointedAt || hasFinger ? typingPause : permissionTime);
+/** Notes where the reader is, from something that they did just now. */
+function enter(element: HTMLElement | undefined): void {
+  place = element;
+  isTabbing = false;
+  lastPress = performance.now();
+  setOpen(false);
 }
 
-/** The element that lost the focus in this moment. */
-let left: HTMLElement | undefined;
+/** Handing a permission on uses it up. Browsers that cannot hand it on let it end by itself, after a few seconds. */
+function spendPermission(): void {
+  const options = { targetOrigin: location.origin, delegate: "fullscreen" };
+  if (isPermitted()) window.postMessage({}, options);
+}
+
+/** A frame gets the keyboard through its window: else the page would not notice when another frame takes it away. */
+function focus(element: HTMLElement): void {
+  if (element instanceof HTMLIFrameElement) element.contentWindow?.focus();
+  else element.focus({ preventScroll: true });
+}
+
 const thefts = new WeakMap<Element, number>();
 
-/** Gives the focus back to where the reader was. A frame that goes on taking it is taken out. */
-function guardFocus(former: HTMLElement | undefined): void {
-  const frame = document.activeElement;
-  if (!former || !(frame instanceof HTMLIFrameElement) || !isWritten(frame) || isEntered(frame)) return;
+/** Gives the keyboard back to where the reader was. A frame that goes on taking it is taken out. */
+function giveBack(frame: HTMLElement): void {
+  if (place) focus(place);
+  else frame.blur();
   const count = (thefts.get(frame) ?? 0) + 1;
   thefts.set(frame, count);
   if (count > allowedThefts) frame.remove();
-  former.focus({ preventScroll: true });
+}
+
+/** Finds out who has the keyboard, and whether the frames can hear presses again. */
+function look(): void {
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLIFrameElement) {
+    if (activeElement === place) return;
+    const isEntered = isTabbing || (isOpen && isPermitted()) || !activeElement.matches(pasted);
+    if (isEntered) enter(activeElement);
+    else giveBack(activeElement);
+  } else if (!isOpen && performance.now() - lastPress > answerTime) {
+    spendPermission();
+    if (!isPermitted()) setOpen(true);
+  }
+}
+
+/** Frames take the keyboard from each other without an event in the page. */
+let watch: number | undefined;
+function keepLooking(): void {
+  look();
+  watch = document.querySelector(pasted) ? window.setTimeout(keepLooking, lookPause) : undefined;
 }
 
 /** Whether an address signs the member out. The router also reads addresses behind "#" and with escaped letters. */
 const isSignOut = ({ pathname, hash }: URL) =>
   [pathname, hash].some((part) => /^[/#]*logout\s*$/.test(decodeURIComponentSafe(part)));
 
-/** Frames whose question the reader has not answered with yes. They ask no second one. */
-const asked = new WeakSet<Element>();
-
-/**
- * Follows a link for a frame that the reader is in. After a press in the page itself nobody knows whether the reader
- * pressed the link too, so they are asked. A frame can open only pages, e-mails and calls, and it cannot sign anybody
- * out.
- */
+/** Follows a link for the frame that the reader is in. It opens only pages, e-mails and calls, and signs nobody out. */
 function followLink(frame: HTMLIFrameElement, href: unknown, target: unknown): void {
+  look();
   const address = safeAddressOfFrame(href);
-  if (document.activeElement !== frame || !isPermitted()) return;
+  if (frame !== place || !isPermitted()) return;
   if (address === undefined || !URL.canParse(address, location.href)) return;
   const url = new URL(address, location.href);
   if (!["http:", "https:", "mailto:", "tel:"].includes(url.protocol) || isSignOut(url)) return;
-  const open = () => openAddress(address, target === "_blank" ? "_blank" : flags.blank);
-  if (sincePress() > permissionTime) {
-    open();
-    return;
-  }
-  // Behind an open question nobody can press a link.
-  if (asked.has(frame) || id("confirmMsg")?.style.display === "block") return;
-  asked.add(frame);
-  const accept = () => {
-    asked.delete(frame);
-    open();
-  };
-  confirmMsg("", url.href, t("continue"), accept, t("cancel"));
+  openAddress(address, target === "_blank" ? "_blank" : flags.blank);
 }
 
 function hear(event: MessageEvent<{ action?: string; href?: string; target?: string } | null>): void {
   const { action, href, target } = event.data ?? {};
   const frame = frameOf(event);
   if (!frame) return;
+  if (watch === undefined) keepLooking();
   const hasLink = action === "openLink" ? frame.matches(".fieldViewSafeIFrame > iframe") : isWritten(frame);
-  if (!hasLink || (action !== "openLink" && action !== "openInAppBrowser")) return;
-  // The focus is judged first: a frame that took it by itself has lost it again by then.
-  setTimeout(() => followLink(frame, href, target));
+  if (hasLink && (action === "openLink" || action === "openInAppBrowser")) followLink(frame, href, target);
 }
 
-for (const press of ["keydown", "pointerdown", "pointerup", "touchend"]) {
-  window.addEventListener(press, notePress, { capture: true, passive: true });
+// Before anything in the page gets the keyboard from a press, nothing has it.
+window.addEventListener("pointerdown", () => enter(undefined), true);
+window.addEventListener(
+  "focusin",
+  ({ target }) => {
+    place = target as HTMLElement;
+    isTabbing = false;
+  },
+  true,
+);
+for (const press of ["keydown", "pointerup", "touchend"]) {
+  const note = (event: Event) => {
+    enter(place);
+    isTabbing = event instanceof KeyboardEvent && event.key === "Tab";
+  };
+  window.addEventListener(press, note, { capture: true, passive: true });
 }
-window.addEventListener("pointermove", () => (last.move = performance.now()), { capture: true, passive: true });
-window.addEventListener("focusin", () => (last.tab = -tabTime), true);
-window.addEventListener("focusout", ({ target }) => {
-  left = target as HTMLElement;
-  setTimeout(() => (left = undefined));
+window.addEventListener("click", ({ target }) => {
+  const frame = target instanceof Element && target.querySelector<HTMLIFrameElement>(`:scope${pasted}`);
+  if (!frame) return;
+  enter(frame);
+  focus(frame);
 });
-window.addEventListener("blur", () => setTimeout(guardFocus, 0, left));
+window.addEventListener("blur", () => setTimeout(look));
 window.addEventListener("message", hear);
