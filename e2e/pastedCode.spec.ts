@@ -33,6 +33,22 @@ test("pasted code cannot read along", async ({ page, service, signIn }) => {
   await expect(reply).toHaveText("Nobody else reads this");
 });
 
+test("pasted code cannot read along after a member was chosen with the key Tab", async ({ page, service, signIn }) => {
+  await paste(service, '<script>addEventListener("message", ({ data }) => data === 0 && i.focus())</script>');
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  await page.frameLocator(frame).getByLabel("Form").waitFor();
+  const reply = page.locator(replyBox);
+  await reply.click();
+  await page.keyboard.type("Hi @ann");
+  await expect(page.getByRole("option").first()).toBeVisible();
+  await page.keyboard.press("Tab");
+  await page.evaluate(() => window[0]?.postMessage(0, "*"));
+  await page.waitForTimeout(300);
+  await page.keyboard.type("nobody else reads this");
+  await expect(reply).toContainText("nobody else reads this");
+});
+
 test("pasted code opens no page when its post is opened", async ({ page, context, service, signIn }) => {
   const ask = 'i.focus(); parent.postMessage({ action: "openLink", href: "/utils/terms.html?unasked" }, "*")';
   await paste(service, `<script>setInterval(() => { ${ask} }, 300)</script>`);
@@ -136,8 +152,9 @@ test.describe("readers type in a pasted form and follow its links", () => {
     await signIn("peter");
     await openApp(page, "/posts/345");
     await page.frameLocator(frame).getByLabel("Form").waitFor();
-    const [x, y] = await middleOf(page.frameLocator(frame).getByRole("link", { name: "Terms" }));
     await page.locator(replyBox).click();
+    // The press may have scrolled the page.
+    const [x, y] = await middleOf(page.frameLocator(frame).getByRole("link", { name: "Terms" }));
     await page.mouse.click(x, y);
     expect(context.pages()).toHaveLength(1);
     await page.waitForTimeout(100);

@@ -22,8 +22,10 @@ const allowedThefts = 2;
 const isPermitted = () => navigator.userActivation?.isActive ?? true;
 
 let lastPress = performance.now();
-/** Whether the next frame that gets the keyboard gets it from the key Tab. */
-let isTabbing = false;
+/** The last thing that the reader did, if it was the key Tab: the next frame gets the keyboard from it. */
+let tab: Event | undefined;
+/** Editors use the key for themselves, for instance to choose a member. Then the keyboard stays where it is. */
+const isTabbing = () => tab !== undefined && !tab.defaultPrevented;
 /** Whether the frames hear presses. */
 let isOpen = false;
 /** What the reader gave the keyboard to: something in the page, or a frame. */
@@ -39,7 +41,7 @@ function setOpen(open: boolean): void {
 /** Notes where the reader is, from something that they did just now. */
 function enter(element: HTMLElement | undefined): void {
   place = element;
-  isTabbing = false;
+  tab = undefined;
   lastPress = performance.now();
   setOpen(false);
 }
@@ -72,7 +74,7 @@ function look(): void {
   const { activeElement } = document;
   if (activeElement instanceof HTMLIFrameElement) {
     if (activeElement === place) return;
-    const isEntered = isTabbing || (isOpen && isPermitted()) || !activeElement.matches(pasted);
+    const isEntered = isTabbing() || (isOpen && isPermitted()) || !activeElement.matches(pasted);
     if (isEntered) enter(activeElement);
     else giveBack(activeElement);
   } else if (!isOpen && performance.now() - lastPress > answerTime) {
@@ -107,6 +109,8 @@ function hear(event: MessageEvent<{ action?: string; href?: string; target?: str
   const { action, href, target } = event.data ?? {};
   const frame = frameOf(event);
   if (!frame) return;
+  // A new frame hears what the others hear.
+  if (action === "ready") setOpen(isOpen);
   if (watch === undefined) keepLooking();
   const hasLink = action === "openLink" ? frame.matches(".fieldViewSafeIFrame > iframe") : isWritten(frame);
   if (hasLink && (action === "openLink" || action === "openInAppBrowser")) followLink(frame, href, target);
@@ -118,14 +122,15 @@ window.addEventListener(
   "focusin",
   ({ target }) => {
     place = target as HTMLElement;
-    isTabbing = false;
+    tab = undefined;
+    setOpen(isOpen);
   },
   true,
 );
 for (const press of ["keydown", "pointerup", "touchend"]) {
   const note = (event: Event) => {
     enter(place);
-    isTabbing = event instanceof KeyboardEvent && event.key === "Tab";
+    if (event instanceof KeyboardEvent && event.key === "Tab") tab = event;
   };
   window.addEventListener(press, note, { capture: true, passive: true });
 }
