@@ -268,7 +268,16 @@ export class PostViewBase extends View {
     this.refresh();
   }
 
-  /** For plug-ins that complete a post by themselves. */
+  // Plug-ins call these four, or put methods of their own before them.
+  editPost(): void {
+    this.actions?.editPost();
+  }
+  follow(isFollowed: boolean): Promise<boolean> | undefined {
+    return this.actions?.follow(isFollowed);
+  }
+  showPrereqList(): void {
+    this.actions?.showPrereqList();
+  }
   showUnlockedPosts(entries: Parameters<InstanceType<Page["PostActions"]>["showUnlockedPosts"]>[0]): void {
     this.actions?.showUnlockedPosts(entries);
   }

@@ -46,6 +46,18 @@ it("a save keeps what others have changed since the room was opened", () => {
   });
 });
 
+it("a save keeps the folders that others have renamed, added and deleted", () => {
+  const named = (names: Record<string, string>) =>
+    Object.entries(names).map(([id, name]) => ({ folder_id: Number(id) || id, name }));
+  const opened = { loop_id: 12, folders: named({ 1: "News", 2: "Offers", 3: "Old" }) };
+  const creator = { roomInfo: opened, currentView: "edit_room", pageOverride: null } as unknown as RoomCreatorState;
+  const folders = named({ 1: "Mine", 2: "Offers", 3: "Old", _a: "New" });
+  const edited = cleanStateForSaving(opened, { ...filled(opened), folders });
+  const latest = { ...opened, folders: named({ 1: "News", 2: "Theirs", 4: "Added" }) };
+  const saved = withOthersChanges(edited, latest, creator, settings as AppSettings).folders;
+  expect(saved.map(({ name }) => name)).toEqual(["Mine", "Theirs", "New", "Added"]);
+});
+
 it("a room that waited for the form builder comes back whole", () => {
   const room: EditedRoom = {
     ...filled({ name: "Fair", description: "<p>Stand</p>", folders: [{ folder_id: "_a", name: "Travel" }] }),

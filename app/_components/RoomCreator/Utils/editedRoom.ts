@@ -1,7 +1,15 @@
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
-import type { EditedOptions, EditedRoom, PickedEntry, RoomInfo, RoomSaveRequest } from "app/types/roomCreator";
+import type {
+  EditedFolder,
+  EditedOptions,
+  EditedRoom,
+  PickedEntry,
+  RoomInfo,
+  RoomSaveRequest,
+} from "app/types/roomCreator";
 import { isEqual, mapValues, pick } from "es-toolkit";
+import { isSaved } from "./folders";
 import { adminSwitches, roomSwitches } from "./switches";
 
 export const emptyRoom: EditedRoom = {
@@ -105,6 +113,17 @@ export function cleanStateForSaving(
   };
 }
 
+/** The folders in the member's order, with what others have changed, added and deleted meanwhile. */
+function mergeFolders(edited: EditedFolder[], before: EditedFolder[], latest: EditedFolder[]): EditedFolder[] {
+  const [known, now] = [before, latest].map((all) => new Map(all.map((folder) => [folder.folder_id, folder])));
+  const kept = edited.flatMap((folder) => {
+    if (!isSaved(folder)) return [folder];
+    const other = now?.get(folder.folder_id);
+    return other ? [isEqual(folder, known?.get(folder.folder_id)) ? other : folder] : [];
+  });
+  return [...kept, ...latest.filter(({ folder_id }) => !known?.has(folder_id))];
+}
+
 /** The room as it is saved: what the member has not changed since the room was opened is as in `latest`. */
 export function withOthersChanges(
   room: RoomSaveRequest,
@@ -115,5 +134,6 @@ export function withOthersChanges(
   const untouched = (roomInfo: RoomInfo): RoomSaveRequest =>
     cleanStateForSaving(roomInfo, { ...emptyRoom, ...getRoomDetails({ ...creator, roomInfo }, settings) });
   const [before, now] = [untouched(creator.roomInfo), untouched(latest)];
-  return mapValues(room, (value, key) => (isEqual(value, before[key]) ? now[key] : value)) as RoomSaveRequest;
+  const merged = mapValues(room, (value, key) => (isEqual(value, before[key]) ? now[key] : value)) as RoomSaveRequest;
+  return { ...merged, folders: mergeFolders(room.folders, before.folders, now.folders) };
 }

@@ -8,6 +8,9 @@ export interface Host {
   readonly el: HTMLElement;
   readonly model: Post;
   refresh(): void;
+  editPost(): void;
+  follow(isFollowed: boolean): void;
+  showPrereqList(): void;
   showRequirement(): void;
   showTaskProgress(): void;
   scrollToComment(id: number | string): void;

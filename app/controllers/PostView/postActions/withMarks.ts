@@ -11,7 +11,7 @@ export const withMarks = <Base extends Mixable<PostActionsBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "tap #postFollowButton": () => this.follow(!looselyEqual(this.post.get("subscribed"), 1)),
+        "tap #postFollowButton": () => this.host.follow(!looselyEqual(this.post.get("subscribed"), 1)),
         "tap #postBookmarkButton": this.toggleBookmark,
         "tap .memberLink": this.openMember,
       };

@@ -3,6 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { requestOrThrow } from "app/_helpers/request";
+import { showBusy } from "app/_helpers/showBusy";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
@@ -20,7 +21,7 @@ export const withMenu = <Base extends Mixable<PostActionsBase>>(base: Base) =>
     override handlers(): Handlers {
       return {
         ...super.handlers(),
-        "tap #postEditButton": this.editPost,
+        "tap #postEditButton": () => this.host.editPost(),
         "tap #postActionOpen": this.toggleActionsDrop,
         // The list closes before its actions run, because each may open a dialog or lead elsewhere.
         "tap #postActionDropdown button": () => closePopup(),
@@ -41,13 +42,24 @@ export const withMenu = <Base extends Mixable<PostActionsBase>>(base: Base) =>
       return Number(this.post.id);
     }
 
-    /** The text may have been changed in another window since the page was drawn, and must not be replaced unseen. */
     async editPost(): Promise<void> {
       const { postId, post } = this;
+      const { postEditView } = ZELTO;
+      const { model } = postEditView;
       const here = whileHere();
+      if (post.get("status") === "draft") await this.readDraft();
+      // The member may have begun another post meanwhile.
+      if (!here.aborted && postEditView.model === model) postEditView.loadEditorExisting(postId, post);
+    }
+
+    /** Another window may have gone on with the draft, whose words must not be replaced unseen. */
+    private async readDraft(): Promise<void> {
+      const { post } = this;
+      const [button] = this.$("#postEditButton");
+      const setBack = button instanceof HTMLButtonElement && showBusy(button);
       const arrived = new Promise<void>((complete) => post.fetch({ complete: () => complete() }));
       await Promise.race([arrived, delay(longestWait)]);
-      if (!here.aborted) ZELTO.postEditView.loadEditorExisting(postId, post);
+      if (setBack) setBack();
     }
 
     private toggleActionsDrop({ currentTarget }: JQuery.TriggeredEvent): void {

@@ -24,7 +24,7 @@ export const withAnswers = <Base extends Mixable<PostActionsBase>>(base: Base) =
         ...super.handlers(),
         "tap .viewerInputCheckboxBtn": this.tick,
         "tap .viewerInputRadioBtn": this.choose,
-        "tap .showPrereqInfo, .prereqOverlay": this.showPrereqList,
+        "tap .showPrereqInfo, .prereqOverlay": () => this.host.showPrereqList(),
       };
     }
 
@@ -40,7 +40,7 @@ export const withAnswers = <Base extends Mixable<PostActionsBase>>(base: Base) =
     /** The keyboard also reaches buttons under an overlay. Then the tap explains the overlay instead. */
     private isCovered(group: HTMLElement): boolean {
       const isShown = (cover: string) => jQuery(group).find(cover).is(":visible");
-      if (isShown(".prereqOverlay")) this.showPrereqList();
+      if (isShown(".prereqOverlay")) this.host.showPrereqList();
       else if (isShown(".requireOverlay")) this.host.showRequirement();
       else return false;
       return true;
