@@ -22,9 +22,9 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
     await expect(rows(page)).toHaveCount(64, { timeout: 500 });
   }).toPass();
   await expect(page.getByText("Nothing here yet")).toBeHidden();
-  await expect
-    .poll(async () => (await service.asked("/loops/13/posts")).map((address) => address.split("?")[1]))
-    .toEqual([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`));
+  // After a slow start the first page is asked for once more, for news.
+  const pages = async () => new Set((await service.asked("/loops/13/posts")).map((address) => address.split("?")[1]));
+  await expect.poll(pages).toEqual(new Set([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`)));
   const links = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute("href")));
   expect(new Set(links).size).toBe(64);
 });

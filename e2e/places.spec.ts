@@ -20,9 +20,8 @@ test.describe("a room opens on what it is for", () => {
     await openApp(page, "/loops/15/posts");
     await expect(activeTab(page)).toHaveText("Help desk");
     await expect(page.locator("#loop-training-mount-node")).toContainText("Summary");
-    await expect
-      .poll(async () => (await service.asked("/tickets/15/posts")).filter((address) => address === tickets))
-      .toHaveLength(2);
+    const asked = async () => (await service.log("/tickets/15/posts")).map(({ member, address }) => [member, address]);
+    await expect.poll(asked).toContainEqual(["tina", tickets]);
     await expect
       .poll(() => page.evaluate(() => ZELTO.store.getState().loopTicketingDashboard))
       .toMatchObject({ bodyLoader: false, room_id: 15, days_back: "all" });

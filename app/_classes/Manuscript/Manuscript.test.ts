@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { Manuscript, newSheet, readWords } from "./Manuscript";
 import { type Mistake, Simulation } from "./simulation";
 
 /** More histories by hand: HISTORIES=500000 npx vitest run app/_classes/Manuscript */
@@ -32,3 +33,29 @@ it.each<Mistake>([
   },
   60_000,
 );
+
+it("publishes a change of the date alone, right after the text was published", () => {
+  interface Words {
+    text: string;
+    date: number;
+  }
+  const manuscript = new Manuscript<Words>(
+    {
+      textOf: ({ text }) => text,
+      isSame: (one, other) => one.text === other.text && one.date === other.date,
+      isEmpty: ({ text }) => !text,
+      goesOnAsEdit: true,
+    },
+    newSheet(
+      5,
+      { text: "Night shift", date: 1 },
+      { id: 7, isPublic: true, published: ["Night shift"], savings: [readWords({ text: "Night shift", date: 1 })] },
+    ),
+  );
+  manuscript.type({ text: "Night shift", date: 2 });
+  manuscript.publish(0);
+  expect(manuscript.next(0, 5)).toEqual({ do: "look" });
+  const text = "Night shift";
+  manuscript.saw([{ id: 7, text, publicText: text, isPublic: true, edition: 9, created: 0 }], 0, 1);
+  expect(manuscript.next(1, 5)).toMatchObject({ do: "send", saving: { isPublic: true, words: { date: 2 } } });
+});

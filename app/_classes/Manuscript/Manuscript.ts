@@ -277,9 +277,11 @@ export class Manuscript<Words> {
     const isOwnEdition = publicText !== undefined && sheet.published.includes(publicText);
     const isPublishedElsewhere = record.isPublic && !sheet.isPublic && !isOwnEdition;
     const text = reading.textOf(sheet.words);
+    // The text alone does not tell a change of other values, such as a date, from what is published already.
+    const isSent = sheet.savings.some(({ isPublic, words }) => isPublic && reading.isSame(words, sheet.words));
     if (isOwnEdition) sheet.edition = record.edition;
 
-    if (publicText === text && (isPublishedElsewhere || (isOwnEdition && isAsked))) {
+    if (publicText === text && (isPublishedElsewhere || (isOwnEdition && isAsked && isSent))) {
       Object.assign(sheet, { isPublic: true, isToBePublic: false, edition: record.edition, isFoundPublished: true });
       if (sheet.isTakenOver) sheet.isOpen = false;
       this.settle(isOver);

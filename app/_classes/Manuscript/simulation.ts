@@ -386,7 +386,8 @@ export class Simulation {
 
   private write(written: Written, desk: Desk<Words>): void {
     const { words } = written;
-    words.text += this.oneOf([..."abcdefgh"]);
+    // Sometimes only the room changes.
+    if (this.happens(0.9)) words.text += this.oneOf([..."abcdefgh"]);
     if (this.happens(0.15)) words.room = this.oneOf([1, 2]);
     this.note(`${written.name}: types "${words.text}" in ${words.room}`);
     desk.type({ ...words });
@@ -452,6 +453,7 @@ export class Simulation {
     if (!written?.desk || !newer?.desk?.manuscript.isDone || isPublic) return;
     this.outdated.splice(this.outdated.indexOf(written), 1);
     this.texts.push(written);
+    written.words.text += "i";
     this.write(written, written.desk);
   }
 
