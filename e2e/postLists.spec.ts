@@ -20,7 +20,8 @@ test("on a phone the row of the open post is known the second time, too", async 
   await row.focus();
   for (const _ of [1, 2]) {
     await page.keyboard.press("Enter");
-    await expect(page.locator("#postTitle")).toBeFocused();
+    // The title, or the new comment to which the post leads its reader.
+    await expect(page.locator("#postView :focus")).toBeVisible();
     await page.keyboard.press("Escape");
     await expect(row).toBeFocused();
   }

@@ -277,8 +277,10 @@ export class Manuscript<Words> {
     const isOwnEdition = publicText !== undefined && sheet.published.includes(publicText);
     const isPublishedElsewhere = record.isPublic && !sheet.isPublic && !isOwnEdition;
     const text = reading.textOf(sheet.words);
-    // The text alone does not tell a change of other values, such as a date, from what is published already.
-    const isSent = sheet.savings.some(({ isPublic, words }) => isPublic && reading.isSame(words, sheet.words));
+    // The text alone does not tell a change of other values, such as a date, from what was published before.
+    const isNow = ({ words }: Saving<Words>) => reading.isSame(words, sheet.words);
+    const wasThere = sheet.savings.some((one) => one.isDone && !isNow(one) && reading.textOf(one.words) === text);
+    const isSent = !wasThere && sheet.savings.some((one) => one.isPublic && isNow(one));
     if (isOwnEdition) sheet.edition = record.edition;
 
     if (publicText === text && (isPublishedElsewhere || (isOwnEdition && isAsked && isSent))) {
