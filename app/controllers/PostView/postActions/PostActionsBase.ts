@@ -9,7 +9,7 @@ export interface Host {
   readonly model: Post;
   refresh(): void;
   editPost(): void;
-  follow(isFollowed: boolean): void;
+  follow(isFollowed: boolean): Promise<boolean> | undefined;
   showPrereqList(): void;
   showRequirement(): void;
   showTaskProgress(): void;

@@ -5,12 +5,8 @@ import { t } from "app/_helpers/translator";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import type { PostActionsBase } from "./PostActionsBase";
 
-interface Following extends PostActionsBase {
-  follow(isFollowed: boolean): Promise<boolean>;
-}
-
 /** The lines above a post that tell why the member was notified. */
-export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
+export const withReasons = <Base extends Mixable<PostActionsBase>>(base: Base) =>
   class extends base {
     override handlers(): Handlers {
       return { ...super.handlers(), "tap .postNotificationItem": this.goToNotify };
@@ -32,7 +28,7 @@ export const withReasons = <Base extends Mixable<Following>>(base: Base) =>
         const [kind, member = 0] = how.split(" ");
         if (kind === "member") {
           ZELTO.profiles.memberSubscribe(member, 0).then(stopped, tellFailure);
-        } else if (await this.follow(false)) {
+        } else if (await this.host.follow(false)) {
           stopped();
         }
       };
