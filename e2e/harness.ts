@@ -16,7 +16,7 @@ interface Fixtures {
   elsewhere: (alias: string, options?: BrowserContextOptions) => Promise<Page>;
   /** Errors that a test provokes on the console: any other one fails it. */
   expectedErrors: RegExp[];
-  /** Opens a part of the client that no screen uses yet; see `e2e/workbench`. */
+  /** Opens a part of the client by itself, without its screen; see `e2e/workbench`. */
   workbench: (name: string) => Promise<void>;
   cleanConsole: undefined;
   playable: undefined;

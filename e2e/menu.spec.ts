@@ -120,7 +120,7 @@ test("members jump to an entry by typing its name", async ({ page, signIn }) => 
   expect(await keys(page)).toEqual(everything);
 });
 
-test("marks say what is unread and who is there", async ({ page, service, signIn, browser, baseURL }) => {
+test("marks say what is unread and who is there", async ({ page, service, signIn, elsewhere }) => {
   await signIn("peter");
   await openApp(page, "/");
   const unread = row(page, "l30").locator(".unreadCountBubble");
@@ -130,9 +130,7 @@ test("marks say what is unread and who is there", async ({ page, service, signIn
 
   const dot = row(page, "l21").locator(".presenceBubble");
   await expect(dot).toHaveCount(0);
-  const other = await browser.newPage({ baseURL });
-  await other.goto("/__test/outbox");
-  await other.evaluate((stored) => Object.assign(localStorage, stored), await service.session("ann"));
+  const other = await elsewhere("ann");
   await openApp(other, "/");
   await expect(dot).toBeVisible();
   // Members who come later also see who is there, and who leaves.

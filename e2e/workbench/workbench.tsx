@@ -1,5 +1,5 @@
 /**
- * Shows parts of the client that no screen uses yet: "#controls" draws the default export of controls.bench.tsx. The
+ * Shows parts of the client by themselves, without their screens: "#controls" draws the default export of controls.bench.tsx. The
  * application itself runs beside it, so that the store, the phrases and the session are the real ones.
  */
 import "app/index";
