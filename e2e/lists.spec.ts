@@ -29,6 +29,33 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   expect(new Set(links).size).toBe(64);
 });
 
+test("unread posts are all listed, also while they are read", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/loops/30/posts");
+  const unread = async () => {
+    const query = "/loops/30/posts?limit=500&offset=0&unread_posts=1";
+    const { posts } = await page.evaluate((address) => jQuery.getJSON(address), query);
+    return (posts as { post_id: number }[]).map(({ post_id }) => `p${post_id}`);
+  };
+  const all = await unread();
+  await page.locator("#viewUnread").click();
+  await expect(rows(page)).toHaveCount(30);
+  for (const id of all.slice(0, 10)) {
+    await page.locator(`#${id}`).click();
+    await expect(page.locator(`#${id}`)).toHaveClass(/postListSelected/);
+  }
+  // Others are read in another window.
+  for (const id of all.slice(10, 15)) await service.as("peter", "GET", `/posts/${id.slice(1)}`);
+  await expect.poll(unread).toHaveLength(all.length - 15);
+  await expect(async () => {
+    await scrollDown(page);
+    expect(await page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+  }).toPass();
+  await expect
+    .poll(() => page.locator(".postListItem[data-id]").evaluateAll((list) => list.map(({ id }) => id).toSorted()))
+    .toEqual(all.toSorted());
+});
+
 test("a room that is opened again shows at once, and is drawn anew only after news", async ({
   page,
   service,

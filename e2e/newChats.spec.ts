@@ -37,6 +37,29 @@ test("a direct message is for one member", async ({ page, service }) => {
   expect(await sent(service)).toEqual(['{"users":"12","isDM":true,"options":{"auto_subscribe":true}}']);
 });
 
+test.describe("in a window that is higher than the conversation", () => {
+  test.use({ viewport: { width: 1300, height: 900 } });
+
+  test("two members see what each of them writes, from the first message on", async ({ page, elsewhere }) => {
+    await start(page, "directMessagesSection");
+    await pick(page, "Ann Lee");
+    await confirm(page).click();
+    await expect(page).toHaveURL(/\/rooms\/\d+\/chat$/);
+    const ann = await elsewhere("ann");
+    await openApp(ann, page.url());
+    for (let count = 1; count <= 12; count++) {
+      const writer = count % 2 ? page : ann;
+      const composer = writer.locator(".jodit-wysiwyg[aria-label=Message]");
+      await composer.fill(`Message ${count}`);
+      await composer.press("Enter");
+      for (const window of [page, ann]) {
+        await expect(window.locator(".chat-message").last()).toHaveText(`Message ${count}`);
+        await expect(window.locator(".chat-message")).toHaveCount(count);
+      }
+    }
+  });
+});
+
 test("a name that nobody was picked for starts no chat", async ({ page, service }) => {
   await start(page, "chatsSection");
   await pick(page, "Ann Lee");

@@ -59,7 +59,10 @@ export class WebSocketController {
     on("chat message", (message) => dispatch(chatMsgReceived(message)));
     on("app_notification", (notice) => dispatch(appNotificationReceived(notice)));
     on("scorm_completed", () => dispatch(scormCompleted()));
-    on("notificationUpdateCount", (update) => dispatch(updateNotificationCounts(update)));
+    on("notificationUpdateCount", (update) => {
+      ZELTO.postList.followNews(update);
+      dispatch(updateNotificationCounts(update));
+    });
     on("userSettingsUpdated", () => dispatch(renewRights()));
     on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
     on("roomMemberChange", (change) => dispatch(roomMemberChange(socket, change)));

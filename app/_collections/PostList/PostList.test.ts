@@ -158,6 +158,66 @@ describe("pages", () => {
   });
 });
 
+describe("a list of unread posts", () => {
+  /** Each round is another order of reading and answering. */
+  const chanceOf = (round: number) => {
+    let state = round;
+    return () => {
+      state = (state * 16_807) % 2_147_483_647;
+      return state / 2_147_483_647;
+    };
+  };
+
+  it.each([
+    ["/loops/12/posts", 12],
+    ["/notifications", "notifications"],
+  ] as const)("comes to its end while it is read: %s", (_, kind) => {
+    for (let round = 1; round <= 1000; round++) {
+      const chance = chanceOf(round);
+      const unread = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
+      const first = [...unread];
+      /** What the member has read, but the service does not know yet. */
+      const onTheWay: number[] = [];
+      const arrive = () => {
+        for (const id of onTheWay.splice(0)) if (unread.includes(id)) unread.splice(unread.indexOf(id), 1);
+      };
+      const read = () => {
+        const listed = list.postPages.flat().map((record) => record.get("post_id"));
+        const id = listed[Math.floor(chance() * listed.length)];
+        if (id === undefined || chance() < 0.6) return;
+        (ZELTO.posts.get(id) ?? ZELTO.posts.add({ post_id: id })).set("read", 1);
+        onTheWay.push(id);
+        if (chance() < 0.7) arrive();
+      };
+      ZELTO.posts = new Posts();
+      ZELTO.posts.on("change:read", (post) => list.followMarks(post));
+      ZELTO.notifications = new Notifications();
+      list.unreadOnly = 1;
+      list.cacheList = {};
+      list.newList(kind, false, "", 1);
+      // The member scrolls on only after a while.
+      ZELTO.postListView.$list.trigger = vi.fn();
+      for (let asked = 0; !list.allLoaded; asked++) {
+        expect(asked).toBeLessThan(200);
+        read();
+        if (chance() < 0.5) unread.unshift(1000 + asked);
+        list.fetchPage();
+        // The member goes on reading while the request and its answer are on their way.
+        read();
+        const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
+        const page = unread.slice(offset, offset + 10);
+        const last_key = offset + page.length < unread.length ? offset + page.length : null;
+        read();
+        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
+        answer(kind === "notifications" ? { notifications, last_key } : posts(...page));
+      }
+      const listed = list.postPages.flat().map((record) => record.get("post_id"));
+      expect(new Set(listed).size).toBe(listed.length);
+      expect([round, first.filter((id) => !listed.includes(id))]).toEqual([round, []]);
+    }
+  });
+});
+
 describe("a list that is opened again", () => {
   beforeEach(() => {
     list.newList(12);

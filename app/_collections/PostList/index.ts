@@ -7,6 +7,7 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
+import type { NotificationCountUpdate } from "app/types/socket";
 import jQuery from "jquery";
 import { isEqual } from "underscore";
 import "app/_css/post-list/empty-list.css";
@@ -53,6 +54,8 @@ export class PostList extends Collection implements ListPlace {
   postPages: Model[][] = [];
   /** What the list holds: "i" with the id of a post, "n" with the id of a notification. */
   postIdLookup = new Set<string>();
+  /** Posts that the service may not list any more, because of what the member has done since the list began. */
+  readonly gone = new Set<Model["id"]>();
   allLoaded: 0 | 1 = 0;
   fetching = false;
   /** The key for the next page of the inbox, as its last page gave it. */
@@ -60,6 +63,13 @@ export class PostList extends Collection implements ListPlace {
   notificationCount = 0;
   /** The service's time when it sent the first page. */
   updateTime = 0;
+  /** How often the service has told that something was read, also in another window, since the list began. */
+  private readNews = 0;
+  /** How many posts had left the list when the page under way was asked for. */
+  private goneBefore = 0;
+  /** Where the last page began, and whether it held nothing new. */
+  private pageBegin = 0;
+  private isRepeated = false;
   /** First pages by address: a list that is opened again is shown at once. */
   cacheList: Record<string, Model[]> = {};
   cacheOn = false;
@@ -98,9 +108,12 @@ export class PostList extends Collection implements ListPlace {
     this.folderId = folderId;
     this.urlQuery = urlQuery || "";
     this.postIdLookup.clear();
+    this.gone.clear();
+    this.readNews = 0;
     this.postPages = [];
     this.curPage = 0;
     this.pageOffset = 0;
+    this.isRepeated = false;
     this.allLoaded = 0;
     this.updateTime = 0;
     this.notificationCount = 0;
@@ -131,11 +144,55 @@ export class PostList extends Collection implements ListPlace {
   fetchPage(): void {
     if (this.allLoaded || this.fetching) return;
     this.fetching = true;
+    this.followGone();
     this.fetch({
       signal: this.latest.next(),
       success: (_list, answer) => (answer ? this.receive(answer) : this.fail()),
       error: (request) => this.fail(failureInPlace(request)),
     });
+  }
+
+  /** Call it when a post was read, or its bookmark has changed. */
+  followMarks(post: Model): void {
+    const isRead = this.unreadOnly && post.get("read");
+    if (isRead || (this.loopId === "bookmarks" && !Number(post.get("bookmarked")))) this.gone.add(post.id);
+  }
+
+  /** Call it when the service tells of changed counts. */
+  followNews({ notification_reason = "" }: NotificationCountUpdate): void {
+    if (this.unreadOnly && notification_reason.startsWith("read_")) this.readNews++;
+  }
+
+  private countGone(): number {
+    return Math.max(this.gone.size, this.readNews);
+  }
+
+  /**
+   * Where posts have left the list, those after them have moved up: the next page begins where the remaining ones end.
+   * New posts move them down again: then a page may hold nothing new, and the next one begins in its middle.
+   */
+  private followGone(): void {
+    const begin = this.pageBegin;
+    this.goneBefore = this.countGone();
+    if (this.goneBefore > 0) {
+      const middle = this.isRepeated ? Math.ceil((begin + this.pageOffset) / 2) : 0;
+      const end = this.postIdLookup.size - this.goneBefore;
+      this.pageOffset = Math.min(this.pageOffset, Math.max(end, middle));
+      // The same key as before is no end where the page begins elsewhere.
+      this.lastNotificationOffset = null;
+    }
+    this.pageBegin = this.pageOffset;
+  }
+
+  /**
+   * Sets where the next page begins. If posts have left the list while this page was under way, others may have moved
+   * up past its beginning: then it is asked for again, from a little earlier. Returns whether this is so.
+   */
+  private moveOn(page: Model[], next: number): boolean {
+    const gone = this.countGone() - this.goneBefore;
+    this.isRepeated = page.length === 0 && gone === 0;
+    this.pageOffset = gone > 0 ? Math.max(0, this.pageOffset - gone - 1) : next;
+    return gone > 0;
   }
 
   /** Tells of a failed page. The list has not ended: the same page can be asked for again. */
@@ -156,13 +213,14 @@ export class PostList extends Collection implements ListPlace {
     if (answer.saved_searches && currentLoop === "searchResults") ZELTO.savedSearch.showSaved(answer);
     if (answer.file_highlights) ZELTO.savedSearch.storeHighlights(answer);
     jQuery("#noListItem").remove();
-    if (posts.length === 0) {
+    const page = this.unlisted("i", ZELTO.posts, posts);
+    const isAskedAgain = this.moveOn(page, answer.last_key || this.pageOffset + posts.length);
+    if (posts.length === 0 && !isAskedAgain) {
       this.showEmpty();
       this.end();
       return;
     }
-    this.show(this.unlisted("i", ZELTO.posts, posts), answer);
-    this.pageOffset = answer.last_key || this.pageOffset + posts.length;
+    this.show(page, answer);
     if (answer.hfh) this.showHighlights(answer.hfh);
     this.offerMore();
   }
@@ -180,9 +238,9 @@ export class PostList extends Collection implements ListPlace {
   private takeNotifications(answer: ListAnswer, notifications: Record<string, unknown>[]): void {
     const { last_key = null } = answer;
     const page = this.unlisted("n", ZELTO.notifications, notifications);
+    const isAskedAgain = this.moveOn(page, last_key ?? this.pageOffset);
     if (notifications.length > 0) {
       this.show(page, answer);
-      this.pageOffset = last_key ?? this.pageOffset;
       this.notificationCount += page.length;
     } else {
       this.showEmpty();
@@ -190,7 +248,7 @@ export class PostList extends Collection implements ListPlace {
     // The service may repeat its last key. Then there are further notifications only after a full page.
     const goesOn = last_key !== null && (last_key !== this.lastNotificationOffset || page.length === this.pageLimit);
     this.lastNotificationOffset = last_key;
-    if (goesOn) this.offerMore();
+    if (goesOn || isAskedAgain) this.offerMore();
     else this.end();
   }
 
@@ -229,7 +287,7 @@ export class PostList extends Collection implements ListPlace {
     this.fetching = false;
     this.allLoaded = 1;
     const remembered = this.cacheList[this.cacheHash()]?.length ?? 0;
-    this.trigger("done-loading", this.notificationCount || this.pageOffset || remembered);
+    this.trigger("done-loading", this.notificationCount || this.pageOffset || this.postIdLookup.size || remembered);
   }
 
   private showEmpty(): void {

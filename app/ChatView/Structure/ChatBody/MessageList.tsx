@@ -114,7 +114,8 @@ function useRows(groups: GroupedChatMessage[]) {
     rangeExtractor: isPrinting ? () => [...groups.keys()] : defaultRangeExtractor,
     anchorTo: "end",
     initialRect: { width: 0, height: window.innerHeight },
-    initialOffset: (all) => all.getTotalSize() - window.innerHeight,
+    // A list that is too short to scroll never tells its place, so it keeps the one given here.
+    initialOffset: (all) => Math.max(0, all.getTotalSize() - window.innerHeight),
   });
   return { list, rows };
 }
