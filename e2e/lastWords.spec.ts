@@ -96,12 +96,12 @@ test("a file stays with the comment that it was attached to", async ({ page, ser
 
 test("what was published in one window is not overwritten in another", async ({ page, service }) => {
   test.slow();
-  await openPost(page);
-  await box(page).pressSequentially("One text");
-  await expect.poll(async () => (await service.log("/posts/345/comments")).length, { timeout: 8000 }).toBe(1);
+  await service.as("peter", "POST", "/posts/345/comments", { status: "draft", body: "<p>One text</p>" });
   const other = await secondWindow(page);
-  await openPost(other);
-  await expect(box(other)).toHaveText("One text");
+  for (const window of [page, other]) {
+    await openPost(window);
+    await expect(box(window)).toHaveText("One text");
+  }
   await page.locator("#commentSave").click();
   await expect(comment(page, "One text")).toHaveCount(1);
   await box(other).press("End");
@@ -298,12 +298,51 @@ test("a post that is being published when the page starts anew stands once", asy
   await expect.poll(async () => (await service.log("/posts")).some(({ method }) => method === "POST")).toBe(true);
   await page.reload();
   await expect(page.locator("#postListScroll .postListItem").first()).toBeVisible();
+  // The new page has looked for the post, in vain.
+  await expect.poll(async () => (await service.log("/search")).length).toBe(1);
   await service.release("creation");
   const waiting = () => page.evaluate(() => Object.keys(localStorage).filter((name) => name.startsWith("text_")));
   await expect.poll(waiting, { timeout: 20_000 }).toEqual([]);
+  await expect(page.locator("#postListScroll")).toContainText("Once");
   expect(await drafts(service)).not.toContain("Onceand no more");
   expect(JSON.stringify(await service.as("ann", "GET", "/loops/2/posts"))).toContain("and no more");
   await expect(page.locator("#postEditTrayBox")).toBeHidden();
+});
+
+test("a comment that is being published when the page starts anew leaves an empty box", async ({ page, service }) => {
+  test.slow();
+  await openPost(page);
+  await service.rule({ method: "POST", path: "/posts/345/comments", hold: "creation" });
+  await box(page).pressSequentially("Once and no more");
+  await page.locator("#commentSave").click();
+  await expect.poll(async () => (await service.log("/posts/345/comments")).length).toBe(1);
+  await page.reload();
+  await expect(box(page)).toHaveText("Once and no more", { timeout: 15_000 });
+  await service.release("creation");
+  await expect(comment(page, "Once and no more")).toHaveCount(1, { timeout: 15_000 });
+  await expect(box(page)).toHaveText("");
+  await expect(page.locator("#replyDraftMsg")).toBeHidden();
+});
+
+test("a window with a file that is not uploaded yet asks before it closes", async ({ page, service }) => {
+  await openPost(page);
+  await service.rule({ method: "POST", path: "/posts/345/comments", hold: "draft" });
+  await page.locator("#commentAttachShow").click();
+  const file = { name: "salaries.txt", mimeType: "text/plain", buffer: Buffer.from("1") };
+  await chooseFile(page.locator("#commentAttachFile"), file);
+  const isAsked = async () => {
+    const asking = page.waitForEvent("dialog", { timeout: 3000 }).catch(() => undefined);
+    await page.close({ runBeforeUnload: true });
+    const question = await asking;
+    await question?.dismiss();
+    return question?.type() === "beforeunload";
+  };
+  expect(await isAsked()).toBe(true);
+  await service.release("draft");
+  await expect.poll(async () => JSON.stringify(await service.as("peter", "GET", "/posts/345"))).toContain("salaries");
+  const closing = page.waitForEvent("close");
+  await page.close({ runBeforeUnload: true });
+  await closing;
 });
 
 test("a word stays whole when its post arrives while it is typed", async ({ page, service }) => {
@@ -342,12 +381,15 @@ test("who signs out in one window finds the words of the other", async ({ page, 
 test("a post outlives a reload, and the end of the session", async ({ page, service, expectedErrors }) => {
   test.slow();
   expectedErrors.push(/status of 401/);
-  await openApp(page, "/loops/2/posts");
+  await openApp(page, "/loops/1/posts");
   await startPost(page);
+  const folder = page.locator("#postEditToFolder");
+  await expect(folder).toHaveValue("");
   await page.locator("#postEditTitle").fill("Half a ti");
   await page.reload();
   const title = page.locator("#postEditTitle");
   await expect(title).toHaveValue("Half a ti", { timeout: 15_000 });
+  await expect(folder).toHaveValue("");
   await title.fill("Half a title");
   await body(page).fill("and a te");
   await service.endSessions("peter");
@@ -362,7 +404,7 @@ test("a post outlives a reload, and the end of the session", async ({ page, serv
       },
       await service.session(alias),
     );
-    await openApp(page, "/loops/2/posts");
+    await openApp(page, "/loops/1/posts");
   };
   await signInAs("ann");
   await page.waitForTimeout(1000);

@@ -108,7 +108,7 @@ test("a stored text opens as it was written, and nothing in it runs", async ({ p
   await page.evaluate((id) => ZELTO.postEditView.loadEditorExisting(id), answer.post_id);
   await expect(text(page)).toContainText("A <b> tag");
   await expect(text(page).locator("img")).toHaveCount(1);
-  await expect(page.locator(".postEditMentionsField .item")).toHaveText(/anna/);
+  await expect(page.locator(".postEditMentionsField .item")).toHaveText(/Anna Berg/);
   await text(page).getByText("Label").hover();
   // A label would show after this time.
   await page.waitForTimeout(400);

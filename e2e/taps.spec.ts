@@ -58,6 +58,18 @@ test.describe("with a finger", () => {
     await page.waitForTimeout(400);
     expect(await gestures(page)).toEqual(["tap link"]);
   });
+
+  test("a post that lacks its title leads there", async ({ page, signIn }) => {
+    await signIn("peter");
+    await openApp(page, "/folders/201/posts");
+    await page.locator("#headerNewPost").tap();
+    await expect(page.locator("#editFieldsBox .jodit-wysiwyg").first()).toBeVisible({ timeout: 15_000 });
+    await page.locator("#postSave").tap();
+    await expect(page.locator("#postEditTitle")).toHaveClass(/requiredField/);
+    // The browser presses the button after the touch.
+    await page.waitForTimeout(400);
+    await expect(page.locator("#postEditTitle")).toBeFocused();
+  });
 });
 
 test("in a phone's browser two fingers zoom, and swipes are the client's", async ({ page, signIn }) => {

@@ -70,6 +70,11 @@ export class UploadQueues extends View {
     return queue.filter(({ status }) => statuses.includes(status)).length;
   }
 
+  /** Whether a file would be lost if the window closed now. */
+  protected isBusy(): boolean {
+    return Object.keys(this.registeredSettings).some((name) => this.queueFileCount(name) > 0);
+  }
+
   /** Empties a queue. Files that are being sent still arrive. */
   clearQueue(name: string): void {
     this.getSettings(name).fileQueue = [];

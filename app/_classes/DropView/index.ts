@@ -1,5 +1,6 @@
 import type { Handlers } from "app/_classes/View";
-import { flags } from "app/_helpers/y/platform";
+import { flags, isInShell } from "app/_helpers/y/platform";
+import { isSameSession } from "app/_helpers/y/session";
 import { droppedAddress, droppedFiles, fileNameOf } from "./dropped";
 import { PhoneUploads } from "./PhoneUploads";
 import { drawPreview, loadPicture } from "./preview";
@@ -25,6 +26,10 @@ export class DropView extends PhoneUploads {
 
   constructor() {
     super({ el: "#postEditorMain" });
+    window.addEventListener("beforeunload", (event) => {
+      // The service takes nothing in an ended session, and a desktop shell would stay open without a question.
+      if (this.isBusy() && isSameSession() && !isInShell()) event.preventDefault();
+    });
   }
 
   override handlers(): Handlers {

@@ -279,14 +279,19 @@ export class Manuscript<Words> {
     const text = reading.textOf(sheet.words);
     // The text alone does not tell a change of other values, such as a date, from what was published before.
     const isNow = ({ words }: Saving<Words>) => reading.isSame(words, sheet.words);
-    const wasThere = sheet.savings.some((one) => one.isDone && !isNow(one) && reading.textOf(one.words) === text);
+    const wasThere = sheet.savings.some(
+      (one) => (one.isDone || one.isPublic) && !isNow(one) && reading.textOf(one.words) === text,
+    );
     const isSent = !wasThere && sheet.savings.some((one) => one.isPublic && isNow(one));
     if (isOwnEdition) sheet.edition = record.edition;
 
     if (publicText === text && (isPublishedElsewhere || (isOwnEdition && isAsked && isSent))) {
       Object.assign(sheet, { isPublic: true, isToBePublic: false, edition: record.edition, isFoundPublished: true });
       if (sheet.isTakenOver) sheet.isOpen = false;
+      const older = sheet.savings.findLast(({ words }) => reading.textOf(words) === record.text);
       this.settle(isOver);
+      // An older request came last and waits as an edit. Publishing the words once more takes it away.
+      if (isOver && record.text !== text && older) Object.assign(sheet, { isToBePublic: true, savings: [older] });
       return;
     }
     if (isPublishedElsewhere && !reading.goesOnAsEdit) {
@@ -326,7 +331,8 @@ export class Manuscript<Words> {
     const newest = sheet.savings.findLast(({ isDone }) => isDone);
     // An older request came last. What others were to read has to be published once more.
     if (!hadNews && newest?.isPublic && newest !== last) sheet.isToBePublic = true;
-    sheet.savings = isClear ? [last] : [];
+    // If it is unclear which one it was, the next page still has to know the text by its words.
+    sheet.savings = isClear ? [last] : matching.map(({ words }) => ({ ...readWords(words), isDone: false, until: 0 }));
   }
 
   /** The service has what it should have, whether or not these are the words typed here. */

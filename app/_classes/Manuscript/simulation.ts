@@ -290,7 +290,8 @@ export class Simulation {
         const seen = own.map(({ edit, text, isPublic, ...record }) => ({
           ...{ id: record.id, edition: record.edition, created: record.created, isPublic },
           text: (edit ?? { text }).text,
-          publicText: isPublic && !edit ? text : undefined,
+          // While an edit waits, a post comes with its text alone, and a comment with both.
+          publicText: isPublic && !(edit && this.kind.goesOnAsEdit) ? text : undefined,
         }));
         this.later(back, () => {
           if (author === undefined) this.endPageOf(page);
@@ -415,7 +416,8 @@ export class Simulation {
     });
     const written = safe.length > 0 ? this.oneOf(safe) : undefined;
     const record = written && this.records.find(({ text }) => text.startsWith(`${written.name} `));
-    if (!written || !record) return;
+    // Another window may have left its words as the edit.
+    if (!written || !record || record.edit?.text.startsWith(`${written.name} `) === false) return;
     const { id, isPublic, edition } = record;
     const { text, room } = record.edit ?? record;
     const words = { text, room };

@@ -70,6 +70,7 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
       soon((ready) => ready.choose(choices));
     },
     add: (choice) => box.choose([...box.chosen().filter(({ id }) => id !== choice.id), choice]),
+    rename: (id, text) => soon((ready) => ready.rename(id, text)),
     sync: () => soon((ready) => ready.sync()),
     setReadOnly: (isReadOnly) => soon((ready) => ready.setReadOnly(isReadOnly)),
     focus: () => soon((ready) => ready.focus()),

@@ -307,6 +307,10 @@ export function createKit(field: HTMLInputElement | HTMLSelectElement, options: 
           kit.addItem(choice.id, true);
         }
       }),
+    rename(id, text) {
+      const choice = kit.options[id];
+      if (choice) quietly(() => kit.updateOption(id, { ...choice, text }));
+    },
     sync: () =>
       quietly(() => {
         if (isSelect) order = [...field.options];

@@ -55,6 +55,8 @@ export interface SelectBox {
   /** Replaces the chosen entries. */
   choose(choices: Choice[]): void;
   add(choice: Choice): void;
+  /** Shows an entry under another text, and leaves what is chosen or typed. */
+  rename(id: string, text: string): void;
   /** Call it after code has changed the options or the value of the `select` below. */
   sync(): void;
   setReadOnly(isReadOnly: boolean): void;

@@ -6,6 +6,7 @@ import { type Choice, type SelectBoxOptions, selectName } from "app/adapters/sel
 import type { GroupHit, MemberHit } from "app/types/lookup";
 import type { MentionEntry } from "app/types/posts";
 import { FieldEditPicker } from "./FieldEditPicker";
+import { showFullNames } from "./fullNames";
 
 /** A typed text that names no member and no group is stored as it is. */
 type Entry = MentionEntry | Choice | null;
@@ -53,6 +54,11 @@ export class FieldEditMention extends FieldEditPicker {
   protected override stored(): Choice[] {
     const { fieldVal } = this.options;
     return Array.isArray(fieldVal) ? (fieldVal as Entry[]).flatMap(toChoice) : [];
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.box) void showFullNames(this.box);
   }
 
   protected override toStored = (chosen: Choice[]) => chosen.map(toEntry);

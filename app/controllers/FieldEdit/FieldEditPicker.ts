@@ -17,7 +17,7 @@ export const drawText = ({ id, text }: Choice): Markup =>
  */
 export abstract class FieldEditPicker extends FieldEditBase {
   protected override readonly template = (field: FieldDrawing) => this.draw({ ...field, value: this.storedIds() });
-  private box?: SelectBox;
+  protected box?: SelectBox;
 
   override handlers() {
     return { ...super.handlers(), change: this.markDirty };

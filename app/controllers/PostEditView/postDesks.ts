@@ -19,6 +19,8 @@ export interface PostWords {
   /** The names of the member, if the post is a member's page, and the member's id. */
   names?: ProfileNames;
   member?: number | undefined;
+  /** The room and folder that the author has chosen, or 0. Drafts are saved in some folder all the same. */
+  place?: { curLoopId: number; curFolderId: number };
   /** The same as the service would store it, for authors who open the post again before it is saved. */
   typed: { title: string; content: PostContent };
   /** Whether nothing was changed since the post was begun. */

@@ -7,6 +7,7 @@ import { decodeEntities } from "app/_helpers/y/format";
 import { userAvatar } from "app/_helpers/y/people";
 import { emailRegex, hashRegex } from "app/_helpers/y/platform";
 import { type Choice, type SelectBoxOptions, selectBox, selectBoxOf, selectName } from "app/adapters/selectBox";
+import { showFullNames } from "app/controllers/FieldEdit/fullNames";
 import type { HashtagHit, MemberHit } from "app/types/lookup";
 import { type Notice, notifyMessage } from "./notifyMessage";
 import type { Id, PostEditViewBase } from "./PostEditViewBase";
@@ -87,6 +88,9 @@ export const withAudience = <Base extends Mixable<PostEditViewBase>>(base: Base)
           noResults: (name) => phrase("not_in_loop", { name }),
         },
       );
+      const [field] = this.$("#postMentions") as JQuery<HTMLInputElement>;
+      const box = field && selectBoxOf(field);
+      if (box) void showFullNames(box);
     }
 
     override initPostHashtags(): void {

@@ -1,6 +1,7 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { history } from "app/_helpers/DataLayerOverride";
+import { leaveFocus } from "app/_helpers/leaveFocus";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { t } from "app/_helpers/translator";
 import { tween } from "app/_helpers/tween";
@@ -30,7 +31,9 @@ export const withPublishing = <Base extends Mixable<PostEditViewBase>>(base: Bas
     }
 
     /** Publishes the post. A second tap meanwhile has no effect. Stops when the tray gets another post. */
-    override async publishPost(): Promise<void> {
+    override async publishPost(_?: unknown, tap?: HammerInput): Promise<void> {
+      // A field that is missing gets the focus.
+      leaveFocus(tap);
       if (this.publishing) return;
       if (ZELTO.tutorials.active) {
         ZELTO.tutorials.closeArea();

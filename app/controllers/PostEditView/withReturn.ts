@@ -36,8 +36,11 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
     private showWhenKnown(desk: PostDesk): void {
       let isKnown = false;
       const show = () => {
-        if (!isKnown) this.showAgain(desk);
+        if (isKnown) return;
         isKnown = true;
+        this.showAgain(desk);
+        // The list may have been drawn before the service had published the post.
+        if (desk.sheet.isFoundPublished) void ZELTO.postList.lookForNews();
       };
       const failed = (failure: unknown) => {
         if (!desk.sheet.isRefused) return;

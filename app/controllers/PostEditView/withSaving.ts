@@ -140,6 +140,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         address: this.isPM ? "/private_posts" : "/posts",
         body: this.saveBody(),
         ...(this.isProfile() && { names: this.typedNames(), member: this.model.get("user_id") }),
+        place: { curLoopId: this.curLoopId, curFolderId: this.curFolderId },
         typed: this.typedText(),
         isUntouched: !this.dirty,
       };

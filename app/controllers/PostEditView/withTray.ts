@@ -129,6 +129,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (draft?.content) post.set(draft as Partial<PostRecord>);
       const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
       Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
+      // The record has a folder even if none was chosen.
+      if (status === "draft") Object.assign(this, waiting?.sheet.words.place);
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
       this.editing = status !== "draft";
       this.loadEditor();
@@ -163,11 +165,12 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     override openWords(desk: PostDesk): void {
       const { words, isRefused } = desk.sheet;
       const { address, body, typed } = words;
+      const { place = { curLoopId: Number(body.loop_id), curFolderId: Number(body.folder_id) } } = words;
       this.resetEditor();
       this.model = ZELTO.posts.add(new Post({ status: "draft", form_id: Number(body.form_id), ...typed }));
       Object.assign(this, { isPM: address === "/private_posts" ? 1 : 0, editing: false, title: typed.title });
       // The service may have refused the room.
-      if (!isRefused) Object.assign(this, { curLoopId: Number(body.loop_id), curFolderId: Number(body.folder_id) });
+      if (!isRefused) Object.assign(this, place);
       this.loadEditor(desk);
       this.showBanner("");
     }

@@ -71,6 +71,7 @@ export class CommentDraft {
         // The box is free for the next comment, whatever becomes of this one.
         desk.listener = {};
         this.comment.set({ body: "" });
+        this.isRestored = false;
         this.desk = this.begin();
         this.hearing.hearPublished();
       },

@@ -1,5 +1,6 @@
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { leaveFocus } from "app/_helpers/leaveFocus";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
@@ -11,11 +12,6 @@ import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
 import type { CommentDraft } from "./CommentDraft";
 import { draftsSoFar } from "./lateDrafts";
-
-/** After a touch the browser presses the button as well, which would take the focus out of the box again. */
-function keepFocus(tap?: HammerInput): void {
-  if (tap?.srcEvent.cancelable) tap.srcEvent.preventDefault();
-}
 
 interface WithAtoms extends PostViewBase {
   showAtoms(draft: CommentDraft): void;
@@ -201,12 +197,12 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     }
 
     moveReplyBox({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): void {
-      keepFocus(tap);
+      leaveFocus(tap);
       this.answer(Number(currentTarget.dataset.id));
     }
 
     moveReplyBoxUp(_?: unknown, tap?: HammerInput): void {
-      keepFocus(tap);
+      leaveFocus(tap);
       this.answer(0);
     }
 
@@ -232,7 +228,7 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
     }
 
     editReply({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): void {
-      keepFocus(tap);
+      leaveFocus(tap);
       const comment = this.findComment(Number(currentTarget.dataset.id));
       // Until the post is complete its comments may be those of the last visit.
       if (!comment || !this.fetched) return;
