@@ -51,6 +51,7 @@ export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Bas
           storeStatus(post.attributes, value);
           // The room's own list of tasks may show the same task beside the posts.
           ZELTO.loopView.showTaskStatus(post.id, value);
+          if (ZELTO.postView?.shows(post)) ZELTO.postView.refresh();
         })
         .fail((request) => {
           markHandled(request);
