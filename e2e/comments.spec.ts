@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Page, Route } from "@playwright/test";
 import { toast } from "./feedback.ts";
 import { expect, navigate, openApp, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
@@ -153,6 +153,58 @@ test("what could not be saved stays in the box", async ({ page, service, signIn,
   await save(page).click();
   // The broken server may still carry the first request out for some seconds.
   await expect(comment(page, "Important")).toHaveCount(1, { timeout: 15_000 });
+});
+
+test("who has lost the room is told why a comment is refused", async ({ page, service, signIn, expectedErrors }) => {
+  expectedErrors.push(/status of 405/);
+  await signIn("peter");
+  await openPost(page);
+  await service.as("rosa", "DELETE", "/loops/12/members/5");
+  await text(page).pressSequentially("Too late");
+  await save(page).click();
+  await expect(toast(page)).toContainText("you do not have access to it");
+  await expect(text(page)).toHaveText("Too late");
+});
+
+test("new comments are announced on the open post, and a tap shows them beside what is being written", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const notice = page.locator("#postUpdater");
+  const say = (user: string, post: number, body: string) =>
+    service.as(user, "POST", `/posts/${post}/comments`, { body, status: "visible" });
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("Half a");
+  await say("ann", 344, "Elsewhere");
+  await say("ann", 345, "One more");
+  await expect(notice).toHaveText("1 new comment");
+  await say("jdoe", 345, "And another");
+  await expect(notice).toHaveText("2 new comments");
+  // To look has not marked the post as read.
+  expect(await service.asked("/posts/345")).toHaveLength(1);
+  await save(page).click({ trial: true });
+  // Somebody comments while the others are on their way.
+  const sayMeanwhile = async (route: Route) => {
+    const response = await route.fetch();
+    await say("ann", 345, "Third");
+    await route.fulfill({ response });
+  };
+  await page.route("**/posts/345", sayMeanwhile, { times: 1 });
+  await notice.click();
+  await expect(comment(page, "And another")).toBeVisible();
+  await expect(notice).toHaveText("1 new comment");
+  await notice.click();
+  await expect(comment(page, "Third")).toBeVisible();
+  await expect(notice).toHaveCount(0);
+  await expect(text(page)).toHaveText("Half a");
+
+  await navigate(page, "/posts/611");
+  await expect(page.locator("#postTitle")).toHaveText("Lift to the fair");
+  await expect(save(page)).toBeEnabled();
+  await say("ann", 611, "Among us");
+  await expect(notice).toHaveText("1 new comment");
 });
 
 test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {

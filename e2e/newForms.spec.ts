@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { Field } from "../app/types/forms.ts";
 import { expect, inMenu, navigate, openApp, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { offers } from "./selectBoxes.ts";
@@ -67,4 +68,21 @@ test("a form that somebody else makes or changes works in a window that is open"
   await inMenu(alan, "Spring fair").click();
   await alan.locator("#postList").getByText("Lamps").click();
   await expect(alan.locator("#postFormBox")).toContainText("Destination");
+
+  // Its fields change while somebody writes: they follow, and what was typed stays.
+  const form = (await service.as("sue", "GET", "/forms/21")) as { answer: { forms: { fields: Field[] }[] } };
+  const idOf = (name: string) => form.answer.forms[0]?.fields.find((each) => each.name === name)?.field_id;
+  await service.rule({ path: "/forms/21", hold: "form" });
+  await startPost(page, "Chairs");
+  await field(page, "Where to").locator("input").fill("School");
+  await page.locator("#postEditTitle").focus();
+  const fields = [
+    { field_id: idOf("done"), name: "done", values: "to do,fetched" },
+    { field_id: idOf("place"), name: "place", required: 1 },
+  ];
+  await service.as("sue", "PUT", "/forms/21", { fields });
+  await service.release("form");
+  await expect(field(page, "Where to")).toContainText("*");
+  await expect(field(page, "Where to").locator("input")).toHaveValue("School");
+  await expect(field(page, "Status").locator("option")).toHaveText(["to do", "fetched"]);
 });

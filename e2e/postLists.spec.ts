@@ -138,7 +138,14 @@ test("a task's status is changed in its row", async ({ page, service, signIn }) 
   await expect(rowOf(page, 400)).not.toContainText("Overdue");
   await expect(status).toHaveValue("completed");
   await expect(page).toHaveURL("/loops/18/posts");
-  await page.reload();
+  await rowOf(page, 400).getByRole("link").click();
+  const onItsPage = page.locator("#postFormBox");
+  await expect(onItsPage).toContainText(/completed/i);
+  await status.selectOption("in progress");
+  await expect(onItsPage).toContainText(/in progress/i);
+  await status.selectOption("completed");
+  await expect(onItsPage).toContainText(/completed/i);
+  await page.goto("/loops/18/posts");
   // The room opens with its open tasks.
   await folders(page).selectOption("0");
   await expect(status).toHaveValue("completed");
@@ -148,7 +155,7 @@ test("members answer group tasks, and see all others only", async ({ page, servi
   await signIn("ann");
   await open(page, "/loops/14/posts");
   const status = rowOf(page, 461).locator("select");
-  await expect(status).toHaveValue("");
+  await expect(status).toHaveValue("Not Started");
   await status.selectOption("In Progress");
   await expect.poll(async () => (await service.questions()).filter(({ method }) => method === "PUT").length).toBe(1);
   await expect(page.locator("#modalBlackout")).toBeHidden();

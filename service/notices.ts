@@ -1,6 +1,8 @@
-import { type Request, tell } from "./http.ts";
+import { assigneesOf, concerns, isOfType } from "./answers.ts";
+import { memberOf, type Request, tell } from "./http.ts";
 import { nextId } from "./organisation.ts";
-import type { MemberRecord, NotificationRecord, PostRecord } from "./records.ts";
+import type { MemberOrGroup, MemberRecord, NotificationRecord, PostRecord } from "./records.ts";
+import { maySee } from "./rights.ts";
 
 const inboxNews = { notification_reason: "read_inbox_notification" };
 
@@ -27,6 +29,17 @@ export function notify(
     ...update,
   });
   tell(c, reader, "notificationUpdateCount", inboxNews);
+}
+
+/** Tells those who have a task now and did not have it before. */
+export function notifyAssignees(c: Request, post: PostRecord, before: MemberOrGroup[] = []): void {
+  const { organisation } = c.get("service");
+  const { user_id: from_user_id } = memberOf(c);
+  if (post.status !== "visible" || !isOfType(organisation, post, "task")) return;
+  for (const member of assigneesOf(organisation, post)) {
+    const isNew = member.user_id !== from_user_id && !concerns(member, before);
+    if (isNew && maySee(organisation, member, post)) notify(c, member, post, { type: "task_assigned", from_user_id });
+  }
 }
 
 /** Marks updates in the member's inbox as read: those about a post, or all. */

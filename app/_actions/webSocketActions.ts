@@ -8,9 +8,10 @@ import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { atomIdOf, type ChatMsg } from "app/_reducers/chatReducer";
 import type { Thunk } from "app/_reducers/store";
-import type { AppNotice, ChatSocketMessage, RoomChange } from "app/types/socket";
+import type { AppNotice, ChatSocketMessage, NotificationCountUpdate, RoomChange } from "app/types/socket";
 import jQuery from "jquery";
 import { fetchMenuUpdates } from "./menuActions";
+import { updateNotificationCounts } from "./notificationActions";
 import { fetchUserSettings } from "./userSettingsActions";
 
 type Id = number | string;
@@ -69,9 +70,26 @@ export const renewRights = (): Thunk<Promise<void>> => (dispatch) =>
 const renewRooms = () =>
   loadShared("rooms", () => new Promise((complete) => ZELTO.loops.fetch({ complete: () => complete() })));
 
+/** Lets the open posts tell of new comments. Without a room, they may be in any. */
+function lookForComments(room?: Id): void {
+  for (const view of [ZELTO.rightPanePostView, ZELTO.modalPostView]) view.hearOfComments(room);
+}
+
+const commentReasons = ["new_comment", "new_private_post_comment"];
+
+/** Called when something has happened that members may not have read yet. */
+export const newsReceived =
+  (update: NotificationCountUpdate): Thunk =>
+  (dispatch) => {
+    ZELTO.postList.followNews(update);
+    dispatch(updateNotificationCounts(update));
+    if (commentReasons.includes(update.notification_reason ?? "")) lookForComments(update.room_id);
+  };
+
 /** Loads what the service may have announced while there was no connection. */
 export const catchUp = (): Thunk<Promise<void>> => async (dispatch) => {
   renewRooms();
+  lookForComments();
   // The counts of the menu depend on the rooms in the member's record.
   await dispatch(renewRights());
   await dispatch(fetchMenuUpdates());

@@ -1,10 +1,10 @@
 import { fetchMenuUpdates } from "app/_actions/menuActions";
-import { updateNotificationCounts } from "app/_actions/notificationActions";
 import { memberDisconnected, updateOnlineMembers, usersConnectedAllRooms } from "app/_actions/onlineMemberActions";
 import {
   appNotificationReceived,
   catchUp,
   chatMsgReceived,
+  newsReceived,
   registerChatRooms,
   renewRights,
   roomMemberChange,
@@ -59,10 +59,7 @@ export class WebSocketController {
     on("chat message", (message) => dispatch(chatMsgReceived(message)));
     on("app_notification", (notice) => dispatch(appNotificationReceived(notice)));
     on("scorm_completed", () => dispatch(scormCompleted()));
-    on("notificationUpdateCount", (update) => {
-      ZELTO.postList.followNews(update);
-      dispatch(updateNotificationCounts(update));
-    });
+    on("notificationUpdateCount", (update) => dispatch(newsReceived(update)));
     on("userSettingsUpdated", () => dispatch(renewRights()));
     on("menuInfoUpdated", () => dispatch(fetchMenuUpdates()));
     on("roomMemberChange", (change) => dispatch(roomMemberChange(socket, change)));

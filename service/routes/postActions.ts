@@ -1,9 +1,11 @@
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
+import { notify } from "../notices.ts";
 import { nextId } from "../organisation.ts";
 import { atomsOf } from "../present/atoms.ts";
 import type { CommentRecord, PostRecord } from "../records.ts";
 import { mayEdit } from "../rights.ts";
+import { plainText } from "../searchText.ts";
 import { keptValue } from "../sentValues.ts";
 import { managedPostOf } from "./attendees.ts";
 import { postOf } from "./posts.ts";
@@ -14,6 +16,24 @@ function likedThing(c: Request, kind: string): PostRecord | CommentRecord {
   allow(comment?.status === "visible");
   postOf(c, comment.post_id);
   return comment;
+}
+
+/** Tells the author, but not again if a member takes their like back and likes once more. */
+function like(c: Request, thing: PostRecord | CommentRecord): void {
+  const { members, notifications } = c.get("service").organisation;
+  const { user_id } = memberOf(c);
+  const author = members.get(thing.user_id);
+  const [comment_id, message] = "comment_id" in thing ? [thing.comment_id, plainText(thing.body)] : [0, ""];
+  const isTold = [...notifications.values()].some(
+    (notice) =>
+      notice.type === "like" &&
+      notice.from_user_id === user_id &&
+      notice.post_id === thing.post_id &&
+      notice.comment_id === comment_id,
+  );
+  thing.liked_by.add(user_id);
+  if (!author || author.user_id === user_id || isTold) return;
+  notify(c, author, postOf(c, thing.post_id), { type: "like", from_user_id: user_id, comment_id, message });
 }
 
 function editableOf(c: Request): PostRecord {
@@ -35,7 +55,7 @@ export const postActions = routes((app) => {
       return c.json({ likes });
     });
     app.post(path, (c) => {
-      likedThing(c, kind).liked_by.add(memberOf(c).user_id);
+      like(c, likedThing(c, kind));
       return c.json({});
     });
     app.delete(path, (c) => {

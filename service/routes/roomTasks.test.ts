@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it } from "vitest";
 import { askAs } from "../askAs.ts";
-import { Service } from "../service.ts";
+import { Service, type Sockets } from "../service.ts";
 
 let service: Service;
 beforeEach(() => {
   service = new Service();
+  service.sockets = { send: () => {} } as unknown as Sockets;
 });
 
 const ask = (user: string, method: string, path: string, fields?: Record<string, string>) =>

@@ -1,11 +1,12 @@
 import { beforeEach, expect, it } from "vitest";
 import { askAs } from "../askAs.ts";
-import { Service } from "../service.ts";
+import { Service, type Sockets } from "../service.ts";
 
 let service: Service;
 
 beforeEach(() => {
   service = new Service();
+  service.sockets = { send: () => {} } as unknown as Sockets;
 });
 
 const list = async (user: string, address: string) => {

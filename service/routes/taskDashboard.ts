@@ -3,6 +3,7 @@ import type { Post } from "../../app/types/posts.ts";
 import type { TaskListReply, TaskMemberListReply, TaskMemberSummary, TaskUpdateReply } from "../../app/types/tasks.ts";
 import { answerOf, assigneesOf, concerns, groupTaskOf, hasCompleted, isGroupTask, isOfType } from "../answers.ts";
 import { allow, memberOf, pageOf, type Request, routes } from "../http.ts";
+import { notifyAssignees } from "../notices.ts";
 import type { Organisation } from "../organisation.ts";
 import { presentPeople, presentPerson, shownNameOf } from "../present/people.ts";
 import { presentPost } from "../present/posts.ts";
@@ -164,7 +165,8 @@ export const taskDashboard = routes((app) => {
     if (edited_timestamp_ignore !== 1 || !Array.isArray(assigned_to)) return next();
     const member = memberOf(c);
     const post = postOf(c);
-    const isAssigned = concerns(member, post.values.assigned_to);
+    const before = post.values.assigned_to;
+    const isAssigned = concerns(member, before);
     const isInCharge = post.user_id === member.user_id || isRoomAdministrator(organisation, member, post);
     allow(isOfType(organisation, post, "task") && (isAssigned || isInCharge));
     if ("viewer_input" in change) {
@@ -179,6 +181,7 @@ export const taskDashboard = routes((app) => {
       if ("priority" in change) post.values.priority = choiceOf(organisation, post, "priority", change.priority);
       else if ("due_date" in change) post.values.due_date = Number(change.due_date) || undefined;
       else post.values.assigned_to = keptValue({ type: "mention" }, [...new Set(assigned_to)]) as MemberOrGroup[];
+      notifyAssignees(c, post, before);
     }
     const answer: TaskUpdateReply = { updated_post: presentTask(organisation, member, post) };
     return c.json(answer);

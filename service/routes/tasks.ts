@@ -1,5 +1,6 @@
 import { concerns, isGroupTask, isOfType } from "../answers.ts";
 import { allow, memberOf, routes } from "../http.ts";
+import { notifyAssignees } from "../notices.ts";
 import type { PostValues } from "../records.ts";
 import { isRoomAdministrator } from "../rights.ts";
 import { keptValue } from "../sentValues.ts";
@@ -25,7 +26,9 @@ export const tasks = routes((app) => {
     // Assignees may only change the status. Everything else is for the author and administrators.
     const looksAfter = post.user_id === member.user_id || isRoomAdministrator(organisation, member, post);
     allow(looksAfter || ("done" in changes && concerns(member, post.values.assigned_to)));
+    const { assigned_to } = post.values;
     Object.assign(post.values, changes);
+    notifyAssignees(c, post, assigned_to);
     return c.json({});
   });
 });

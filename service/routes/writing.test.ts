@@ -52,6 +52,20 @@ describe("a post", () => {
     expect(await badge()).toEqual(before);
   });
 
+  it("tells its author of likes, and those who get a task, once each", async () => {
+    const task = { loop_id: "18", form_id: "5", title: "Chairs", assigned_to: "users-5,users-12", status: "visible" };
+    const id = await write("ann", task);
+    await ask("ann", "PUT", `/tasks/${id}`, { assigned_to: "users-5,users-7" });
+    for (const method of ["POST", "DELETE", "POST"]) await ask("peter", method, `/posts/${id}/likes`);
+    await ask("ann", "POST", `/posts/${id}/likes`);
+    const notices = [...service.organisation.notifications.values()].filter((notice) => notice.post_id === id);
+    expect(notices.map(({ user_id, type, from_user_id }) => [user_id, type, from_user_id])).toEqual([
+      [5, "task_assigned", 12],
+      [7, "task_assigned", 12],
+      [12, "like", 5],
+    ]);
+  });
+
   it("keeps its text while it is edited, and its history afterwards", async () => {
     const id = await write("peter", { ...news, status: "visible" });
     await ask("peter", "PATCH", `/posts/${id}`, { status: "edit_draft", title: "New" });

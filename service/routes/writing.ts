@@ -2,7 +2,7 @@ import type { Flag } from "../../app/types/flags.ts";
 import { room as newRoom } from "../data/roomBuilder.ts";
 import { newPost } from "../data/writer.ts";
 import { allow, memberOf, type Request, refuse, routes, tell } from "../http.ts";
-import { notify } from "../notices.ts";
+import { notify, notifyAssignees } from "../notices.ts";
 import { foldersOf, nextId, type Organisation } from "../organisation.ts";
 import { postNews } from "../postNews.ts";
 import { atomsOf } from "../present/atoms.ts";
@@ -107,6 +107,7 @@ function announce(c: Request, post: PostRecord, sent: Sent): void {
 function publish(c: Request, post: PostRecord, text: PostText, sent: Sent): void {
   const now = c.get("service").clock.now();
   const isNew = post.status === "draft";
+  const assignedBefore = isNew ? [] : post.values.assigned_to;
   if (!isNew) {
     const { title, values, tags, mentions, loop_mention, earlier_versions } = post;
     const history_id = post.post_id * 100 + earlier_versions.length + 1;
@@ -123,6 +124,7 @@ function publish(c: Request, post: PostRecord, text: PostText, sent: Sent): void
   );
   post.edits.delete(memberOf(c).user_id);
   if (isNew) announce(c, post, sent);
+  if (!Number(sent.loop_silence)) notifyAssignees(c, post, assignedBefore);
 }
 
 /** Writing posts: first as drafts, which only their author sees. */

@@ -17,6 +17,7 @@ import { type Choice, selectBox, selectBoxOf, selectName } from "app/adapters/se
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Field } from "app/types/forms";
+import { isEqual } from "es-toolkit";
 import jQuery from "jquery";
 import type { Id, PostEditViewBase } from "./PostEditViewBase";
 import { visibilityNote } from "./visibilityNote";
@@ -95,30 +96,51 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     }
 
     /**
-     * Others may have changed the form since the page was loaded: their new fields come in as soon as they are known.
-     * The editors that are there stay untouched, because the member may be writing in them.
+     * Others may have changed the form since the page was loaded: its new and changed fields are drawn as soon as they
+     * are known. What was typed stays, and so does the editor in which the member is writing.
      */
     private async followForm(formId: Id): Promise<void> {
       if (!Number(formId)) return;
       const drawn = this.fields;
+      const fieldsNow = () => ZELTO.forms.get(formId)?.get("fields") ?? [];
+      const former = fieldsNow();
       await renewForm(formId).catch(() => {});
       // The member has closed the post, or given it another form.
       if (this.fields !== drawn) return;
-      const form = ZELTO.forms.get(formId);
-      const fields = form?.get("fields") ?? [];
+      this.applyOptions(ZELTO.forms.get(formId));
+      const fields = fieldsNow();
+      const news = fields.filter((field) => !former.some((old) => isEqual(old, field)));
+      if (news.length === 0) return;
+      const value = this.valuesFor(fields);
       const idOf = ({ options }: FieldEditBase) => options.settings.field_id;
-      const known = drawn.map(idOf);
+      const kept = drawn.filter((editor) => this.keepEditor(editor, news));
+      const known = kept.map(idOf);
       const added = this.createFields(
-        fields.filter(({ field_id }) => !known.includes(field_id)),
-        this.valuesFor(fields),
+        news.filter(({ field_id }) => !known.includes(field_id)),
+        value,
       );
-      if (added.length === 0) return;
       // Fields that the form has lost meanwhile come last.
       const order = [...fields.map(({ field_id }) => field_id), ...known];
-      this.fields = [...drawn, ...added].sort((one, other) => order.indexOf(idOf(one)) - order.indexOf(idOf(other)));
+      this.fields = [...kept, ...added].sort((one, other) => order.indexOf(idOf(one)) - order.indexOf(idOf(other)));
       this.placeFields();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.target);
-      this.applyOptions(form);
+    }
+
+    /**
+     * Removes the editor of a changed field, and returns false. If it is in use, it stays and only learns whether a
+     * value is required.
+     */
+    private keepEditor(editor: FieldEditBase, news: Field[]): boolean {
+      const { settings } = editor.options;
+      const field = news.find(({ field_id }) => field_id === settings.field_id);
+      if (!field || !isWritten(field, this.model.get("form_type_name"))) return true;
+      if (editor.hasFiles || editor.el.contains(document.activeElement)) {
+        settings.required = field.required;
+        return true;
+      }
+      editor.cleanup();
+      editor.remove();
+      return false;
     }
 
     private createFields(fields: Field[], value: (field: Field) => unknown): FieldEditBase[] {

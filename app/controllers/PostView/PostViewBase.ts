@@ -1,5 +1,6 @@
 import { type ScreenBody, screenBody } from "app/_classes/screenBody";
 import { extendScreen, type Handlers, View } from "app/_classes/View";
+import { listAddress } from "app/_collections/PostList/address";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { startRelativeTime } from "app/_helpers/DomLibrarySetup/relativeTime";
 import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
@@ -7,11 +8,14 @@ import { html, Markup } from "app/_helpers/html";
 import { keepFocus } from "app/_helpers/keepFocus";
 import { Latest } from "app/_helpers/Latest";
 import { loadFailed } from "app/_helpers/loadFailed";
+import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
+import { requestOrThrow } from "app/_helpers/request";
 import { reasonFor } from "app/_helpers/ServiceError";
 import { stopTweens, tween } from "app/_helpers/tween";
 import { replaceHtml } from "app/_helpers/y/page";
 import type { Post } from "app/_models/Post";
+import type { ListAnswer } from "app/types/lists";
 import type { PostContent, Post as PostRecord } from "app/types/posts";
 import jQuery from "jquery";
 import { isEmpty } from "underscore";
@@ -59,9 +63,14 @@ export class PostViewBase extends View {
   private preLoadTimer?: ReturnType<typeof setTimeout>;
   /** The post whose page is in the box, or will be drawn there next. */
   protected shown?: Post;
+  /** The number of comments in the record that the page shows. Lists may have learnt of further ones since. */
+  private commentCount = 0;
+  /** Whether somebody has commented since the post was asked for. */
+  private hasNewComments = false;
   /** Why the post is missing, or shown in an older state. */
   private failure?: { text: string; retry: () => void; isGone?: boolean } | undefined;
   private readonly refreshing = new Latest();
+  private readonly looking = new Latest();
   private actions?: InstanceType<Page["PostActions"]>;
   private readonly page: ScreenBody<Page> = screenBody(() => import("./page"), "first");
 
@@ -99,7 +108,13 @@ export class PostViewBase extends View {
     this.model.fetch({ signal: this.refreshing.next() });
   }
 
+  /** Whether this post is on the screen, in this host. */
+  shows(post: Post): boolean {
+    return this.shown === post;
+  }
+
   private awaitRecord(): void {
+    this.hasNewComments = false;
     this.stopListening(this.model, "sync error");
     this.listenToOnce(this.model, "sync", (_post, answer, { xhr }) => {
       if (hasRecord(answer)) this.fetchedUpdate();
@@ -129,6 +144,7 @@ export class PostViewBase extends View {
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
     this.nameWindow();
+    this.commentCount = Number(this.model.get("comment_count"));
     this.scrollToCommmentNext ||= firstNewComment(this.model.attributes);
     this.render();
     // The record is newer than the row now. The list's next answer would find nothing to change.
@@ -191,6 +207,8 @@ export class PostViewBase extends View {
     ZELTO.hooks.trigger("fetched", "post");
     if (this.scrollToCommmentNext) this.scrollToComment(this.scrollToCommmentNext);
     this.scrollToCommmentNext = 0;
+    // The notice has gone with the former drawing, or it was too early for one.
+    if (this.hasNewComments) void this.lookForComments();
   }
 
   protected fail(request: JQuery.jqXHR, retry = () => this.refresh()): void {
@@ -249,9 +267,35 @@ export class PostViewBase extends View {
     return new Markup(render("likesTemplate", like));
   }
 
+  /** Called when somebody has commented in a room. Without a room, it may have happened in any. */
+  hearOfComments(room?: Id): void {
+    if (!this.shown || (room && !looselyEqual(room, this.shown.get("loop_id")))) return;
+    this.hasNewComments = true;
+    if (this.fetched) void this.lookForComments();
+  }
+
+  /**
+   * Asks for the room's unread posts, which include every post with a new comment. The post itself cannot be asked for,
+   * because the service would mark it as read.
+   */
+  private async lookForComments(): Promise<void> {
+    const { shown } = this;
+    const { loop_id = 0, loop_visibility } = shown?.attributes ?? {};
+    const loopId = loop_visibility === "private_posts" ? "privatePosts" : loop_id;
+    const list = { loopId, folderId: false, urlQuery: "", unreadOnly: 1, pageLimit: 30 } as const;
+    const signal = this.looking.next();
+    const answer = await requestOrThrow<ListAnswer>(listAddress(list, 0), { signal }).catch(() => undefined);
+    // Meanwhile the member may have opened another post, or loaded the comments.
+    if (!answer || this.shown !== shown || !this.hasNewComments) return;
+    const fresh = recordsIn<PostRecord>(answer.posts).find(({ post_id }) => looselyEqual(post_id, shown?.id));
+    const total = Number(fresh?.comment_count ?? 0);
+    this.hasNewComments = total > this.commentCount;
+    this.showPostUpdate(total);
+  }
+
   /** Tells that there are more comments than those that are shown. */
   showPostUpdate(total: number): void {
-    const count = total - Number(this.model.get("comment_count"));
+    const count = total - this.commentCount;
     if (count <= 0) return;
     const icon = html`<i class="fa fa-refresh" aria-hidden="true"></i>`;
     const text = html`${count} new comment${count > 1 ? "s" : ""} ${icon}`;

@@ -69,6 +69,7 @@ test.each([
   // Administrators can change the status of a task, but not the answers of those whom a group task is assigned to.
   [{ viewer_input: { viewer_input: "In Progress" }, due_date: yesterday }, "In Progress", true, false],
   [{ viewer_input: "Completed", assigned_to: [undefined, { group_id: 4 }] }, "Completed", false, true],
+  [{ viewer_input: "", assigned_to: [{ user_id: 5, alias: "peter" }] }, "Not Started", false, true],
 ])("task %j: %s", (values, status, isOverdue, mayChange) => {
   expect(details(values).task()).toMatchObject({ status, isOverdue, mayChange });
 });

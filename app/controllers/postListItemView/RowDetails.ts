@@ -129,13 +129,16 @@ export class RowDetails {
     const isCreator = looselyEqual(post.user_id, ZELTO.store.getState().userSettings.user_id);
     const isAdministrator = userSettingsUtils.isAdminOfRoom(ZELTO.appRouter.currentLoop);
     const due = dayHere(fieldValue(post, "due_date"));
+    const choices = taskChoices(post);
+    // Assignees of a group task who have not answered yet stand at the beginning.
+    const initial = isAssignee && isGroupTask(post) ? (choices[0] ?? "") : done;
     return {
-      status: done === "completed" ? done : answer || done,
+      status: done === "completed" ? done : answer || initial,
       isFinished,
       due,
       isOverdue: due > 0 && due * 1000 < this.now && !isFinished,
       mayChange: isAssignee || (!isGroupTask(post) && (isAdministrator || isCreator)),
-      choices: taskChoices(post),
+      choices,
     };
   }
 

@@ -1,5 +1,5 @@
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { ServiceError } from "app/_helpers/ServiceError";
+import { lackOfRight, ServiceError } from "app/_helpers/ServiceError";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { getFromTempStore, reload } from "app/_helpers/y/session";
 import type { Post } from "app/_models/Post";
@@ -63,7 +63,7 @@ export function tellSaveFailure(failure: unknown): void {
   if (failure instanceof ServiceError && failure.status === 506) {
     confirmMsg("Notice", "This comment has already been saved.", "Reload", reloadPage, "", reloadPage);
   } else {
-    errorMsg("Sorry, there was a problem saving your comment");
+    errorMsg(lackOfRight(failure) ?? "Sorry, there was a problem saving your comment");
   }
 }
 
