@@ -178,7 +178,8 @@ test.describe("readers type in a pasted form and follow its links", () => {
     await page.locator(replyBox).click();
     const [x, y] = await middleOf(field);
     await page.keyboard.press("Shift");
-    await page.waitForTimeout(afterPress);
+    // In Firefox the permission of a press ends only by itself.
+    await page.waitForTimeout(process.env.BROWSER === "firefox" ? 7000 : afterPress);
     await page.mouse.click(x, y);
     await page.waitForTimeout(300);
     await page.keyboard.type("My order");
