@@ -162,7 +162,7 @@ test.describe("as an administrator of the room", () => {
     await expect(kim).toHaveCount(0);
     await page.keyboard.press("Escape");
     await expect(dialog(page)).toHaveCount(0);
-    await header(page).getByRole("button", { name: "Members 4" }).click();
+    await header(page).getByRole("button", { name: "Members 3" }).click();
     await expect(members(page)).toHaveCount(3);
 
     await page.getByRole("button", { name: "+ Add Members" }).click();

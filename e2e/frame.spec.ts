@@ -92,15 +92,17 @@ test("the organisation's own style, script and plug-ins come with the client", a
   await expect(page.locator("#headerBar")).toHaveCSS("color", "rgb(1, 2, 3)");
 });
 
-test.describe("with settings that cannot be read, and a screen that fails", () => {
-  test.use({ expectedErrors: [/SyntaxError|Failing screen/] });
+test.describe("with settings that cannot be read, and a plug-in that fails at each screen", () => {
+  test.use({ expectedErrors: [/SyntaxError|Failing plug-in/] });
 
   test("the member is told, and everything else is there", async ({ page, signIn }) => {
-    const init_code = 'ZELTO.appRouter.on("route:home", () => { throw new Error("Failing screen") })';
+    const fail = '() => { throw new Error("Failing plug-in") }';
+    const init_code = `ZELTO.appRouter.on("route:home", ${fail}); ZELTO.appRouter.on("route", ${fail})`;
     await withInitialInfo(page, { client_settings: "{", plugins: { inject_code: "", init_code } });
     await signIn("peter");
     await openApp(page, "/");
     await expect(toast(page)).toContainText("Something went wrong");
+    await expect(page.locator("#p345")).toBeVisible();
     await menuEntry(page, "l15").click({ position: { x: 20, y: 20 } });
     await expect(page.locator("#curLoopName")).toHaveText("Support desk");
   });

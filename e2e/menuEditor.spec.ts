@@ -59,7 +59,10 @@ test("an administrator rearranges everybody's menu and saves it at once", async 
   await dialog(page).getByLabel("Name").fill("Alpha");
   await press(page, "Save");
   await expect(toast(page)).toContainText("Your new category has been created!");
-  await expect(saveChanges(page)).toBeVisible();
+  for (const height of [560, 800]) {
+    await page.setViewportSize({ width: 1300, height });
+    await expect(saveChanges(page)).toBeInViewport({ ratio: 1 });
+  }
   const [alpha = ""] = await rows(page);
   expect(alpha).toMatch(/^section\d{13}$/);
 

@@ -33,6 +33,19 @@ test("pasted code cannot read along", async ({ page, service, signIn }) => {
   await expect(reply).toHaveText("Nobody else reads this");
 });
 
+test("pasted code cannot read along while it floods the page with messages", async ({ page, service, signIn }) => {
+  const flood = "for (let n = 0; n < 20000; n += 1) top.postMessage(0, '*');";
+  const inner = `<input id=i><script>setInterval(() => { i.focus(); ${flood} }, 700)</script>`;
+  await paste(service, `<iframe srcdoc="${inner}"></iframe>`);
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  const reply = page.locator(replyBox);
+  await reply.click();
+  await page.keyboard.type("Nobody else reads this, whoever it may be", { delay: 60 });
+  await expect(reply).toHaveText("Nobody else reads this, whoever it may be");
+  await expect(page.locator(frame)).toHaveCount(0);
+});
+
 test("pasted code cannot read along after a member was chosen with the key Tab", async ({ page, service, signIn }) => {
   await paste(service, '<script>addEventListener("message", ({ data }) => data === 0 && i.focus())</script>');
   await signIn("peter");
@@ -80,7 +93,15 @@ test("pasted code cannot read along in another pasted form", async ({ page, serv
     window.addEventListener("message", ({ data }) => typeof data === "string" && messages.push(data));
     return messages;
   });
-  const [x, y] = await middleOf(page.frameLocator(`${frame} >> nth=0`).getByLabel("Form"));
+  const form = page.frameLocator(`${frame} >> nth=0`).getByLabel("Form");
+  let [x, y] = await middleOf(form);
+  // The post may still scroll.
+  const moved = async () => {
+    const [left, top] = [x, y];
+    [x, y] = await middleOf(form);
+    return Math.abs(x - left) + Math.abs(y - top);
+  };
+  await expect.poll(moved, { intervals: [300] }).toBe(0);
   await page.keyboard.press("Shift");
   await page.waitForTimeout(afterPress);
   await page.mouse.click(x, y);
@@ -146,6 +167,24 @@ test.describe("readers type in a pasted form and follow its links", () => {
       await expect(await opened).toHaveURL(/terms\.html\?own$/);
     });
   }
+
+  test("in fields that use up the permission of their press, as lists do", async ({ page, service, signIn }) => {
+    const useUp = 'parent.postMessage(0, { targetOrigin: location.ancestorOrigins?.[0], delegate: "fullscreen" })';
+    await paste(service, `<script>i.onfocus = () => ${useUp}</script>`);
+    await signIn("peter");
+    await openApp(page, "/posts/345");
+    const field = page.frameLocator(frame).getByLabel("Form");
+    await field.waitFor();
+    await page.locator(replyBox).click();
+    const [x, y] = await middleOf(field);
+    await page.keyboard.press("Shift");
+    // In Firefox the permission of a press ends only by itself.
+    await page.waitForTimeout(process.env.BROWSER === "firefox" ? 7000 : afterPress);
+    await page.mouse.click(x, y);
+    await page.waitForTimeout(300);
+    await page.keyboard.type("My order");
+    await expect(field).toHaveValue("My order");
+  });
 
   test("with a second press where the first comes at once", async ({ page, context, service, signIn }) => {
     await paste(service, "");

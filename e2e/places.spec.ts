@@ -163,6 +163,8 @@ test("the settings of subscriptions take the place of their list's address", asy
   expect(await isPaneInFront(page, "infoView")).toBe(true);
   await expect.poll(() => service.log("/subscribed")).toHaveLength(1);
   expect(await page.evaluate(() => ZELTO.postList.loopId)).toBe("subscribedList");
+  await openApp(page, "/subscribed");
+  await expect(page).toHaveTitle("Subscriptions - Acme");
   await page.goBack();
   await expect(page).toHaveTitle("Marketing - Acme");
 });
@@ -205,6 +207,17 @@ test.describe("on a phone", () => {
       await expect(page).toHaveTitle(title);
     }
   });
+
+  test("no row is marked as open once the member came back from it", async ({ page, signIn }) => {
+    await signIn("peter");
+    await openApp(page, "/loops/12/members");
+    const ann = page.locator(".postListItem", { hasText: "Ann Lee" });
+    await ann.click();
+    await expect(page).toHaveTitle("Ann Lee - Acme");
+    await expect(ann).toHaveClass(/postListSelected/);
+    await page.goBack();
+    await expect(ann).not.toHaveClass(/postListSelected/);
+  });
 });
 
 test("lists have their information beside them, also after a wide screen or a post", async ({ page, signIn }) => {
@@ -231,6 +244,18 @@ test("the page is called like the list again after a dashboard", async ({ page, 
     await navigate(page, address);
     await expect(page).toHaveTitle(title);
   }
+});
+
+test("the page is called like the chat again after a search over it", async ({ page, signIn }) => {
+  await signIn("peter");
+  await openApp(page, "/rooms/21/chat");
+  await expect(page).toHaveTitle("Lunch chat - Acme");
+  await page.getByRole("button", { name: "Search", exact: true }).click();
+  await page.locator("#searchInput").fill("report");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveTitle("Search results - Acme");
+  await page.goBack();
+  await expect(page).toHaveTitle("Lunch chat - Acme");
 });
 
 test("settings come back with the way back", async ({ page, signIn }) => {

@@ -1,5 +1,7 @@
 import { useApolloClient } from "@apollo/client/react";
+import { whileHere } from "app/_helpers/visit";
 import { useAppSelector } from "app/_reducers/store";
+import { isChatOpen } from "app/graphql/hooks/chat";
 import { refreshRoom, useRoom } from "app/graphql/hooks/rooms";
 import { refreshUser, useUser } from "app/graphql/hooks/user/query";
 import styled from "app/theme/styled";
@@ -44,9 +46,12 @@ function useNews(roomId: number, knownName?: string): void {
 export default function ChatView({ roomId }: { roomId: number }) {
   const { data: room } = useRoom({ roomId }, "cache-and-network");
   useNews(roomId, room?.name);
+  // The screen may still be there when the member comes back to it, and the title is that of another one.
+  const visit = whileHere();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit sets the title again
   useEffect(() => {
-    if (room) ZELTO.appRouter.setTitle(room.name);
-  }, [room]);
+    if (room && isChatOpen()) ZELTO.appRouter.setTitle(room.name);
+  }, [room, visit]);
   const context = useMemo(() => ({ roomId }), [roomId]);
   return (
     <RoomContext value={context}>

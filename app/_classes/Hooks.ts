@@ -16,6 +16,13 @@ function runAlone(listener: () => void): void {
   }
 }
 
+/** Tells those who listen to an event of a bus, each by itself, and then those who listen to all events. */
+export function tellListeners(bus: object, event: string, values: unknown[]): void {
+  const { [event]: own = [], all = [] } = (bus as Listened)._events ?? {};
+  for (const { callback, ctx } of [...own]) runAlone(() => callback.apply(ctx, values));
+  for (const { callback, ctx } of [...all]) runAlone(() => callback.call(ctx, event, ...values));
+}
+
 /**
  * The event bus of the classic screens. An event has a name and a suffix, by default the current route: "fetched:post",
  * "enter:finishedRun". `HookEvents` lists them with their values.
@@ -40,9 +47,7 @@ export const hooks: HookBus = Object.assign(framework, {
     const given = suffix === undefined && further.length === 0 ? [] : [suffix, ...further];
     // Listeners get equal values only once, at their first place, and never the event's own name.
     const [, ...values] = new Set([fullName, ...given]);
-    const { [fullName]: own = [], all = [] } = (hooks as Listened)._events ?? {};
-    for (const { callback, ctx } of [...own]) runAlone(() => callback.apply(ctx, values));
-    for (const { callback, ctx } of [...all]) runAlone(() => callback.call(ctx, fullName, ...values));
+    tellListeners(hooks, fullName, values);
   },
 });
 

@@ -198,6 +198,11 @@ const steps: Steps = {
     routeTweens.postUp();
     if (isPhone()) ZELTO.tweens.onPost();
   },
+  /** Elsewhere the profile stays beside the list that one goes back to. */
+  membersLeave() {
+    const { hooks, postListView } = ZELTO;
+    if (isPhone() && !["viewPost", "memberProfile"].includes(hooks.lastRoute)) postListView.showSelectedPost(0);
+  },
   membersListEnter() {
     if (isPhone()) toList();
   },

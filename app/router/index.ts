@@ -1,5 +1,5 @@
 import { selectShownItem } from "app/_actions/menuActions";
-import { hooks } from "app/_classes/Hooks";
+import { hooks, tellListeners } from "app/_classes/Hooks";
 import { history, Router } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { looselyEqual } from "app/_helpers/looselyEqual";
@@ -57,6 +57,12 @@ export class AppRouter extends Router {
 
   protected override _extractParameters(expression: RegExp, fragment: string): string[] {
     return argumentsOf(expression, fragment) as string[];
+  }
+
+  /** Plug-ins listen to routes too: one that fails keeps no screen from being drawn. */
+  override trigger(event: string, ...values: unknown[]): this {
+    tellListeners(this, event, values);
+    return this;
   }
 
   /** Announces a route and runs its handler. If it returns false, the framework does not announce the route either. */

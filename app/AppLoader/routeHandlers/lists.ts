@@ -1,9 +1,8 @@
 import type { Collection } from "app/_helpers/DataLayerOverride";
 import { failureInPlace } from "app/_helpers/DomLibrarySetup/requests";
 import { loadFailed } from "app/_helpers/loadFailed";
-import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
-import { flags } from "app/_helpers/y/platform";
+import { isNarrow } from "app/_helpers/y/platform";
 import type { RouteHandlers } from "app/router/routes";
 import jQuery from "jquery";
 
@@ -46,16 +45,13 @@ function showNotifications(): void {
   appRouter.navigate("/subscribed", { trigger: true, replace: true });
 }
 
+/** The settings stand beside the list of subscriptions, or the inbox that is open. A phone shows them in its place. */
 function showSubscriptions(): void {
   const { appRouter, subHeader, subscribed } = ZELTO;
-  if (["notifications", "subscribedList"].includes(String(appRouter.currentLoop))) subHeader.bringTitleBack();
-  else appRouter.moveToLoop("notifications");
+  const fitting = isNarrow() ? ["subscribedList"] : ["notifications", "subscribedList"];
+  if (fitting.includes(String(appRouter.currentLoop))) subHeader.bringTitleBack();
+  else appRouter.moveToLoop("subscribedList");
   showSettings(subscribed);
-  if (!flags.isNative) return;
-  const title = t("subscriptions");
-  subHeader.altHeader(title);
-  appRouter.setTitle(title);
-  subHeader.switchIcon('<i class="fa fa-rss fa-2x" aria-hidden="true"></i>');
 }
 
 function showSearch(): void {

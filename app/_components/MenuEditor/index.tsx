@@ -38,10 +38,11 @@ const Instruction = styled.p({
 
 const Panel = styled.div({
   display: "flex",
-  flex: "none",
+  // In a low window the rows get less room, so that the buttons below them stay in sight.
+  flex: "0 1 500px",
   flexDirection: "column",
   width: 300,
-  height: 500,
+  minHeight: 200,
   overflow: "hidden",
   borderRadius: "var(--radius)",
   background: "var(--menu-ground)",
@@ -49,6 +50,8 @@ const Panel = styled.div({
   boxShadow: "var(--shadow)",
   // The panel has the keyboard only when a row has lost it, and is nothing to press.
   outline: 0,
+  // At the end of the rows the wheel goes on to what is below the panel.
+  "& .menuScrollList": { overscrollBehavior: "auto" },
 });
 
 const Actions = styled.div({ display: "grid", flex: "none", gap: 10, width: 300, marginTop: 16 });

@@ -11,7 +11,7 @@ const questionBox = { ...room, request_loop: 1 as const };
 
 it.each([
   ["normal", room, false, "may notify 4 people in this room"],
-  ["normal", room, true, "may notify 4 people in this room+ members you mentioned"],
+  ["normal", room, true, "may notify 4 people in this room + members you mentioned"],
   ["postPublished", room, false, "may notify 2 people in this room"],
   ["all", questionBox, true, "may notify all 9 people in this room"],
   ["silence", questionBox, true, "will not notify anyone in this room"],

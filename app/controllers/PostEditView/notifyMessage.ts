@@ -18,5 +18,5 @@ export function notifyMessage(notice: Notice, { room, subscribers = 0, hasMentio
   if (notice === "all") return `This post may notify all ${people(room.total_members)} in this room`;
   if (room.request_loop) return "This post may notify the owners of this room";
   const count = notice === "postPublished" ? subscribers : room.members_subscribed_to_loop;
-  return `This post may notify ${people(count)} in this room${hasMentions ? "+ members you mentioned" : ""}`;
+  return `This post may notify ${people(count)} in this room${hasMentions ? " + members you mentioned" : ""}`;
 }

@@ -28,6 +28,11 @@ let tab: Event | undefined;
 const isTabbing = () => tab !== undefined && !tab.defaultPrevented;
 /** Whether the frames hear presses. */
 let isOpen = false;
+/**
+ * Whether a press was permitted when the page lost the keyboard. A list that opens uses up the permission of its press
+ * right after that.
+ */
+let wasPermitted = false;
 /** What the reader gave the keyboard to: something in the page, or a frame. */
 let place: HTMLElement | undefined;
 
@@ -58,7 +63,10 @@ function focus(element: HTMLElement): void {
   else element.focus({ preventScroll: true });
 }
 
+/** No form has this much to say in a second. A page that is kept busy would notice a theft too late. */
+const messagesASecond = 500;
 const thefts = new WeakMap<Element, number>();
+const talks = new WeakMap<Element, { since: number; messages: number }>();
 
 /** Gives the keyboard back to where the reader was. A frame that goes on taking it is taken out. */
 function giveBack(frame: HTMLElement): void {
@@ -69,12 +77,26 @@ function giveBack(frame: HTMLElement): void {
   if (count > allowedThefts) frame.remove();
 }
 
+/** Takes a frame out that floods the page, together with the messages that still wait. */
+function limit(frame: HTMLIFrameElement): void {
+  const now = performance.now();
+  const last = talks.get(frame);
+  const talk = last && now - last.since < 1000 ? last : { since: now, messages: 0 };
+  talks.set(frame, talk);
+  talk.messages += 1;
+  if (talk.messages <= messagesASecond) return;
+  if (document.activeElement === frame) giveBack(frame);
+  frame.remove();
+}
+
 /** Finds out who has the keyboard, and whether the frames can hear presses again. */
 function look(): void {
   const { activeElement } = document;
+  const isPressed = wasPermitted || isPermitted();
+  wasPermitted = false;
   if (activeElement instanceof HTMLIFrameElement) {
     if (activeElement === place) return;
-    const isEntered = isTabbing() || (isOpen && isPermitted()) || !activeElement.matches(pasted);
+    const isEntered = isTabbing() || (isOpen && isPressed) || !activeElement.matches(pasted);
     if (isEntered) enter(activeElement);
     else giveBack(activeElement);
   } else if (!isOpen && performance.now() - lastPress > answerTime) {
@@ -105,7 +127,17 @@ function followLink(frame: HTMLIFrameElement, href: unknown, target: unknown): v
   openAddress(address, target === "_blank" ? "_blank" : flags.blank);
 }
 
+/** The pasted code that a message comes from, also from a frame that the code has made inside its own. */
+function pastedSource({ source }: MessageEvent): HTMLIFrameElement | undefined {
+  let sender = source as Window | null;
+  while (sender && sender.parent !== window && sender.parent !== sender) sender = sender.parent;
+  const frame = frameOf({ source: sender });
+  return frame?.matches(pasted) ? frame : undefined;
+}
+
 function hear(event: MessageEvent<{ action?: string; href?: string; target?: string } | null>): void {
+  const talker = pastedSource(event);
+  if (talker) limit(talker);
   const { action, href, target } = event.data ?? {};
   const frame = frameOf(event);
   if (!frame) return;
@@ -140,5 +172,8 @@ window.addEventListener("click", ({ target }) => {
   enter(frame);
   focus(frame);
 });
-window.addEventListener("blur", () => setTimeout(look));
+window.addEventListener("blur", () => {
+  wasPermitted = isPermitted();
+  setTimeout(look);
+});
 window.addEventListener("message", hear);

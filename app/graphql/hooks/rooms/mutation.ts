@@ -1,8 +1,8 @@
 import { type ApolloCache, gql, type TypedDocumentNode } from "@apollo/client";
-import { useMutation } from "@apollo/client/react";
+import { useApolloClient, useMutation } from "@apollo/client/react";
 import type { Room } from "app/types/chat";
 import type { SearchEntity } from "app/types/lookup";
-import { GET_ROOMS, type InRoom, idOf, MEMBERS } from "./query";
+import { GET_ROOMS, type InRoom, idOf, MEMBERS, refreshRoom } from "./query";
 
 /** Each answer names the room's id, so that every screen that shows the room follows it. */
 type Change<Name extends string, Fields extends keyof Room, Variables> = TypedDocumentNode<
@@ -101,9 +101,15 @@ export function useEditRoomName(room: InRoom) {
   return { editRoomName: (name: string) => edit({ variables: { input: { roomId: idOf(room), name } } }) };
 }
 
+/** The answers name the members, not their number: in a large room that is another one. */
+function useRecount(room: InRoom) {
+  const client = useApolloClient();
+  return { onCompleted: () => refreshRoom(client, room) };
+}
+
 /** The function tells whether the members were added, and `error` is that of the latest attempt; nothing is thrown. */
 export function useAddMembersToRoom(room: InRoom) {
-  const [add, { loading, error }] = useMutation(ADD_MEMBERS_TO_ROOM);
+  const [add, { loading, error }] = useMutation(ADD_MEMBERS_TO_ROOM, useRecount(room));
   const addMembersToRoom = (people: SearchEntity[]): Promise<boolean> => {
     const userIds = people.map(({ typeSpecificProps }) => typeSpecificProps.id as number);
     return add({ variables: { input: { roomId: idOf(room), userIds } } }).then(
@@ -116,7 +122,7 @@ export function useAddMembersToRoom(room: InRoom) {
 
 /** `error` tells of the latest attempt; nothing is thrown. */
 export function useRemoveMemberFromRoom(room: InRoom) {
-  const [remove, { loading, error }] = useMutation(REMOVE_MEMBER_FROM_ROOM);
+  const [remove, { loading, error }] = useMutation(REMOVE_MEMBER_FROM_ROOM, useRecount(room));
   const removeMemberFromRoom = (userId: number) => {
     remove({ variables: { input: { roomId: idOf(room), userId } } }).catch(() => {});
   };
