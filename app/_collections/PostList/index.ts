@@ -87,6 +87,7 @@ export class PostList extends Collection implements ListPlace {
     urlQuery: string | false = "",
     keepUnread: unknown = false,
   ): void {
+    if (ZELTO.appRouter.keepsList) return;
     this.latest.end();
     if (!keepUnread) this.unreadOnly = 0;
     this.highlights = PostList.Highlights && new PostList.Highlights();
@@ -115,6 +116,12 @@ export class PostList extends Collection implements ListPlace {
     const { route } = this;
     this.newList(this.loopId, this.folderId, this.urlQuery, keepUnread);
     this.route = route;
+  }
+
+  /** Called when the member returns from a row's post. Further down, the rows stay, so that the place is kept. */
+  comeBack(): void {
+    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
+    else void this.lookForNews();
   }
 
   /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */
