@@ -15,10 +15,18 @@ test("news of others are announced above the list, and a tap shows them", async 
   await expect(notice).toBeHidden();
   await expect(page.locator(".postListItem", { hasText: "The north gate is open again" })).toBeInViewport({ ratio: 1 });
 
+  // In its room, the bar above the list counts it.
+  await navigate(page, "/loops/12/posts");
+  await expect(page).toHaveTitle(/^Sales/);
+  const posts = Number(await page.locator("#postsCount").textContent());
+  await service.as("ann", "POST", "/posts", post("The south gate is open, too"));
+  await notice.click();
+  await expect(page.locator("#postsCount")).toHaveText(String(posts + 1));
+
   // The new post is not for the list of this room, so nothing is announced.
   await navigate(page, "/loops/13/posts");
   await service.as("ann", "POST", "/posts", post("It is closed again"));
-  await expect(unread).toHaveText(String(before + 2));
+  await expect(unread).toHaveText(String(before + 3));
   await expect(notice).toBeHidden();
 });
 

@@ -66,6 +66,8 @@ test("people are invited to rooms, by e-mail and by phone", async ({ page, servi
   await expect(toast(page)).toContainText("peter@acme.test already belongs to a member.");
   await expect(row(page, 1)).toHaveAttribute("data-outcome", "taken");
   await expectAccessible(page);
+  await addresses(page).nth(3).click();
+  await expect(row(page, 3)).toHaveAttribute("data-outcome", "unknown");
 
   await send(page).click();
   await expect(toast(page)).toContainText("Please select at least one room or group.");

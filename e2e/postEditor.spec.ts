@@ -228,6 +228,29 @@ test("each room offers its own folders, and the post goes to one of them", async
   expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 3, folder_id: 301, status: "visible" });
 });
 
+test("folders that others rename and delete are offered as they are now", async ({ page, service }) => {
+  await openApp(page, "/loops/12/posts");
+  const filter = page.locator("#curLoopFolder");
+  await expect(filter).toContainText("Follow-ups");
+  await startPost(page, "Spring prices");
+  await choose(page, "#postEditToFolder", "Follow-ups");
+  const folders = [{ folder_id: 1201, form_id: 1, name: "Talk" }];
+  await service.as("rosa", "PUT", "/loops/12", { name: "Sales", visibility: "private", folders });
+  const followUps = await page.locator("#postEditToFolder").inputValue();
+  await service.as("rosa", "DELETE", `/loops/12/folders/${followUps}`);
+
+  await choose(page, "#postEditToLoops", "Quality");
+  await choose(page, "#postEditToLoops", "Sales <North>");
+  const offered = page.locator("#postEditToFolder option:not([value=''])");
+  await expect(offered).toHaveText(["Talk", "Customer days"]);
+  await expect(filter).toContainText("Talk");
+  await expect(filter).not.toContainText("Follow-ups");
+  await choose(page, "#postEditToFolder", "Talk");
+  await page.locator("#postSave").click();
+  await expect(page).toHaveURL(/\/posts\/\d+$/);
+  expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 12, folder_id: 1201, status: "visible" });
+});
+
 test("a form that was chosen can be seen, and taken back", async ({ page }) => {
   await openApp(page, "/loops/3/posts");
   await startPost(page);

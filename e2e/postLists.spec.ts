@@ -95,6 +95,48 @@ test("words and folders above the list choose what it shows", async ({ page, ser
   await expect(page.locator("#viewAll")).toBeVisible();
 });
 
+test("the way back from a row leads to its place, among the same rows", async ({ page, signIn }) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  const posts = page.locator(".postListItem[data-id]");
+  const cases = [
+    ["/search?q=a", undefined],
+    ["/loops/1/members", undefined],
+    ["/notifications/?type=detailed", undefined],
+    ["/loops/12/posts", "#listQuickFilter"],
+    ["/", "#listQuickFilter"],
+  ] as const;
+  for (const [address, field] of cases) {
+    await navigate(page, address);
+    await expect(page).toHaveURL(address);
+    if (field) {
+      await page.locator(field).fill("second quote");
+      await expect(posts.first()).toContainText("second quote");
+    } else {
+      // Past the first page.
+      await expect(async () => {
+        await list(page).evaluate((element) => element.scrollTo(0, element.scrollHeight));
+        expect(await rows(page).count()).toBeGreaterThan(60);
+      }).toPass();
+    }
+    const row = posts.nth(field ? 0 : 50);
+    const id = await row.getAttribute("id");
+    await row.locator("a").first().press("Enter");
+    await expect(page).toHaveURL(/\/(posts|members)\/\d+/);
+    await page.goBack();
+    await expect(page).toHaveURL(address);
+    // Beside a room's members the profile stays open.
+    if (!address.endsWith("/members")) await expect(page.locator("#infoView")).toHaveCSS("opacity", "1");
+    await expect(page.locator(`#${id}`)).toBeInViewport();
+    if (field) await expect(page.locator(field)).toHaveValue("second quote");
+  }
+  // A link to the place shows all of it.
+  await posts.first().locator("a").first().press("Enter");
+  await expect(page).toHaveURL(/\/posts\/\d+/);
+  await navigate(page, "/");
+  await expect(page.locator("#listQuickFilter")).toHaveValue("");
+});
+
 test("a folder of events is chosen above its list, and searched alone", async ({ page, service, signIn }) => {
   await signIn("peter");
   await open(page, "/loops/12/posts");

@@ -92,6 +92,8 @@ test("a new room goes to the service once, and its icon after it", async ({
   await expect(room).toHaveAttribute("aria-current", "page");
   const names = await page.getByRole("navigation").getByRole("link").allInnerTexts();
   expect(names.indexOf("Spring fair")).toBe(names.indexOf("Support desk") + 1);
+  // Below the category inside this one, it would look archived.
+  await expect(page.locator("#navWrapper")).toContainText(/Spring fair.*Archive/s);
   await expect(dialog(page)).toHaveCount(0);
 });
 
@@ -264,11 +266,15 @@ test("plain members manage their new room at once", async ({ page, signIn }) => 
   await expect(inMenu.locator("img")).toHaveAttribute("src", /\/pics\/\d+/);
 
   await room.getByRole("link", { name: "Add folder" }).click();
-  await button(page, "Add folder").click();
-  await folderNames(page).last().fill("Poems");
+  // The name is typed at once, and a folder that gets none is not saved.
+  await press(page, "Add folder");
+  await expect(folderNames(page).last()).toBeFocused();
+  await page.keyboard.type("Poems of spring");
+  await press(page, "Add folder");
   await steps(page, "Continue >>", 2);
   await press(page, "Save");
-  await expect(room.getByRole("link", { name: "Poems" })).toBeVisible();
+  await expect(room.getByRole("link", { name: "Poems of spring" })).toBeVisible();
+  await expect(room.locator(".loopFolderName, a[href^='/folders/']")).toHaveCount(2);
   await room.getByRole("link", { name: "Member list" }).click();
   await expect(page.getByRole("button", { name: "Add members" })).toBeVisible();
 });

@@ -162,6 +162,7 @@ test("administrators make owners and remove members", async ({ expectedErrors, p
   const anna = rowOf("Anna Berg");
   await anna.getByRole("button", { name: "Edit" }).click();
   const save = anna.getByRole("button", { name: "Save" });
+  const members = Number(await page.locator("#membersCount").textContent());
   const remove = anna.getByRole("button", { name: "Remove from room" });
   await remove.click();
   await expect(save).toBeVisible();
@@ -175,6 +176,7 @@ test("administrators make owners and remove members", async ({ expectedErrors, p
   await expect(anna).toBeVisible();
   await save.click();
   await expect(anna).toBeHidden();
+  await expect(page.locator("#membersCount")).toHaveText(String(members - 1));
   await expect(page).toHaveURL("/loops/12/members");
 
   await ann.getByRole("button", { name: "Edit" }).click();

@@ -1,8 +1,10 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
+import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { Folder } from "app/_models/Folder";
 import type { Form } from "app/_models/Form";
+import type { Loop } from "app/_models/Loop";
 import type { Flag } from "app/types/flags";
 import jQuery from "jquery";
 
@@ -18,7 +20,7 @@ export class Folders extends Collection<Folder> {
     Folders.prototype.resource = "folders";
   }
 
-  /** The form with which a room was opened first. The room keeps it until the page is reloaded. */
+  /** The form with which a room was opened first. The room keeps it as long as none of its folders is deleted. */
   fftCache: Record<string, Id> = {};
 
   /** Changes of subscriptions are sent one after another, because a late request would undo a later choice. */
@@ -35,6 +37,19 @@ export class Folders extends Collection<Folder> {
 
   foldersViewableInLoop(roomId: Id): Folder[] {
     return this.where({ loop_id: roomId });
+  }
+
+  /** Takes all folders of a room from its record. Others may have renamed some of them, and deleted those it lacks. */
+  takeAllOf(room: Loop): void {
+    const records = recordsIn<{ folder_id?: Id }>(room.get("folders"));
+    if (records.length === 0) return;
+    this.add(records, { merge: true });
+    const isLeft = (folder: Folder) => records.some(({ folder_id = 0 }) => looselyEqual(folder_id, folder.id));
+    const deleted = this.foldersInLoopOfType(room.id as Id).filter((folder) => !isLeft(folder));
+    if (deleted.length === 0) return;
+    // The room may have no folder for its first form any more.
+    for (const key of Object.keys(this.fftCache)) if (key.startsWith(`f${room.id}-`)) delete this.fftCache[key];
+    this.remove(deleted);
   }
 
   /** The form whose folder a room opens first: the given one, else discussions, else that of its first folder. */

@@ -1,5 +1,6 @@
 import { Collection } from "app/_helpers/DataLayerOverride";
 import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
+import { markHandled } from "app/_helpers/DomLibrarySetup/requests";
 import { Latest } from "app/_helpers/Latest";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { tellFailure } from "app/_helpers/tellFailure";
@@ -68,10 +69,18 @@ export class Loops extends Collection<Loop> {
 
   private open(room: Loop, second: unknown, silent: boolean): void {
     for (const { user_id } of recordsIn(room.get("admins"))) this.admins[String(user_id)] = 1;
-    ZELTO.folders.add(recordsIn(room.get("folders")));
+    ZELTO.folders.takeAllOf(room);
     ZELTO.loopView?.loadLoop(room, second, silent);
     // The room view draws at this change.
     if (!silent) room.set("selected", true);
+  }
+
+  /** Asks for a room's folders, which others may have changed since the room was opened. Else the known ones stay. */
+  renewFolders(room: Loop): void {
+    room.fetch({
+      success: () => ZELTO.folders.takeAllOf(room),
+      error: (_room, request) => markHandled(request),
+    });
   }
 
   isAdminOfCurrentLoop(userId: Id): boolean {

@@ -76,6 +76,10 @@ export class SubHeader extends View {
     this.stopListening();
     this.model = room;
     this.listenTo(room, "change:total_post_count", () => this.$("#postsCount").text(room.get("total_post_count") ?? 0));
+    this.listenTo(room, "change:total_members change:admins", () => {
+      this.calcTotalMembers();
+      this.$("#membersCount").text(room.get("total_members") ?? 0);
+    });
     this.listenTo(room, "change:name", () => {
       const name = decodeEntities()(room.get("name"));
       this.$("#curLoopName").text(name).attr("title", name);

@@ -15,6 +15,9 @@ import { argumentsOf, pluginRoute, routes, toExpression } from "./routes";
 
 type Id = number | string;
 
+/** What opens beside the list and leaves it as it is. */
+const besideList = ["viewPost", "memberProfile"];
+
 /**
  * Turns addresses into screens. Each one is announced on the event bus ("leave:home", "enter:viewPost") and then by
  * this object: "route:viewPost" draws the screen, "route" moves the panes. All of this happens before `navigate`
@@ -34,6 +37,13 @@ export class AppRouter extends Router {
   currentLoop: Id = -1;
   /** The address at which the present list was opened. */
   placeAddress = "/";
+  /**
+   * True while the browser's Back leads from a post or a member to the list that is still beside it. Whatever would
+   * begin this list anew leaves it, so that the member finds the place, the words and the folder of before.
+   */
+  keepsList = false;
+  /** The address whose list is shown. */
+  private listFragment: string | undefined;
   /** The name of the place; 0 until the room is known. */
   currentLoopName: string | 0 = "";
   /** The folder that is shown; 0 for all folders. */
@@ -68,9 +78,23 @@ export class AppRouter extends Router {
   /** Announces a route and runs its handler. If it returns false, the framework does not announce the route either. */
   override execute(callback: ((...values: string[]) => void) | undefined, values: string[], name: string): boolean {
     if (isInShell() && this.leaveStartPage()) return false;
+    const isFromBeside = besideList.includes(hooks.lastRoute);
     hooks.route(name);
+    const { fragment, isTravelling } = history;
+    // The posts that fulfil a prerequisite are listed without an address.
+    const isListed = fragment === this.listFragment && ZELTO.postList.loopId !== "prereqs";
+    const isReturn = Boolean(isTravelling) && isFromBeside && isListed;
+    if (!besideList.includes(name)) this.listFragment = fragment;
+    if (isReturn) ZELTO.postList.comeBack();
+    this.keepList(isReturn);
     callback?.apply(this, values);
     return true;
+  }
+
+  /** Sets `keepsList` for whatever shows the place now: the handlers of a route run a moment after `execute`. */
+  keepList(isKept: boolean): void {
+    this.keepsList = isKept;
+    if (isKept) queueMicrotask(() => this.keepList(false));
   }
 
   /** Opens the screen that a restarted shell has named behind the address of its start page. */
@@ -149,12 +173,18 @@ export class AppRouter extends Router {
    */
   moveToLoop(target: Id, folder: Id | false = false, force: boolean | 0 | 1 = false): void {
     this.placeAddress = `/${history.fragment}`;
+    // A post may also choose the list beside it.
+    if (besideList.includes(hooks.lastRoute)) this.listFragment = undefined;
     this.enterPlace(target, folder, Boolean(force));
     fillInformation(target);
     ZELTO.store.dispatch(selectShownItem());
   }
 
   private enterPlace(target: Id, folder: Id | false, force: boolean): void {
+    if (this.keepsList && !(Number(target) > 0)) {
+      ZELTO.subHeader.bringTitleBack();
+      return;
+    }
     jQuery("#cogIcon, #headerIcon, #altSubHeaderMore").hide();
     jQuery("#searchTray").css("visibility", "visible");
     const enter = places[target];

@@ -105,7 +105,7 @@ export const roomSaving = routes((app) => {
     const { room } = newRoom(loop_id, "", "", { members: [], admins: [], folders: [] });
     room.loop_icon = "";
     organisation.rooms.set(loop_id, room);
-    const { parents } = organisation.menu;
+    const { parents, categories_info } = organisation.menu;
     try {
       save(c, member, room, sent, true);
     } catch (refusal) {
@@ -113,7 +113,12 @@ export const roomSaving = routes((app) => {
       organisation.rooms.delete(loop_id);
       throw refusal;
     }
-    if (sent.categoryKey && Object.hasOwn(parents, sent.categoryKey)) parents[sent.categoryKey]?.push(`l${loop_id}`);
+    if (sent.categoryKey && Object.hasOwn(parents, sent.categoryKey)) {
+      const entries = parents[sent.categoryKey] ?? [];
+      // Below a category inside this one the room would look like one of its rooms.
+      const firstCategory = entries.findIndex((key) => key in categories_info);
+      entries.splice(firstCategory < 0 ? entries.length : firstCategory, 0, `l${loop_id}`);
+    }
     return c.json({ loop_id });
   });
 

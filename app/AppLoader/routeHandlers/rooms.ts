@@ -64,11 +64,13 @@ function showDetails(id: string): void {
 
 /** Opens the room's list and page once the service has sent the room. `goOn` runs before the page is drawn. */
 function openFetched(id: string, goOn: (room: Loop) => void): void {
-  const { loops, tweens } = ZELTO;
+  const { appRouter, loops, tweens } = ZELTO;
+  const { keepsList } = appRouter;
   tweens.infoLoading();
   whileHere().addEventListener("abort", () => tweens.doneInfoLoading(), { once: true });
   fetchRoom(id, (room) => {
     loops.fresh = room;
+    appRouter.keepList(keepsList);
     enterRoom(id);
     goOn(room);
   });

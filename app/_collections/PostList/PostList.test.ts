@@ -51,7 +51,7 @@ beforeEach(() => {
   window.ZELTO = {
     ___: { t: (key: string) => key },
     hooks,
-    appRouter: { currentLoop: 12 },
+    appRouter: { currentLoop: 12, placeAddress: "/" },
     loops: { curLoopId: 12 },
     userSettingsUtils: { canPostInRoom: () => mayPost },
     postListView: {

@@ -1,10 +1,14 @@
 // @vitest-environment jsdom
 import { flags } from "app/_helpers/y/platform";
-import { afterEach, expect, it } from "vitest";
+import { afterEach, beforeEach, expect, it } from "vitest";
 import { type ListPlace, listAddress } from "./address";
 
 const address = (place: Partial<ListPlace>, offset = 0) =>
   listAddress({ loopId: 0, folderId: false, urlQuery: "", unreadOnly: 1, pageLimit: 30, ...place }, offset);
+
+beforeEach(() => {
+  window.ZELTO = { appRouter: { placeAddress: "/" } } as Zelto;
+});
 
 afterEach(() => {
   history.replaceState({}, "", "/");
@@ -31,8 +35,8 @@ it.each<[Partial<ListPlace>, string]>([
   [{ loopId: "tasks", folderId: 12, urlQuery: "type=loops" }, `/postlist/12/tasks?type=loops&${page}&${unread}`],
 ])("finds %o at %s", (place, expected) => expect(address(place)).toBe(expected));
 
-it("follows the page's own address where it says what is listed", () => {
-  history.replaceState({}, "", "/notifications/?type=detailed");
+it("follows the address of the list where it says what is listed", () => {
+  ZELTO.appRouter.placeAddress = "/notifications/?type=detailed";
   expect(address({ loopId: "notifications", unreadOnly: 0 }, 30)).toBe(
     "/notifications?&type=detailed&limit=30&offset=30&last_key=30",
   );

@@ -33,7 +33,7 @@ function searchQuery(given: string): string {
 const sources: Record<string, Source> = {
   notifications: {
     path: "/notifications",
-    query: () => `&type=${location.href.includes("detailed") ? "detailed" : "priority"}`,
+    query: () => `&type=${ZELTO.appRouter.placeAddress.includes("detailed") ? "detailed" : "priority"}`,
   },
   subscribedList: { path: "/notifications", query: () => "&type=subscribed" },
   training: { path: "/training" },

@@ -97,6 +97,7 @@ export class PostList extends Collection implements ListPlace {
     urlQuery: string | false = "",
     keepUnread: unknown = false,
   ): void {
+    if (ZELTO.appRouter.keepsList) return;
     this.latest.end();
     if (!keepUnread) this.unreadOnly = 0;
     this.highlights = PostList.Highlights && new PostList.Highlights();
@@ -128,6 +129,12 @@ export class PostList extends Collection implements ListPlace {
     const { route } = this;
     this.newList(this.loopId, this.folderId, this.urlQuery, keepUnread);
     this.route = route;
+  }
+
+  /** Called when the member returns from a row's post, or has commented. Further down, the rows stay in their place. */
+  comeBack(): void {
+    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
+    else void this.lookForNews();
   }
 
   /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */

@@ -193,6 +193,7 @@ function Creator() {
                 change(({ folders }) => ({ folders: addNewFolder(folders, forms) }));
                 onceDrawn((area) => {
                   area.scrollTop = area.scrollHeight;
+                  [...area.querySelectorAll<HTMLElement>("[name=folder_name]")].at(-1)?.focus();
                 });
               },
               previewForm: handlePreviewForm,

@@ -5,6 +5,8 @@ declare module "backbone" {
   interface History {
     /** The current address, without its leading "/" or "#". */
     fragment: string;
+    /** True while a route runs because of the browser's own Back or Forward. */
+    isTravelling?: boolean;
   }
 }
 
@@ -66,5 +68,11 @@ const { checkUrl } = current;
 // again.
 current.checkUrl = (event) => {
   const written = new URL(`#${current.fragment}`, current.location.href).hash;
-  return !current._usePushState && written === current.location.hash ? false : checkUrl(event);
+  if (!current._usePushState && written === current.location.hash) return false;
+  current.isTravelling = true;
+  try {
+    return checkUrl(event);
+  } finally {
+    current.isTravelling = false;
+  }
 };

@@ -37,9 +37,10 @@ export class AddressRow {
 
   /**
    * Sets the outcome of the address. Without an outcome, the service has not answered yet. The person's name and roles
-   * stay, unless the address is empty.
+   * stay, unless the address is empty. An empty row has no outcome.
    */
-  judge(outcome?: Outcome): void {
+  judge(result?: Outcome): void {
+    const outcome = this.address ? result : undefined;
     this.outcome = outcome;
     this.judged = this.address;
     this.$el.attr("data-outcome", outcome ?? "unknown");

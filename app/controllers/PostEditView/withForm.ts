@@ -17,8 +17,8 @@ import { type Choice, selectBox, selectBoxOf, selectName } from "app/adapters/se
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { FieldEditBase } from "app/controllers/FieldEdit/FieldEditBase";
 import type { Field } from "app/types/forms";
-import { isEqual } from "es-toolkit";
 import jQuery from "jquery";
+import { isEqual } from "underscore";
 import type { Id, PostEditViewBase } from "./PostEditViewBase";
 import { visibilityNote } from "./visibilityNote";
 import { isWritten } from "./words";
@@ -62,6 +62,11 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         "change #postEditToLoops": this.takeRoom,
         "change #postEditToFolder": this.checkFormFolderSelected,
       };
+    }
+
+    override begin(): void {
+      super.begin();
+      this.listenTo(ZELTO.folders, "update", this.followFolders);
     }
 
     // The form
@@ -255,6 +260,7 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       if (this.editing && !isListed) options.unshift(this.ownRoom());
       this.fillPicker("#postEditToLoops", options, this.curLoopId, loopListTemplate);
       this.generateFoldersList(1);
+      this.renewFolders();
     }
 
     private ownRoom(): PickerOption {
@@ -264,8 +270,28 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     takeRoom(): void {
       this.generateFoldersList();
+      this.renewFolders();
       this.handleNotifyAll();
       this.placeChanged();
+    }
+
+    private renewFolders(): void {
+      const room = ZELTO.loops.get(this.curLoopId);
+      if (room) ZELTO.loops.renewFolders(room);
+    }
+
+    /** Offers the room's folders anew if others have changed them. */
+    private followFolders(): void {
+      const [picker] = this.$("#postEditToFolder") as JQuery<HTMLSelectElement>;
+      if (!picker || !this.curLoopId) return;
+      const offered = [...picker.options]
+        .filter(({ value }) => value)
+        .map(({ value, textContent }) => [value, textContent]);
+      const folders = ZELTO.folders.foldersInLoopOfType(this.curLoopId, this.formOfFolders());
+      const present = folders.map((folder) => [String(folder.id), decoded(folder.get("name"))]);
+      if (isEqual(offered, present)) return;
+      const isChosenLeft = !this.curFolderId || ZELTO.folders.get(this.curFolderId);
+      this.generateFoldersList(isChosenLeft);
     }
 
     /** Saves another room or folder only if something was written, or the post is already saved. */

@@ -90,9 +90,10 @@ export class PostListViewBase extends View {
     this.listenTo(this.collection, "add-page", this.addPage);
     this.listenTo(this.collection, "done-loading", this.endList);
     this.listenTo(this.collection, "page-failed", this.showFailure);
-    this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.refreshList(), 1500));
+    this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.comeBack(), 1500));
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
     this.listenTo(ZELTO.posts, "change:bookmarked change:read", (post: Post) => this.collection.followMarks(post));
+    this.listenTo(ZELTO.folders, "update", () => this.offerFolders());
     this.$list.on("scroll", () => this.scrollList());
     // In some browsers the scrolling element itself has the focus.
     this.$list.on("keydown", (event) => this.updownKeys(event));
@@ -111,10 +112,10 @@ export class PostListViewBase extends View {
 
     const special = this.specialHeader(kind);
     const shown = special === undefined ? place : kind;
-    const header = `${place} ${shown}`;
-    // The headers of the inbox and of search results show which part of them is listed, so they are always drawn anew.
-    const isRedrawn = ["searchResults", "notifications"].includes(String(place));
-    this.replaceInnerHTMLNext = !isRedrawn && header === this.header;
+    // The headers of the inbox and of search results show which part of them is listed, as the address says it.
+    const hasParts = ["searchResults", "notifications"].includes(String(place));
+    const header = `${place} ${shown} ${hasParts ? ZELTO.appRouter.placeAddress : ""}`;
+    this.replaceInnerHTMLNext = header === this.header;
     this.header = header;
     if (!this.replaceInnerHTMLNext) {
       this.$el.html((special ?? this.listHeader()) + render("postListHolderTemplate", { classes: "" }));
@@ -132,8 +133,7 @@ export class PostListViewBase extends View {
 
   /** The header of search results, members, rooms, drafts and the inbox. Undefined for the posts of a place. */
   private specialHeader(kind: Kind): string | undefined {
-    const { currentLoop: place } = ZELTO.appRouter;
-    const address = location.href;
+    const { currentLoop: place, placeAddress: address } = ZELTO.appRouter;
     if (place === "searchResults") {
       const relevant = address.includes("adv_sort_relevance=1");
       const highlight = !address.includes("adv_no_highlight=1");
@@ -354,6 +354,8 @@ export class PostListViewBase extends View {
     };
     this.listenTo(this.collection, events, settle);
     this.collection.refreshList();
+    // The bar above the list counts the room's posts.
+    if (Number(ZELTO.appRouter.currentLoop) > 0) ZELTO.loops.get(ZELTO.appRouter.currentLoop)?.fetch();
   }
 
   /** Loads the new posts that are announced, if the list is at its top. No screen calls it; kept for plug-ins. */
@@ -394,6 +396,7 @@ export class PostListViewBase extends View {
 
   toggleListFilter(_kind?: string): void {}
   offerUnread(_kind: Kind): void {}
+  offerFolders(): void {}
 
   private filterOf(place: Id): string | undefined {
     if (looselyEqual(place, 0)) return "home";

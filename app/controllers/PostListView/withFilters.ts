@@ -89,8 +89,26 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       }, pause);
     }
 
+    /** The header may be drawn before the service has told the room's folders, and others may change them. */
+    override offerFolders(): void {
+      const [select] = this.$("#curLoopFolder") as JQuery<HTMLSelectElement>;
+      const [all, ...former] = select?.options ?? [];
+      if (!select || !all || !(Number(ZELTO.appRouter.currentLoop) > 0)) return;
+      const fresh = document.createElement("select");
+      fresh.innerHTML = `${all.outerHTML}${this.generateDropdownOptions()}`;
+      if (fresh.innerHTML === select.innerHTML) return;
+      const chosen = former.find((option) => option.selected);
+      select.replaceChildren(...fresh.childNodes);
+      if (!chosen) return;
+      const nameOf = ({ value, dataset }: HTMLOptionElement) => `${value} ${dataset.type} ${dataset.id}`;
+      const same = [...select.options].find((option) => nameOf(option) === nameOf(chosen));
+      if (same) same.selected = true;
+      else this.filterPostList();
+    }
+
     /** Called when a place is opened and its list begins. Resets the folder select and the quick filter. */
     setFolderFilter(folder: unknown = 0, alternative?: string): void {
+      if (ZELTO.appRouter.keepsList) return;
       const select = this.$("#curLoopFolder")[0] as HTMLSelectElement | undefined;
       const options = [...(select?.options ?? [])];
       // Folders of events or tickets have several options, of which the first one lists the whole folder.

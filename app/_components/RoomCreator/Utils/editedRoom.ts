@@ -95,7 +95,12 @@ function autoArchive({ auto_archive = noArchive.auto_archive }: NonNullable<Edit
   return { auto_archive: auto_archive.status === "active" && auto_archive.days };
 }
 
-/** The room as it is saved; or, with its selections, as it waits for the form builder. */
+const isWorthSaving = (folder: EditedFolder) => isSaved(folder) || Boolean(folder.name?.trim());
+
+/**
+ * The room as it is saved, without new folders that have no name; or, with its selections, as it waits for the form
+ * builder.
+ */
 export function cleanStateForSaving(
   roomInfo: RoomInfo,
   room: EditedRoom,
@@ -109,6 +114,7 @@ export function cleanStateForSaving(
     admins: keepSelections ? admins : idsOf(admins),
     members: keepSelections ? members : idsOf(members),
     ...own,
+    folders: keepSelections ? own.folders : own.folders.filter(isWorthSaving),
     allowSave: missingIn(room).length === 0,
   };
 }
