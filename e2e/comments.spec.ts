@@ -207,6 +207,54 @@ test("new comments are announced on the open post, and a tap shows them beside w
   await expect(notice).toHaveText("1 new comment");
 });
 
+test("nobody is told of their own comment, and a new one is announced although another was deleted", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const notice = page.locator("#postUpdater");
+  const say = (body: string) => service.as("ann", "POST", "/posts/345/comments", { body, status: "visible" });
+  await signIn("peter");
+  await openPost(page);
+  await text(page).pressSequentially("Mine");
+  // The service has the comment, and somebody else's after it, before its author hears of it.
+  await service.rule({ path: `${saves}*`, contains: "visible", stored: true, hold: "own" });
+  await save(page).click();
+  await expect.poll(() => seenBy(service, "ann", 345)).toContain("Mine");
+  const looked = page.waitForResponse(/\/loops\/12\/posts/);
+  await say("Meanwhile");
+  await (await looked).finished();
+  await expect(notice).toHaveCount(0);
+  await service.release("own");
+  await expect(comment(page, "Meanwhile")).toBeVisible();
+  await expect(notice).toHaveCount(0);
+
+  const { answer } = (await say("With a mistake")) as { answer: { comment_id: number } };
+  await notice.click();
+  await expect(comment(page, "With a mistake")).toBeVisible();
+  await service.as("ann", "DELETE", `/posts/345/comments/${answer.comment_id}`);
+  await service.clock({ advance: 60 });
+  await say("Without");
+  await expect(notice).toHaveText("1 new comment");
+});
+
+test("a dialog shows the notice in the window, and its keys work after it", async ({ page, service, signIn }) => {
+  await signIn("peter");
+  await openPost(page);
+  await page.evaluate(() => ZELTO.modalPostView.start(345));
+  const dialog = page.locator("#modalView");
+  await expect(dialog.locator("#commentSave")).toBeEnabled();
+  await service.clock({ advance: 60 });
+  await service.as("ann", "POST", "/posts/345/comments", { body: "Look here", status: "visible" });
+  const notice = dialog.locator("#postUpdater");
+  await expect(notice).toBeInViewport({ ratio: 1 });
+  await notice.press("Enter");
+  await expect(dialog.locator(".commentMain", { hasText: "Look here" })).toBeInViewport();
+  await page.keyboard.press("Escape");
+  await expect(dialog).toBeHidden();
+  await expect(comment(page, "Look here")).toHaveCount(1);
+});
+
 test("a comment whose answer was cut off is not there twice", async ({ page, service, signIn, expectedErrors }) => {
   expectedErrors.push(/status of 502/);
   await signIn("peter");

@@ -30,6 +30,11 @@ export class ModalPostView extends PostView {
     };
   }
 
+  /** The dialog scrolls as a whole. */
+  override get scroller(): JQuery {
+    return this.$el;
+  }
+
   start(postId: Id): void {
     // The element is put back, because closing the dialog removes it from the page.
     if (!this.el.isConnected) document.querySelector(".loading-pulse-container-modal")?.after(this.el);

@@ -65,8 +65,12 @@ export class PostViewBase extends View {
   protected shown?: Post;
   /** The number of comments in the record that the page shows. Lists may have learnt of further ones since. */
   private commentCount = 0;
+  /** When the last of them was written. */
+  private lastComment = 0;
   /** Whether somebody has commented since the post was asked for. */
   private hasNewComments = false;
+  /** Whether a comment of the member is on its way into the page. The service may count it already. */
+  protected awaitsOwnComment = false;
   /** Why the post is missing, or shown in an older state. */
   private failure?: { text: string; retry: () => void; isGone?: boolean } | undefined;
   private readonly refreshing = new Latest();
@@ -134,6 +138,7 @@ export class PostViewBase extends View {
     this.shown = this.model;
     this.failure = undefined;
     this.fetched = false;
+    this.awaitsOwnComment = false;
     this.render1st = false;
   }
 
@@ -144,7 +149,9 @@ export class PostViewBase extends View {
     this.stopListening(this.model, "sync error");
     ZELTO.tweens.doneInfoLoading();
     this.nameWindow();
+    this.awaitsOwnComment = false;
     this.commentCount = Number(this.model.get("comment_count"));
+    this.lastComment = Number(this.model.get("unix_last_comment_timestamp"));
     this.scrollToCommmentNext ||= firstNewComment(this.model.attributes);
     this.render();
     // The record is newer than the row now. The list's next answer would find nothing to change.
@@ -269,7 +276,9 @@ export class PostViewBase extends View {
 
   /** Called when somebody has commented in a room. Without a room, it may have happened in any. */
   hearOfComments(room?: Id): void {
-    if (!this.shown || (room && !looselyEqual(room, this.shown.get("loop_id")))) return;
+    // The room of a post that was opened by its address is known when the post arrives.
+    const own = this.shown?.get("loop_id");
+    if (!this.shown || (room && own && !looselyEqual(room, own))) return;
     this.hasNewComments = true;
     if (this.fetched) void this.lookForComments();
   }
@@ -286,9 +295,11 @@ export class PostViewBase extends View {
     const signal = this.looking.next();
     const answer = await requestOrThrow<ListAnswer>(listAddress(list, 0), { signal }).catch(() => undefined);
     // Meanwhile the member may have opened another post, or loaded the comments.
-    if (!answer || this.shown !== shown || !this.hasNewComments) return;
+    if (!answer || this.shown !== shown || !this.hasNewComments || this.awaitsOwnComment) return;
     const fresh = recordsIn<PostRecord>(answer.posts).find(({ post_id }) => looselyEqual(post_id, shown?.id));
-    const total = Number(fresh?.comment_count ?? 0);
+    // If one of the shown comments was deleted, the number alone would not tell of a new one.
+    const isNewer = Number(fresh?.unix_last_comment_timestamp) > this.lastComment;
+    const total = Math.max(Number(fresh?.comment_count ?? 0), this.commentCount + Number(isNewer));
     this.hasNewComments = total > this.commentCount;
     this.showPostUpdate(total);
   }
@@ -308,6 +319,8 @@ export class PostViewBase extends View {
   }
 
   loadUpdate(): void {
+    // The focus must not go with the notice: the keys of a dialog work only while the focus is in it.
+    this.$("#postTitle").attr("tabindex", -1).get(0)?.focus({ preventScroll: true });
     this.$("#postUpdater").remove();
     this.refresh();
   }

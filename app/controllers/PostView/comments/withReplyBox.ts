@@ -298,10 +298,14 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       const button = this.$("#commentSave").tempText(t("saving"));
       modalMsg(t("saving"));
       const settle = onLeaving(() => modalMsg());
+      this.awaitsOwnComment = true;
       try {
         await draft.publish();
         this.afterPublishComment(draft);
       } catch (failure) {
+        this.awaitsOwnComment = false;
+        // Others may have commented while this one was on its way.
+        if (draft === this.draft) this.hearOfComments();
         draftsSoFar()?.tellSaveFailure(failure);
       }
       settle();
