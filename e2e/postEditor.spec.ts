@@ -245,6 +245,7 @@ test("folders that others rename and delete are offered as they are now", async 
   await expect(offered).toHaveText(["Talk", "Customer days"]);
   await expect(filter).toContainText("Talk");
   await expect(filter).not.toContainText("Follow-ups");
+  await expect(filter).toHaveValue("0");
   await choose(page, "#postEditToFolder", "Talk");
   await page.locator("#postSave").click();
   await expect(page).toHaveURL(/\/posts\/\d+$/);
