@@ -44,10 +44,6 @@ test("unread posts are all listed, also while they are read", async ({ page, ser
     await page.locator(`#${id}`).click();
     await expect(page.locator(`#${id}`)).toHaveClass(/postListSelected/);
   }
-  // What has moved up in their place is no news.
-  await page.evaluate(() => ZELTO.postList.lookForNews());
-  await expect(page.locator(`#${all[0]}`)).toBeAttached();
-  await expect(page.locator("#postListUpdates")).toBeHidden();
   // Others are read in another window.
   for (const id of all.slice(10, 15)) await service.as("peter", "GET", `/posts/${id.slice(1)}`);
   await expect.poll(unread).toHaveLength(all.length - 15);

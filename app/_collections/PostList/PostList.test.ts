@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 import { hooks } from "app/_classes/Hooks";
+import { requestOrThrow } from "app/_helpers/request";
 import jQuery from "jquery";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { Notifications } from "../Notifications";
 import { Posts } from "../Posts";
 import { PostList } from "./index";
+
+vi.mock("app/_helpers/request");
 
 interface Request {
   url: string;
@@ -231,6 +234,21 @@ describe("a list of unread posts", () => {
       expect([round, first.filter((id) => unread.includes(id) && !listed.includes(id))]).toEqual([round, []]);
     }
   });
+});
+
+it("tells of posts that are new, not of those that moved up after others were read", async () => {
+  const showUpdateNotice = vi.fn();
+  Object.assign(ZELTO.postListView, { showUpdateNotice, $list: { trigger: vi.fn(), scrollTop: () => 500 } });
+  list.unreadOnly = 1;
+  list.newList(12, false, "", 1);
+  answer(posts(1, 2, 3));
+  list.followNews({ notification_reason: "read_post", room_id: 12 });
+  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(2, 3, 4));
+  await list.lookForNews();
+  expect(showUpdateNotice).not.toHaveBeenCalled();
+  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(5, 2, 3));
+  await list.lookForNews();
+  expect(showUpdateNotice).toHaveBeenCalledWith(1);
 });
 
 describe("a list that is opened again", () => {

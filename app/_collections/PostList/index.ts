@@ -22,7 +22,7 @@ interface Highlights {
 /** The fields that a row shows. If an answer has changed none of them, the row can stay as it is. */
 const shownMarks = [
   ...["read", "comment_count", "edited_timestamp", "bookmarked", "last_comment_timestamp"],
-  ...["viewed", "unread_count", "total_count"],
+  ...["viewed", "unread_count", "total_count", "folder_name", "loop_name"],
 ];
 
 /** Whether the present answer has changed a row: records remember the changes of their last update. */
