@@ -228,7 +228,7 @@ test("each room offers its own folders, and the post goes to one of them", async
   expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 3, folder_id: 301, status: "visible" });
 });
 
-test("folders that others rename and delete are offered as they are now", async ({ page, service }) => {
+test("folders that others rename and delete are offered as they are now", async ({ expectedErrors, page, service }) => {
   await openApp(page, "/loops/12/posts");
   const filter = page.locator("#curLoopFolder");
   await expect(filter).toContainText("Follow-ups");
@@ -245,10 +245,19 @@ test("folders that others rename and delete are offered as they are now", async 
   await expect(offered).toHaveText(["Talk", "Customer days"]);
   await expect(filter).toContainText("Talk");
   await expect(filter).not.toContainText("Follow-ups");
+  await expect(filter).toHaveValue("0");
   await choose(page, "#postEditToFolder", "Talk");
   await page.locator("#postSave").click();
   await expect(page).toHaveURL(/\/posts\/\d+$/);
   expect((await sent(service)).at(-1)).toMatchObject({ loop_id: 12, folder_id: 1201, status: "visible" });
+
+  // A folder that is deleted while its post is written is refused once, and then not offered any more.
+  expectedErrors.push(/status of 400/);
+  await startPost(page, "Autumn prices");
+  await choose(page, "#postEditToFolder", "Talk");
+  await service.as("rosa", "DELETE", "/loops/12/folders/1201");
+  await page.locator("#postSave").click();
+  await expect(offered).toHaveText(["Customer days"]);
 });
 
 test("a form that was chosen can be seen, and taken back", async ({ page }) => {

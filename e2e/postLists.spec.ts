@@ -100,7 +100,7 @@ test("the way back from a row leads to its place, among the same rows", async ({
   await open(page, "/loops/12/posts");
   const posts = page.locator(".postListItem[data-id]");
   const cases = [
-    ["/search?q=a", undefined],
+    ["/search?q=a%20b", undefined],
     ["/loops/1/members", undefined],
     ["/notifications/?type=detailed", undefined],
     ["/loops/12/posts", "#listQuickFilter"],
@@ -135,6 +135,25 @@ test("the way back from a row leads to its place, among the same rows", async ({
   await expect(page).toHaveURL(/\/posts\/\d+/);
   await navigate(page, "/");
   await expect(page.locator("#listQuickFilter")).toHaveValue("");
+});
+
+test("a room that was left before it came shows its own list when one goes there again", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("peter");
+  await open(page, "/loops/12/posts");
+  await rows(page).first().locator("a").first().press("Enter");
+  await expect(page).toHaveURL(/\/posts\/\d+/);
+  await service.rule({ path: "/loops/13*", hold: "room" });
+  await navigate(page, "/loops/13/posts");
+  await page.goBack();
+  await expect(page).toHaveURL(/\/posts\/\d+/);
+  await service.release("room");
+  await page.goForward();
+  await expect(page).toHaveTitle("Marketing - Acme");
+  await expect(rows(page).first()).toContainText("Marketing");
 });
 
 test("a folder of events is chosen above its list, and searched alone", async ({ page, service, signIn }) => {

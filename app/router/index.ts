@@ -18,6 +18,9 @@ type Id = number | string;
 /** What opens beside the list and leaves it as it is. */
 const besideList = ["viewPost", "memberProfile"];
 
+/** The browser gives back what it has encoded, or decoded, by itself. */
+const isSameAddress = (one: string, other = "-") => decodeURIComponentSafe(one) === decodeURIComponentSafe(other);
+
 /**
  * Turns addresses into screens. Each one is announced on the event bus ("leave:home", "enter:viewPost") and then by
  * this object: "route:viewPost" draws the screen, "route" moves the panes. All of this happens before `navigate`
@@ -42,8 +45,8 @@ export class AppRouter extends Router {
    * begin this list anew leaves it, so that the member finds the place, the words and the folder of before.
    */
   keepsList = false;
-  /** The address whose list is shown. */
-  private listFragment: string | undefined;
+  /** The address whose list is shown. Undefined while a room is fetched: until it is there, another list is shown. */
+  listFragment: string | undefined;
   /** The name of the place; 0 until the room is known. */
   currentLoopName: string | 0 = "";
   /** The folder that is shown; 0 for all folders. */
@@ -82,7 +85,7 @@ export class AppRouter extends Router {
     hooks.route(name);
     const { fragment, isTravelling } = history;
     // The posts that fulfil a prerequisite are listed without an address.
-    const isListed = fragment === this.listFragment && ZELTO.postList.loopId !== "prereqs";
+    const isListed = isSameAddress(fragment, this.listFragment) && ZELTO.postList.loopId !== "prereqs";
     const isReturn = Boolean(isTravelling) && isFromBeside && isListed;
     if (!besideList.includes(name)) this.listFragment = fragment;
     if (isReturn) ZELTO.postList.comeBack();
@@ -174,7 +177,7 @@ export class AppRouter extends Router {
   moveToLoop(target: Id, folder: Id | false = false, force: boolean | 0 | 1 = false): void {
     this.placeAddress = `/${history.fragment}`;
     // A post may also choose the list beside it.
-    if (besideList.includes(hooks.lastRoute)) this.listFragment = undefined;
+    this.listFragment = besideList.includes(hooks.lastRoute) ? undefined : history.fragment;
     this.enterPlace(target, folder, Boolean(force));
     fillInformation(target);
     ZELTO.store.dispatch(selectShownItem());

@@ -28,6 +28,7 @@ function enterRoom(room: string): void {
 function fetchRoom(id: string, show: (room: Loop) => void): void {
   const { appRouter, loops } = ZELTO;
   const { initial } = appRouter;
+  if (!appRouter.keepsList) appRouter.listFragment = undefined;
   new Loop({ loop_id: Number(id) }).fetch({
     signal: whileHere(),
     success: () => {
@@ -165,7 +166,7 @@ function openTypedList(room: string, { option, kind, filter, openTab }: TypedLis
 
 /** A list of a room, or of a folder, that the address describes. */
 function openChosenList(place: string, list: TypedList): void {
-  const { appRouter, postList, routes, tweens } = ZELTO;
+  const { appRouter, postList, routes, subHeader, tweens } = ZELTO;
   const type = appRouter.getParameterByName("type");
   if (!type) {
     openTypedList(place, list);
@@ -175,6 +176,7 @@ function openChosenList(place: string, list: TypedList): void {
   routes.infoUp();
   const room = isRoom ? place : appRouter.initial && ZELTO.folders.get(place)?.get("loop_id");
   if (room && !looselyEqual(appRouter.currentLoop, room)) enterRoom(String(room));
+  else subHeader.bringTitleBack();
   if (isNarrow()) tweens.onList();
   const filter = encodeURIComponent(appRouter.getParameterByName("filter"));
   postList.newList(list.kind, place, `type=${isRoom ? "loops" : "folders"}&filter=${filter}`);

@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 import { hooks } from "app/_classes/Hooks";
+import { requestOrThrow } from "app/_helpers/request";
 import jQuery from "jquery";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { Notifications } from "../Notifications";
 import { Posts } from "../Posts";
 import { PostList } from "./index";
+
+vi.mock("app/_helpers/request");
 
 interface Request {
   url: string;
@@ -160,6 +163,7 @@ describe("pages", () => {
 
 describe("a list of unread posts", () => {
   /** Each round is another order of reading and answering. */
+  const roomOf = (id: number) => id % 10;
   const chanceOf = (round: number) => {
     let state = round;
     return () => {
@@ -179,7 +183,10 @@ describe("a list of unread posts", () => {
       /** What the member has read, but the service does not know yet. */
       const onTheWay: number[] = [];
       const arrive = () => {
-        for (const id of onTheWay.splice(0)) if (unread.includes(id)) unread.splice(unread.indexOf(id), 1);
+        for (const id of onTheWay.splice(0)) {
+          if (unread.includes(id)) unread.splice(unread.indexOf(id), 1);
+          list.followNews({ notification_reason: "read_post" });
+        }
       };
       const read = () => {
         const listed = list.postPages.flat().map((record) => record.get("post_id"));
@@ -188,6 +195,16 @@ describe("a list of unread posts", () => {
         (ZELTO.posts.get(id) ?? ZELTO.posts.add({ post_id: id })).set("read", 1);
         onTheWay.push(id);
         if (chance() < 0.7) arrive();
+      };
+      /** In another window: one post, or all of a room. */
+      const readElsewhere = () => {
+        const room = chance() < 0.1 ? 2 + Math.floor(chance() * 8) : 0;
+        const place = Math.floor(chance() * unread.length);
+        const left = unread.filter((id, index) => (room ? roomOf(id) !== room : index !== place));
+        unread.splice(0, unread.length, ...left);
+        list.followNews(
+          room ? { notification_reason: "read_all_loop_posts", room_id: room } : { notification_reason: "read_post" },
+        );
       };
       ZELTO.posts = new Posts();
       ZELTO.posts.on("change:read", (post) => list.followMarks(post));
@@ -204,18 +221,34 @@ describe("a list of unread posts", () => {
         list.fetchPage();
         // The member goes on reading while the request and its answer are on their way.
         read();
+        if (chance() < 0.1) readElsewhere();
         const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
         const page = unread.slice(offset, offset + 10);
         const last_key = offset + page.length < unread.length ? offset + page.length : null;
         read();
-        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
-        answer(kind === "notifications" ? { notifications, last_key } : posts(...page));
+        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id, loop_id: roomOf(post_id) }));
+        answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
       }
       const listed = list.postPages.flat().map((record) => record.get("post_id"));
       expect(new Set(listed).size).toBe(listed.length);
-      expect([round, first.filter((id) => !listed.includes(id))]).toEqual([round, []]);
+      expect([round, first.filter((id) => unread.includes(id) && !listed.includes(id))]).toEqual([round, []]);
     }
   });
+});
+
+it("tells of posts that are new, not of those that moved up after others were read", async () => {
+  const showUpdateNotice = vi.fn();
+  Object.assign(ZELTO.postListView, { showUpdateNotice, $list: { trigger: vi.fn(), scrollTop: () => 500 } });
+  list.unreadOnly = 1;
+  list.newList(12, false, "", 1);
+  answer(posts(1, 2, 3));
+  list.followNews({ notification_reason: "read_post", room_id: 12 });
+  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(2, 3, 4));
+  await list.lookForNews();
+  expect(showUpdateNotice).not.toHaveBeenCalled();
+  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(5, 2, 3));
+  await list.lookForNews();
+  expect(showUpdateNotice).toHaveBeenCalledWith(1);
 });
 
 describe("a list that is opened again", () => {

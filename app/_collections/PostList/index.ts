@@ -22,7 +22,7 @@ interface Highlights {
 /** The fields that a row shows. If an answer has changed none of them, the row can stay as it is. */
 const shownMarks = [
   ...["read", "comment_count", "edited_timestamp", "bookmarked", "last_comment_timestamp"],
-  ...["viewed", "unread_count", "total_count"],
+  ...["viewed", "unread_count", "total_count", "folder_name", "loop_name"],
 ];
 
 /** Whether the present answer has changed a row: records remember the changes of their last update. */
@@ -63,7 +63,7 @@ export class PostList extends Collection implements ListPlace {
   notificationCount = 0;
   /** The service's time when it sent the first page. */
   updateTime = 0;
-  /** How often the service has told that something was read, also in another window, since the list began. */
+  /** How many posts were read since the list began, also in another window, as the service tells it: at least so many. */
   private readNews = 0;
   /** How many posts had left the list when the page under way was asked for. */
   private goneBefore = 0;
@@ -143,8 +143,11 @@ export class PostList extends Collection implements ListPlace {
     if (this.curPage === 0) return;
     const answer = await requestOrThrow<ListAnswer>(address).catch(() => undefined);
     const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
-    if (address !== listAddress(this, 0) || !recordsIn(answer?.posts).some(isNew)) return;
-    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList();
+    const news = recordsIn(answer?.posts).map(isNew);
+    // Where posts have left the list, those below the last known one have only moved up.
+    if (this.countGone() > 0) news.length = news.lastIndexOf(false) + 1;
+    if (address !== listAddress(this, 0) || !news.includes(true)) return;
+    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
     else ZELTO.postListView.showUpdateNotice(1);
   }
 
@@ -166,8 +169,11 @@ export class PostList extends Collection implements ListPlace {
   }
 
   /** Call it when the service tells of changed counts. */
-  followNews({ notification_reason = "" }: NotificationCountUpdate): void {
-    if (this.unreadOnly && notification_reason.startsWith("read_")) this.readNews++;
+  followNews({ notification_reason = "", room_id }: NotificationCountUpdate): void {
+    if (!this.unreadOnly || !notification_reason.startsWith("read_")) return;
+    const isRead = (record: Model) => !room_id || looselyEqual(record.get("loop_id"), room_id);
+    // A whole room, or everything, may have been read at once.
+    this.readNews += notification_reason.startsWith("read_all") ? this.postPages.flat().filter(isRead).length : 1;
   }
 
   private countGone(): number {
@@ -198,6 +204,8 @@ export class PostList extends Collection implements ListPlace {
   private moveOn(page: Model[], next: number): boolean {
     const gone = this.countGone() - this.goneBefore;
     this.isRepeated = page.length === 0 && gone === 0;
+    // Then fewer have left the list than were read: everything up to the next page is known.
+    if (this.isRepeated) this.readNews = Math.min(this.readNews, Math.max(0, this.postIdLookup.size - next));
     this.pageOffset = gone > 0 ? Math.max(0, this.pageOffset - gone - 1) : next;
     return gone > 0;
   }

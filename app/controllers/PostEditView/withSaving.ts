@@ -78,7 +78,11 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         },
         failed: (failure, isFirst) => {
           if (isHere()) this.setSaving(0);
-          if (isFirst || this.publishing) errorMsg(lackOfRight(failure) ?? t("error_saving"));
+          if (!isFirst && !this.publishing) return;
+          errorMsg(lackOfRight(failure) ?? t("error_saving"));
+          // The chosen folder may have been deleted meanwhile. Then the member has to choose another one.
+          const room = isHere() && ZELTO.loops.get(this.curLoopId);
+          if (room) ZELTO.loops.renewFolders(room);
         },
       };
     }

@@ -98,7 +98,8 @@ export const withFilters = <Base extends Mixable<PostListViewBase>>(base: Base) 
       fresh.innerHTML = `${all.outerHTML}${this.generateDropdownOptions()}`;
       if (fresh.innerHTML === select.innerHTML) return;
       const chosen = former.find((option) => option.selected);
-      select.replaceChildren(...fresh.childNodes);
+      // Options that are moved out of a select one by one are each chosen in turn, and the last one would stay so.
+      select.innerHTML = fresh.innerHTML;
       if (!chosen) return;
       const nameOf = ({ value, dataset }: HTMLOptionElement) => `${value} ${dataset.type} ${dataset.id}`;
       const same = [...select.options].find((option) => nameOf(option) === nameOf(chosen));
