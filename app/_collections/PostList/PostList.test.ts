@@ -162,8 +162,8 @@ describe("pages", () => {
 });
 
 describe("a list of unread posts", () => {
-  /** Each round is another order of reading and answering. */
   const roomOf = (id: number) => id % 10;
+  /** Each round is another order of reading and answering. */
   const chanceOf = (round: number) => {
     let state = round;
     return () => {
