@@ -564,8 +564,11 @@ test("who edits a post again before it is saved goes on with the newest words", 
   expectedErrors.push(/status of 500/);
   // On a slow machine the page learns late what the former one has left.
   await page.addInitScript(() => {
-    const query = navigator.locks.query.bind(navigator.locks);
-    navigator.locks.query = () => new Promise((resolve) => setTimeout(() => resolve(query()), 1500));
+    // Firefox runs this on its empty first page too, which has none.
+    const locks: LockManager | undefined = navigator.locks;
+    if (!locks) return;
+    const query = locks.query.bind(locks);
+    locks.query = () => new Promise((resolve) => setTimeout(() => resolve(query()), 1500));
   });
   await service.rule({ method: "PATCH", path: "/posts/123", status: 500, times: 3 });
   await openApp(page, "/posts/123");
