@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { toast } from "./feedback.ts";
-import { expect, membersBrowser, navigate, openApp, test } from "./harness.ts";
+import { expect, membersBrowser, navigate, openApp, started, test } from "./harness.ts";
 import type { TestService } from "./service.ts";
 import { chooseFile } from "./transfer.ts";
 
@@ -105,7 +105,8 @@ test("what was published in one window is not overwritten in another", async ({ 
   await page.locator("#commentSave").click();
   await expect(comment(page, "One text")).toHaveCount(1);
   await box(other).press("End");
-  await other.keyboard.type(" and more");
+  // After the blank alone the text would count as the published one, and the box would be free for the next comment.
+  await other.keyboard.insertText(" and more");
   await other.locator("#commentSave").click();
   await expect(comment(other, "One text and more")).toHaveCount(1);
   await expect(comment(other, "One text")).toHaveCount(2);
@@ -358,6 +359,21 @@ test("a word stays whole when its post arrives while it is typed", async ({ page
   await expect(page.locator("#loaderContainer")).toBeHidden();
   await page.keyboard.type("but whole ");
   await expect(box(page).locator("p")).toHaveText(["A very long but whole word"]);
+
+  // In a box that was emptied the editor writes the last blank in another way.
+  await box(page).press("ControlOrMeta+a");
+  await page.keyboard.press("Delete");
+  await page.keyboard.type("Two ");
+  await box(page).evaluate((text) => {
+    ZELTO.postView?.refresh();
+    return new Promise<void>((done) => {
+      const wait = () => (text.isConnected ? setTimeout(wait, 20) : done());
+      wait();
+    });
+  });
+  await expect(box(page)).toBeFocused();
+  await page.keyboard.type("words");
+  await expect(box(page).locator("p")).toHaveText(["Two words"]);
 });
 
 test("who signs out in one window finds the words of the other", async ({ page, service, expectedErrors }) => {
@@ -546,6 +562,14 @@ test("who edits a post again before it is saved goes on with the newest words", 
 }) => {
   test.slow();
   expectedErrors.push(/status of 500/);
+  // On a slow machine the page learns late what the former one has left.
+  await page.addInitScript(() => {
+    // Firefox runs this on its empty first page too, which has none.
+    const locks: LockManager | undefined = navigator.locks;
+    if (!locks) return;
+    const query = locks.query.bind(locks);
+    locks.query = () => new Promise((resolve) => setTimeout(() => resolve(query()), 1500));
+  });
   await service.rule({ method: "PATCH", path: "/posts/123", status: 500, times: 3 });
   await openApp(page, "/posts/123");
   const edit = async () => {
@@ -558,6 +582,27 @@ test("who edits a post again before it is saved goes on with the newest words", 
   await page.reload();
   await edit();
   await expect(body(page)).toHaveText("The newest words");
+});
+
+test("an edit that is saved only after a reload goes on with its newest words", async ({
+  page,
+  service,
+  expectedErrors,
+}) => {
+  test.slow();
+  expectedErrors.push(/status of 500/);
+  await openApp(page, "/posts/123");
+  await service.rule({ method: "PATCH", path: "/posts/123", status: 500, times: 2 });
+  await page.locator("#postEditButton").click();
+  await page.locator("#postEditTitle").fill("The newest title");
+  await page.locator("#postEditClose").click();
+  await expect(toast(page)).toContainText("could not be saved");
+  await page.reload();
+  await started(page);
+  const known = () => page.evaluate(() => JSON.stringify(ZELTO.posts.get(123)));
+  await expect.poll(known, { timeout: 20_000 }).toContain("The newest title");
+  await page.locator("#postEditButton").click();
+  await expect(page.locator("#postEditTitle")).toHaveValue("The newest title");
 });
 
 test("a draft on a slow line is back in the tray soon after a reload", async ({ page, service }) => {

@@ -169,8 +169,12 @@ test("other windows and members' code are no plug-ins", async ({ page, context, 
   await service.data("posts", 348, { values: { body: `<htmlcode><button>Send</button><script>${press}</script>` } });
   await navigate(page, "/posts/348");
   const pasted = page.frameLocator(".fieldViewSafeIFrame > iframe >> nth=0");
+  const send = pasted.getByRole("button", { name: "Send" });
+  await expect(send).toBeVisible();
+  // A press in the first second of a page would only let the reader in.
+  await expect(pasted.owner()).toHaveCSS("pointer-events", "auto");
   const terms = context.waitForEvent("page");
-  await pasted.getByRole("button", { name: "Send" }).click();
+  await send.click();
   await expect(await terms).toHaveURL(/terms\.html\?page=3$/);
   expect(context.pages()).toHaveLength(2);
   await expect(page.locator("#headerBar")).toBeVisible();

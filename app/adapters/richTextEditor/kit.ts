@@ -117,6 +117,9 @@ const safe = (markup: string) => String(sanitize(markup, { keepsClasses: true })
 const asMarkup = (text: string) =>
   !text || isMarkup(text) ? text : `<p>${text.replace(/<(?=[a-z/!])/gi, "&lt;").replace(/\r?\n/g, "<br>")}</p>`;
 
+/** At the end of a text the browser draws no plain blank, and the next word would join the last one. */
+const withLastBlank = (markup: string) => markup.replace(/ (?=(<\/\w+>)*$)/, "&nbsp;");
+
 export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): RichTextKit {
   const { tools = usualTools, fewTools = ["bold", "ul", "link", "undo"], onChange, onKey } = options;
   let isQuiet = false;
@@ -150,7 +153,7 @@ export function createKit(area: HTMLTextAreaElement, options: RichTextOptions): 
     useNativeTooltip: true,
     events: {
       beforeSetNativeEditorValue(text: { value: string }) {
-        text.value = safe(asMarkup(text.value));
+        text.value = withLastBlank(safe(asMarkup(text.value)));
       },
       // The kit writes its text back at every click. A text that nobody has changed stays exactly as it was set.
       afterGetValueFromEditor(text: { value: string }, consumer?: unknown) {

@@ -3,7 +3,7 @@ import { lackOfRight } from "app/_helpers/ServiceError";
 import { t } from "app/_helpers/translator";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { Post } from "app/_models/Post";
-import type { PostEditViewBase } from "./PostEditViewBase";
+import type { Id, PostEditViewBase } from "./PostEditViewBase";
 import { type PostDesk, postDesks } from "./postDesks";
 
 /** Whether the member is writing outside the tray, which would take the keyboard away in the middle of a word. */
@@ -14,12 +14,26 @@ function isWriting(): boolean {
   return Boolean(field?.matches("input, textarea, [contenteditable=true]") && text?.trim());
 }
 
+/**
+ * Resolves when it is known what earlier pages have left. Before that no stored post is opened, because its last words
+ * may be among it. Undefined from then on.
+ */
+let back: Promise<void> | undefined;
+
 /** Goes on with posts that pages have left which were closed, loaded anew, or whose session has ended. */
 export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
     override begin(): void {
       super.begin();
-      void this.bringBack();
+      back = this.bringBack().finally(() => {
+        back = undefined;
+      });
+    }
+
+    override loadEditorExisting(postId: Id, post?: unknown, bannerTitle?: string): void {
+      const open = () => super.loadEditorExisting(postId, post, bannerTitle);
+      if (back) void back.then(open, open);
+      else open();
     }
 
     private async bringBack(): Promise<void> {
@@ -39,6 +53,9 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         if (isKnown) return;
         isKnown = true;
         this.showAgain(desk);
+        // The page may have read the post before its last words were saved.
+        const post = ZELTO.posts.get(desk.id ?? 0);
+        if (post && this.desk !== desk) this.readAgain(post);
         // The list may have been drawn before the service had published the post.
         if (desk.sheet.isFoundPublished) void ZELTO.postList.lookForNews();
       };

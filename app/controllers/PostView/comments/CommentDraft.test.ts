@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { readWords } from "app/_classes/Manuscript/Manuscript";
 import { ServiceError } from "app/_helpers/ServiceError";
 import type { Comment } from "app/types/posts";
 import { beforeEach, describe, expect, it, vi } from "vitest";
@@ -182,17 +183,45 @@ describe("the edit of a published comment", () => {
     await published;
   });
 
+  const typed = (body: string) => ({ post_id, author: {}, body, parent_comment_id: 0, loop_mention: 0 as const });
+
   it("that an earlier page has left goes on with its words alone", async () => {
-    const former = commentDesks.begin({
-      post_id,
-      author: {},
-      body: "old and new",
-      parent_comment_id: 0,
-      loop_mention: 0,
-    });
+    const former = commentDesks.begin(typed("old and new"));
     expect(new CommentDraft(stored({ status: "visible", post_id, body: "old" }), hearing, former).body).toBe(
       "old and new",
     );
+  });
+
+  it("that an earlier page has published stays the edit of this comment", async () => {
+    const words = typed("new");
+    const known = { id: 9, isPublic: true, isFoundPublished: true, savings: [readWords(words)] };
+    const draft = new CommentDraft(
+      stored({ status: "visible", post_id, body: "old" }),
+      hearing,
+      commentDesks.begin(words, known),
+    );
+    expect([draft.body, hearing.hearPublished.mock.calls.length]).toEqual(["new", 1]);
+    draft.write({ body: "newer" });
+    await pass(5000);
+    expect(last().line).toBe(`PATCH /posts/${post_id}/comments/9 edit_draft newer`);
+  });
+
+  it("that an earlier page has left is there until the post was read with it", async () => {
+    const desk = commentDesks.begin(typed("new"), { id: 9, isPublic: true, savings: [readWords(typed("old"))] });
+    vi.spyOn(commentDesks, "takeOver").mockResolvedValueOnce([desk]);
+    const postView = { model: new Map([["post_id", post_id]]), refresh: vi.fn() };
+    Object.assign(ZELTO, { postView });
+    const { back, editOf } = await import("./openDrafts");
+    await back;
+    for (let failures = 0; failures < 8; failures++) {
+      last().fail(500);
+      await pass(5000);
+    }
+    expect(postView.refresh).not.toHaveBeenCalled();
+    last().answer();
+    await pass();
+    expect(postView.refresh).toHaveBeenCalled();
+    expect(editOf(stored({ status: "visible", post_id, content: { body: "old" } })).body).toBe("new");
   });
 
   it("is published once the service works again, and its author is not troubled before", async () => {

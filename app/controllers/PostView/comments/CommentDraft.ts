@@ -68,11 +68,17 @@ export class CommentDraft {
       failed: (failure, isFirst) => isFirst && !this.isPublishing && this.hearing.tell(failure),
       rested: () => {
         if (!desk.sheet.isFoundPublished || this.isPublishing) return;
-        // The box is free for the next comment, whatever becomes of this one.
-        desk.listener = {};
-        this.comment.set({ body: "" });
-        this.isRestored = false;
-        this.desk = this.begin();
+        if (this.isEdit) {
+          // Its author goes on with the words that others read by now.
+          desk.sheet.isFoundPublished = false;
+          desk.open();
+        } else {
+          // The box is free for the next comment, whatever becomes of this one.
+          desk.listener = {};
+          this.comment.set({ body: "" });
+          this.isRestored = false;
+          this.desk = this.begin();
+        }
         this.hearing.hearPublished();
       },
     };

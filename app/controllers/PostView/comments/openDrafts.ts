@@ -28,6 +28,12 @@ const staysFor = 30_000;
 const keyOfNew = (postId: Id = 0) => `post ${postId}`;
 const keyOfEdit = (commentId: Id) => `comment ${commentId}`;
 
+/** Reads the post again if it is open. */
+function readAgain(postId: Id = 0): void {
+  const { postView } = ZELTO;
+  if (looselyEqual(postView?.model?.get("post_id"), postId)) postView?.refresh();
+}
+
 /** Goes on with comments that pages have left which were closed, loaded anew, or whose session has ended. */
 async function bringBack(): Promise<void> {
   for (const desk of await commentDesks.takeOver()) {
@@ -37,9 +43,14 @@ async function bringBack(): Promise<void> {
     if (draft && !waiting.has(key)) {
       draft.goOnWith(desk);
     } else {
-      desk.close();
       if (!waiting.has(key)) waiting.set(key, desk);
-      setTimeout(() => desk.sheet.isRefused || waiting.delete(key), staysFor);
+      const rested = () => {
+        // The page may have read the post before its comment was saved.
+        readAgain(words.post_id);
+        setTimeout(() => waiting.get(key) === desk && waiting.delete(key), staysFor);
+      };
+      desk.listener = { rested };
+      desk.close();
     }
   }
 }
@@ -77,10 +88,7 @@ function take(key: string, record: () => Partial<CommentRecord>): CommentDraft {
 }
 
 function begin(record: Partial<CommentRecord>, desk?: CommentDesk): CommentDraft {
-  const hearPublished = () => {
-    const { postView } = ZELTO;
-    if (looselyEqual(postView?.model?.get("post_id"), record.post_id)) postView?.refresh();
-  };
+  const hearPublished = () => readAgain(record.post_id);
   return new CommentDraft(record, { tell: tellSaveFailure, hearPublished }, desk);
 }
 
