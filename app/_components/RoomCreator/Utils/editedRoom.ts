@@ -1,3 +1,4 @@
+import { mergeValues } from "app/_helpers/othersChanges";
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
 import type {
@@ -8,7 +9,7 @@ import type {
   RoomInfo,
   RoomSaveRequest,
 } from "app/types/roomCreator";
-import { isEqual, mapValues, pick } from "es-toolkit";
+import { isEqual, pick } from "es-toolkit";
 import { isSaved } from "./folders";
 import { adminSwitches, roomSwitches } from "./switches";
 
@@ -140,6 +141,8 @@ export function withOthersChanges(
   const untouched = (roomInfo: RoomInfo): RoomSaveRequest =>
     cleanStateForSaving(roomInfo, { ...emptyRoom, ...getRoomDetails({ ...creator, roomInfo }, settings) });
   const [before, now] = [untouched(creator.roomInfo), untouched(latest)];
-  const merged = mapValues(room, (value, key) => (isEqual(value, before[key]) ? now[key] : value)) as RoomSaveRequest;
-  return { ...merged, folders: mergeFolders(room.folders, before.folders, now.folders) };
+  return {
+    ...mergeValues(room, before, now),
+    folders: mergeFolders(room.folders, before.folders, now.folders),
+  };
 }
