@@ -282,6 +282,24 @@ test("a new post whose folder is deleted while it is written opens again when it
   await expect(page.locator("#postView")).toContainText("Winter prices");
 });
 
+test("a new post that was refused while it was open is saved in another folder when it is closed", async ({
+  expectedErrors,
+  page,
+  service,
+}) => {
+  expectedErrors.push(/status of 400/);
+  await openApp(page, "/loops/12/posts");
+  await startPost(page);
+  await choose(page, "#postEditToFolder", "Follow-ups");
+  const folder = await page.locator("#postEditToFolder").inputValue();
+  await page.locator("#postEditTitle").fill("Summer prices");
+  await service.as("rosa", "DELETE", `/loops/12/folders/${folder}`);
+  await expect(page.locator(`#postEditToFolder option[value="${folder}"]`)).toHaveCount(0, { timeout: 15_000 });
+  await page.locator("#postEditClose").click();
+  const drafts = async () => JSON.stringify(await service.as("peter", "GET", "/posts?status=draft"));
+  await expect.poll(drafts, { timeout: 10_000 }).toContain("Summer prices");
+});
+
 test("a form that was chosen can be seen, and taken back", async ({ page }) => {
   await openApp(page, "/loops/3/posts");
   await startPost(page);
