@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { Field } from "../app/types/forms.ts";
+import type { Post } from "../app/types/posts.ts";
 import { expect, inMenu, navigate, openApp, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { offers } from "./selectBoxes.ts";
@@ -85,4 +86,23 @@ test("a form that somebody else makes or changes works in a window that is open"
   await expect(field(page, "Where to")).toContainText("*");
   await expect(field(page, "Where to").locator("input")).toHaveValue("School");
   await expect(field(page, "Status").locator("option")).toHaveText(["to do", "fetched"]);
+
+  // A published post keeps a choice that the form has lost. Fields that are gone are not offered.
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  const renamed = [{ field_id: idOf("done"), name: "done", values: "planned,fetched" }];
+  await service.as("sue", "PUT", "/forms/21", { fields: renamed, remove_fields: [idOf("place")] });
+  await page.locator("#postEditButton").click();
+  await expect(field(page, "Status").locator("option")).toHaveText(["to do", "planned", "fetched"]);
+  await expect(field(page, "Where to")).toHaveCount(0);
+  await page.locator("#postEditTitle").fill("Chairs and benches");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  await expect(page.locator("#postFormBox")).toContainText("to do");
+  const id = /\d+$/.exec(page.url())?.[0];
+  const stored = (await service.as("sue", "GET", `/posts/${id}`)) as { answer: { posts: Post[] } };
+  expect(stored.answer.posts[0]).toMatchObject({
+    title: "Chairs and benches",
+    content: { form: { done: { value: "to do" } } },
+  });
 });

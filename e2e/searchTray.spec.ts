@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { Form } from "../app/types/forms.ts";
 import { toast } from "./feedback.ts";
 import { expect, expectAccessible, openApp, test } from "./harness.ts";
 import { offers } from "./selectBoxes.ts";
@@ -158,4 +159,20 @@ test("on a phone the tray gives way to what was found", async ({ page }) => {
   await tray(page).getByRole("link", { name: "Saved searches" }).click();
   await expect(page).toHaveURL("/subscribed");
   await expect(search(page)).toBeHidden();
+});
+
+test("the filters follow a form that others change", async ({ page, service }) => {
+  await openApp(page, "/");
+  await openTray(page);
+  await form(page).selectOption("Paint order");
+  await box(page, "Red").check();
+  await page.keyboard.press("Escape");
+  const { answer } = (await service.as("sue", "GET", "/forms/9")) as { answer: { forms: Form[] } };
+  const color = answer.forms[0]?.fields.find(({ name }) => name === "color");
+  await service.as("sue", "PUT", "/forms/9", { fields: [{ ...color, values: "Crimson,Blue" }] });
+  await sideTab(page).click();
+  await expect(box(page, "Crimson")).toBeVisible();
+  // The results are still those for the old choice, until it is taken back.
+  await box(page, "Red").click();
+  await expect(box(page, "Red")).toHaveCount(0);
 });

@@ -15,3 +15,7 @@ export const DropdownValues = {
 
 /** A single checkbox of the form builder has no choices: its "values" says whether it starts ticked. */
 export const isSingleBox = (values: unknown) => ["0", "1"].includes(String(values));
+
+/** The choice as the form writes it, or undefined if the form has none like it. Task lists store "High" for "high". */
+export const offeredAs = (choice: string, offered: string[]): string | undefined =>
+  offered.find((each) => each === choice) ?? offered.find((each) => each.toLowerCase() === choice.toLowerCase());

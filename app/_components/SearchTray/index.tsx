@@ -95,6 +95,10 @@ export default function SearchTrayView() {
     dispatch(remoteRequestForms());
     dispatch(getSearchForms());
   }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the form is looked at when the tray opens, and only then
+  useEffect(() => {
+    if (showTray) void tray.followForm();
+  }, [showTray]);
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
     // If the tray's code arrives late, the member may be writing elsewhere by then.

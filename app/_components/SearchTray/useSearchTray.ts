@@ -1,6 +1,7 @@
+import { renewForm } from "app/_actions/newForms";
 import { exitSearchTray, setSearchTray } from "app/_actions/searchActions";
 import { useAppDispatch } from "app/_reducers/store";
-import { debounce } from "es-toolkit";
+import { debounce, isEqual } from "es-toolkit";
 import { createContext, useContext, useMemo, useRef, useState } from "react";
 import { openSearch } from "./openSearch";
 import { createQValue, parseUrlParams } from "./searchAddress";
@@ -46,12 +47,23 @@ export function useSearchTray() {
   const follow = () => {
     if (latest.current.isLive || hasForm(latest.current)) searchSubmitHandler();
   };
+  /** Others may have changed the chosen form since the page was loaded. What is set in its filters stays. */
+  const followForm = async () => {
+    const { form_id, fields } = latest.current.selectedForm;
+    if (fields.length === 0) return;
+    await renewForm(form_id).catch(() => {});
+    const present = ZELTO.forms.get(form_id)?.get("fields");
+    const { selectedForm } = latest.current;
+    if (selectedForm.form_id !== form_id || !present || isEqual(present, selectedForm.fields)) return;
+    change({ selectedForm: { ...selectedForm, fields: present } });
+  };
   const closeTray = () => dispatch(setSearchTray(false));
   const reset = () => change({ ...emptyState, resets: latest.current.resets + 1 });
 
   return {
     state,
     closeTray,
+    followForm,
     /** Takes the new value of a filter. */
     fieldValueHandler(values: FieldValues) {
       set(values);
@@ -75,6 +87,7 @@ export function useSearchTray() {
       const { selectedSort, resets } = latest.current;
       change({ selectedForm, fieldValues: emptyValues(selectedSort), suggestion: undefined, resets: resets + 1 });
       searchSubmitHandler();
+      void followForm();
     },
     clickSortHandler: (selectedSort: Sort) => () => {
       const before = latest.current.selectedSort;

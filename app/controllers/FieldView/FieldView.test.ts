@@ -77,6 +77,7 @@ it("a choice is set on the page by those who may change the post, until it is ar
       ({ dataset }) => dataset.value,
     );
   expect(choices(5)).toEqual(["In Review"]);
+  expect(view(field, "On hold", 5).querySelector(".pvCur")?.textContent).toBe("On hold");
   expect(choices(12)).toEqual([]);
   status = "archived";
   expect(choices(5)).toEqual([]);

@@ -1,6 +1,7 @@
 import { renewForm } from "app/_actions/newForms";
 import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
+import { DropdownValues, offeredAs } from "app/_helpers/DropdownValues";
 import { html, type Markup } from "app/_helpers/html";
 import { joinTags } from "app/_helpers/joinTags";
 import { looselyEqual } from "app/_helpers/looselyEqual";
@@ -51,6 +52,9 @@ const blankEntry = html`<span class="onlyHeard">–</span>&nbsp;`;
 
 const folderListTemplate = ({ text }: Choice): Markup => (text ? selectName(text) : blankEntry);
 
+const isOffered = ({ values }: Field, choice: unknown) =>
+  offeredAs(DropdownValues.decode(choice), DropdownValues.read(values)) !== undefined;
+
 /** The form of the post and its fields, and the room and folder in which it is published. */
 export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
   class extends base {
@@ -80,9 +84,10 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
     /** Draws the post with a form, and with `includeLists` also the choice of room and folder. What was typed stays. */
     override loadEditorForm(formId: Id, includeLists: unknown = 0): void {
       const form = ZELTO.forms.get(formId);
+      const isOtherForm = !looselyEqual(this.model.get("form_id"), formId);
       this.model.set("form_id", Number(formId));
       const fields = form?.get("fields") ?? [];
-      const value = this.valuesFor(fields);
+      const value = this.valuesFor(fields, isOtherForm);
       for (const editor of this.fields) if (!editor.hasFiles) editor.cleanup();
       this.fields = this.createFields(fields, value);
       this.settings.atoms = form?.get("options")?.atoms === "disable" ? 0 : 1;
@@ -115,17 +120,17 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.applyOptions(ZELTO.forms.get(formId));
       const fields = fieldsNow();
       const news = fields.filter((field) => !former.some((old) => isEqual(old, field)));
-      if (news.length === 0) return;
-      const value = this.valuesFor(fields);
+      const order = fields.map(({ field_id }) => field_id);
       const idOf = ({ options }: FieldEditBase) => options.settings.field_id;
-      const kept = drawn.filter((editor) => this.keepEditor(editor, news));
+      const isLost = (editor: FieldEditBase) => !order.includes(idOf(editor));
+      if (news.length === 0 && !drawn.some(isLost)) return;
+      const value = this.valuesFor(fields);
+      const kept = drawn.filter((editor) => (isLost(editor) ? this.dropEditor(editor) : this.keepEditor(editor, news)));
       const known = kept.map(idOf);
       const added = this.createFields(
         news.filter(({ field_id }) => !known.includes(field_id)),
         value,
       );
-      // Fields that the form has lost meanwhile come last.
-      const order = [...fields.map(({ field_id }) => field_id), ...known];
       this.fields = [...kept, ...added].sort((one, other) => order.indexOf(idOf(one)) - order.indexOf(idOf(other)));
       this.placeFields();
       ZELTO.vexEditor.startEditors(ZELTO.vexEditor.target);
@@ -143,8 +148,16 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         settings.required = field.required;
         return true;
       }
+      return this.dropEditor(editor);
+    }
+
+    private dropEditor(editor: FieldEditBase): false {
+      const hadFocus = editor.el.contains(document.activeElement);
+      this.fileFields.delete(editor.options.settings.field_id);
       editor.cleanup();
       editor.remove();
+      // The keyboard stays in the tray.
+      if (hadFocus) this.$("#postEditTrayBox").trigger("focus");
       return false;
     }
 
@@ -162,9 +175,10 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
 
     /**
      * The values for the fields of a form: what was typed in a field of the same name, else what the post has. The
-     * first text area keeps its text even if it has another name in the new form.
+     * first text area keeps its text even if it has another name in the new form. A choice that the form does not offer
+     * gives way to the stored one, which stays, or in another form to that form's own default.
      */
-    private valuesFor(fields: Field[]): (field: Field) => unknown {
+    private valuesFor(fields: Field[], isOtherForm = false): (field: Field) => unknown {
       const shown = this.fields.map((editor) => editor.options.settings);
       for (const editor of this.fields) {
         const { name, type } = editor.options.settings;
@@ -176,7 +190,9 @@ export const withForm = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const stored = this.model.get("content")?.form ?? {};
       return (field) => {
         const typed = this.typed.get(isMoved && field === newText ? text.name : field.name);
-        const value = typed?.type === field.type ? typed.value : (stored[field.name]?.value ?? "");
+        const before = stored[field.name]?.value ?? "";
+        let value = typed?.type === field.type ? typed.value : before;
+        if (field.type === "dropdown" && value && !isOffered(field, value)) value = isOtherForm ? "" : before;
         return typeof value === "string" ? joinTags(value) : value;
       };
     }

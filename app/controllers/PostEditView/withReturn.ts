@@ -5,6 +5,7 @@ import { errorMsg } from "app/_helpers/y/feedback";
 import { Post } from "app/_models/Post";
 import type { Id, PostEditViewBase } from "./PostEditViewBase";
 import { type PostDesk, postDesks } from "./postDesks";
+import { wordsOf } from "./words";
 
 /** Whether the member is writing outside the tray, which would take the keyboard away in the middle of a word. */
 function isWriting(): boolean {
@@ -34,6 +35,26 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       const open = () => super.loadEditorExisting(postId, post, bannerTitle);
       if (back) void back.then(open, open);
       else open();
+    }
+
+    /**
+     * A new post that the service refuses after the tray was closed opens again, because no list has it: its folder may
+     * have been deleted while it was written.
+     */
+    override keepUnsent(): void {
+      const { desk } = this;
+      // The folders that are offered may have changed since the service refused the post.
+      if (desk?.sheet.isRefused && wordsOf(desk.sheet.words.body)) desk.change();
+      super.keepUnsent();
+      if (!desk || desk.id !== undefined) return;
+      const { failed } = desk.listener;
+      desk.listener.failed = (failure, isFirst) => {
+        const { isRefused } = desk.sheet;
+        failed?.(failure, isFirst || isRefused);
+        if (!isRefused || desk.id !== undefined) return;
+        if (wordsOf(desk.sheet.words.body)) this.showAgain(desk);
+        else void desk.discard();
+      };
     }
 
     private async bringBack(): Promise<void> {
@@ -67,9 +88,10 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       desk.listener = { rested: show, failed };
     }
 
-    /** A minimised tray has a post, too. */
+    /** A minimised tray has a post, too. A new post in which nothing was changed yet gives way. */
     private isBusy(): boolean {
-      return this.trayOpened || this.desk !== undefined || isWriting();
+      const isBegun = this.desk && (this.desk.id !== undefined || this.dirty);
+      return Boolean(isBegun) || (this.trayOpened && !this.desk) || isWriting();
     }
 
     /**
@@ -84,6 +106,7 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
         return;
       }
       if (id === undefined) {
+        this.keepUnsent();
         this.openWords(desk);
         return;
       }

@@ -34,6 +34,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
         "tap #seeMembers": this.seeMembers,
         "tap #editorJoinRoom": this.goToRooms,
         "change #postEditTitle": this.takeTitle,
+        // The form may be drawn anew while the title is typed.
+        "input #postEditTitle": this.takeTitle,
       };
     }
 

@@ -1,3 +1,4 @@
+import { renewForm } from "app/_actions/newForms";
 import { t } from "app/_helpers/translator";
 import "app/_css/search/tray.css";
 import { isWide } from "app/_classes/RouteTweens";
@@ -6,13 +7,14 @@ import { history } from "app/_helpers/DataLayerOverride";
 import { html } from "app/_helpers/html";
 import { keepTabInTray } from "app/_helpers/keepTabInTray";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { type SearchTerm, searchParameters } from "app/_helpers/searchTerms";
+import { type SearchTerm, searchParameters, searchTerms } from "app/_helpers/searchTerms";
 import { searchValue, withUrgency } from "app/_helpers/searchValue";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { decodeEntities, decodeURIComponentSafe } from "app/_helpers/y/format";
 import { flags, MOBILE } from "app/_helpers/y/platform";
 import { datePicker } from "app/adapters/datePicker";
 import type { SelectBox } from "app/adapters/selectBox";
+import { isEqual } from "es-toolkit";
 import { FieldSearch, type FieldSearchBase } from "./fieldSearch";
 import { membersPicker, roomsPicker } from "./pickers";
 
@@ -219,6 +221,7 @@ export class SearchControls extends View {
       this.drawFilters(terms);
       if (!keepForm) this.restore(terms, parameters);
     });
+    void this.followForm();
     ZELTO.hooks.trigger("search", "render", this.form);
   }
 
@@ -247,6 +250,23 @@ export class SearchControls extends View {
       return Filter ? [new Filter({ settings: { ...settings, setTo: terms[settings.name] ?? 0 } })] : [];
     });
     this.renderForm();
+  }
+
+  /**
+   * Others may have changed the form since the page was loaded. Filters in which the member is busy stay until the tray
+   * opens again. Without a choice that is gone, the search is another one.
+   */
+  private async followForm(): Promise<void> {
+    const { form } = this;
+    const fieldsNow = () => ZELTO.forms.get(form)?.get("fields");
+    const former = fieldsNow();
+    if (!former) return;
+    await renewForm(form).catch(() => {});
+    const isBusy = this.$("#searchFormBox")[0]?.contains(document.activeElement);
+    if (form !== this.form || isBusy || isEqual(former, fieldsNow())) return;
+    const query = this.query();
+    this.quietly(() => this.drawFilters(searchTerms(`q=${query}`)));
+    if (query !== this.query()) this.autoSearch();
   }
 
   renderForm(): void {

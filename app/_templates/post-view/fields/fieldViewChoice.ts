@@ -1,4 +1,4 @@
-import { DropdownValues } from "app/_helpers/DropdownValues";
+import { DropdownValues, offeredAs } from "app/_helpers/DropdownValues";
 import { html, Markup } from "app/_helpers/html";
 import { sanitize } from "app/_helpers/sanitize";
 import { type FieldShown, labelledValue, rich } from "./fieldFrame";
@@ -7,14 +7,17 @@ const { read, decode } = DropdownValues;
 
 export const fieldViewDropDown = (field: FieldShown): Markup => labelledValue(field, (value) => rich(decode(value)));
 
-/** All choices of the field: a tap on another one sets it. */
+/** All choices of the field: a tap on another one sets it. The present one shows even if the form has lost it. */
 export const fieldViewChips = (field: FieldShown): Markup => {
+  const offered = read(field.values).filter(Boolean);
+  const stored = decode(field.value);
+  const present = offeredAs(stored, offered) ?? stored;
   const drawChip = (choice: string) =>
-    choice === decode(field.value)
+    choice === present
       ? html`<span class="pvSetTo pvCur" data-value="${choice}" data-fieldname="${field.name}">${choice}</span>`
       : html`<button type="button" class="dropdownInlineEdit pvSetTo pvChange" title="${choice}"
           data-value="${choice}" data-fieldname="${field.name}">${choice}</button>`;
-  const choices = read(field.values).filter(Boolean);
+  const choices = present && !offered.includes(present) ? [present, ...offered] : offered;
   return labelledValue(field, () => choices.map(drawChip), "pvChoices");
 };
 

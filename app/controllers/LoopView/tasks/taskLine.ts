@@ -30,7 +30,7 @@ export function standingOf(task: Row, now = Date.now()) {
   const due = dueOf(task);
   return {
     status: DropdownValues.decode(fieldValue(task, "done") ?? answerOf(task).viewer_input),
-    priority: String(fieldValue(task, "priority") || "0").toLowerCase(),
+    priority: DropdownValues.decode(fieldValue(task, "priority") || "0").toLowerCase(),
     dueDate: unixDateToSlashDate(due),
     isCompleted: isCompleted(task),
     isOverdue: due > 0 && due * 1000 < now && !isCompleted(task),

@@ -1,5 +1,6 @@
-import { DropdownValues, isSingleBox } from "app/_helpers/DropdownValues";
+import { isSingleBox } from "app/_helpers/DropdownValues";
 import { useState } from "react";
+import { choicesOf } from "../../SearchUtils";
 import BooleanField from "./BooleanField";
 import TickGroup from "./TickGroup";
 import type { FilterProps } from "./types";
@@ -20,7 +21,7 @@ function Choices({ field, title, value, fieldValueHandler }: FilterProps) {
     <TickGroup
       name={field.name}
       title={title}
-      options={DropdownValues.read(field.values).filter(Boolean)}
+      options={choicesOf(field, tickedOf(checkedItems))}
       ticked={tickedOf(checkedItems)}
       onTick={handleChange}
     />

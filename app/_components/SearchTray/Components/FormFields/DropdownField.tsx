@@ -1,12 +1,12 @@
 import Select from "app/_components/FormElements/Select";
-import { DropdownValues } from "app/_helpers/DropdownValues";
+import { choicesOf } from "../../SearchUtils";
 import { labelCSS } from "../looks";
 import TickGroup from "./TickGroup";
 import type { FilterProps } from "./types";
 
 /** A filter with one choice at most, from a list or, if the form says so, from boxes. */
 export default function DropdownField({ field, title, value, fieldValueHandler }: FilterProps) {
-  const choices = DropdownValues.read(field.values).filter(Boolean);
+  const choices = choicesOf(field, [value]);
   const choose = (choice: string) => fieldValueHandler({ [field.name]: choice });
   if (field.search_rules === "checkbox") {
     const toggle = (choice: string, isTicked: boolean) => choose(isTicked ? choice : "");

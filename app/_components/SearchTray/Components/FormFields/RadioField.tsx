@@ -1,4 +1,4 @@
-import { DropdownValues } from "app/_helpers/DropdownValues";
+import { choicesOf } from "../../SearchUtils";
 import TickGroup from "./TickGroup";
 import type { FilterProps } from "./types";
 
@@ -9,7 +9,7 @@ export default function RadioField({ field, title, value, fieldValueHandler }: F
       name={field.name}
       title={title}
       titleCSS={{ fontSize: ".8rem", textTransform: "uppercase" }}
-      options={DropdownValues.read(field.values).filter(Boolean)}
+      options={choicesOf(field, [value])}
       ticked={[value]}
       onTick={(option) => fieldValueHandler({ [field.name]: option })}
     />
