@@ -53,3 +53,36 @@ test("a day that was picked in Berlin is the same one in New York, also after an
   await expectLastOfMarch(page, id);
   await expect(page.locator("#postEditTitle")).toHaveValue("Ask for a quote today");
 });
+
+test.describe("over midnight", () => {
+  test.use({ timezoneId: "Europe/Berlin" });
+
+  test("a window that stays open says what day it is, and keeps what its member was doing", async ({
+    page,
+    service,
+    signIn,
+  }) => {
+    test.slow();
+    // Wednesday, an hour before midnight in Berlin.
+    const now = Date.UTC(2026, 2, 4, 22);
+    await service.reset({ now: now / 1000 });
+    await page.clock.install({ time: now });
+    await signIn("peter");
+    const markers = page.locator(".dayMarker");
+    const twoHours = () => page.clock.fastForward("02:00:00");
+
+    await openApp(page, "/loops/12/posts");
+    await expect(markers).toHaveText([/^Today/, "Tuesday", "Monday", "Before this week"]);
+    const rows = page.locator("#postList .postListItem");
+    const link = rows.nth(12).locator("a").first();
+    await link.focus();
+    const place = () => page.locator("#postListScroll").evaluate((list) => list.scrollTop);
+    const before = await place();
+    await twoHours();
+    await expect(markers).toHaveText(["Wednesday", "Tuesday", "Monday", "Before this week"]);
+    await expect(link).toBeFocused();
+    expect(await place()).toBe(before);
+
+    console.log(await page.evaluate(() => new Date().toString()));
+  });
+});
