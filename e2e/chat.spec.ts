@@ -153,6 +153,34 @@ test("what was written while the connection was gone is there when it is back", 
   await expect(messages(page)).toHaveCount(7);
 });
 
+test("what was written while the chat opened is there as soon as it is open", async ({ page, service }) => {
+  let connect = () => {};
+  const isTime = new Promise<void>((resolve) => {
+    connect = resolve;
+  });
+  let isHearing = false;
+  await page.routeWebSocket("**/graphql", async (socket) => {
+    await isTime;
+    const server = socket.connectToServer();
+    socket.onMessage((message) => {
+      server.send(message);
+      isHearing ||= String(message).includes("ChatMessageSent");
+    });
+  });
+  const question = { path: "/graphql", operation: "GetChatMessages" };
+  await service.rule({ ...question, stored: true, hold: "page" });
+  await openApp(page, "/rooms/21/chat");
+  await expect
+    .poll(async () => (await service.log("/graphql")).some(({ body }) => body?.includes("GetChatMessages")))
+    .toBe(true);
+  await service.as("ann", "POST", "/posts/21/chat.json", { body: "<p>Are you there?</p>" });
+  connect();
+  await expect.poll(() => isHearing).toBe(true);
+  await service.release("page");
+  await expect(messages(page).last()).toHaveText("Are you there?");
+  await expect(messages(page)).toHaveCount(7);
+});
+
 test.describe("a message that the service refuses", () => {
   test.use({ expectedErrors: [/500/] });
 

@@ -4,6 +4,8 @@ import { startPost } from "./postSteps.ts";
 
 test.use({ timezoneId: "Europe/Berlin" });
 
+const red = "rgb(216, 42, 38)";
+
 const row = (page: Page, id: number) => page.locator(`#p${id}`);
 const dueDate = (page: Page) => page.locator("#editFieldsBox .fieldEditDate");
 const edit = (page: Page, id: number) => page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
@@ -52,4 +54,70 @@ test("a day that was picked in Berlin is the same one in New York, also after an
 
   await expectLastOfMarch(page, id);
   await expect(page.locator("#postEditTitle")).toHaveValue("Ask for a quote today");
+});
+
+test.describe("over midnight", () => {
+  test.use({ timezoneId: "Europe/Berlin" });
+
+  test("a window that stays open says what day it is, and keeps what its member was doing", async ({
+    page,
+    service,
+    signIn,
+  }) => {
+    test.slow();
+    // Wednesday, an hour before midnight in Berlin.
+    const now = Date.UTC(2026, 2, 4, 22);
+    await service.reset({ now: now / 1000 });
+    await page.clock.install({ time: now });
+    await signIn("peter");
+    const markers = page.locator(".dayMarker");
+    const twoHours = () => page.clock.fastForward("02:00:00");
+
+    await openApp(page, "/loops/12/posts");
+    await expect(markers).toHaveText([/^Today/, "Tuesday", "Monday", "Before this week"]);
+    const rows = page.locator("#postList .postListItem");
+    const link = rows.nth(12).locator("a").first();
+    await link.focus();
+    const place = () => page.locator("#postListScroll").evaluate((list) => list.scrollTop);
+    const before = await place();
+    await twoHours();
+    await expect(markers).toHaveText(["Wednesday", "Tuesday", "Monday", "Before this week"]);
+    await expect(link).toBeFocused();
+    expect(await place()).toBe(before);
+
+    // Task 07 is due on Friday.
+    await navigate(page, "/loops/18/posts");
+    await page.locator("#curLoopFolder").selectOption("0");
+    const inList = page.locator("#taskDueOrOverdue406");
+    const inRoom = page.locator("#taskDueDate406");
+    const search = page.locator("#searchTasksInput");
+    await expect(inList).toHaveText("Due Mar 6");
+    await expect(inRoom).not.toHaveClass(/loopInfoOverdueRed/);
+    await search.fill("half a wo");
+    await page.clock.fastForward("24:00:00");
+    await expect(inList).toHaveText("Overdue Mar 6");
+    await expect(inRoom).toHaveClass(/loopInfoOverdueRed/);
+    await expect(search).toHaveValue("half a wo");
+    await expect(search).toBeFocused();
+
+    await navigate(page, "/tasks");
+    const late = page.locator("#wideScreenViewContent li", { hasText: "Task 08" }).getByLabel("Due date");
+    await expect(late).toHaveValue("Mar 7, 2026");
+    await expect(late).not.toHaveCSS("background-color", red);
+    await page.clock.fastForward("24:00:00");
+    await expect(late).toHaveCSS("background-color", red);
+
+    await navigate(page, "/rooms/21/chat");
+    const heading = page.locator(".chat-message-group h3").last();
+    const composer = page.locator(".jodit-wysiwyg[aria-label=Message]");
+    await composer.fill("half a wo");
+    // Saturday, after midnight.
+    await service.clock({ now: now / 1000 + 50 * 3600 });
+    await service.as("sue", "POST", "/posts/21/chat.json", { body: "<p>Good night</p>" });
+    await expect(heading).toContainText("Today at");
+    await page.clock.fastForward("24:00:00");
+    await expect(heading).toContainText("Yesterday at");
+    await expect(composer).toHaveText("half a wo");
+    await expect(composer).toBeFocused();
+  });
 });

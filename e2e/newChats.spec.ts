@@ -40,22 +40,38 @@ test("a direct message is for one member", async ({ page, service }) => {
 test.describe("in a window that is higher than the conversation", () => {
   test.use({ viewport: { width: 1300, height: 900 } });
 
-  test("two members see what each of them writes, from the first message on", async ({ page, elsewhere }) => {
+  test("two members see what each of them writes, from the first message on", async ({ page, elsewhere, service }) => {
+    test.slow();
     await start(page, "directMessagesSection");
     await pick(page, "Ann Lee");
     await confirm(page).click();
     await expect(page).toHaveURL(/\/rooms\/\d+\/chat$/);
     const ann = await elsewhere("ann");
     await openApp(ann, page.url());
-    for (let count = 1; count <= 12; count++) {
-      const writer = count % 2 ? page : ann;
-      const composer = writer.locator(".jodit-wysiwyg[aria-label=Message]");
+    const room = /\d+/.exec(new URL(page.url()).pathname)?.[0];
+    // Past the window's height, and past a page of the service.
+    for (let count = 1; count <= 53; count++) {
+      const isPeters = count % 2 === 1;
+      if (count > 14 && count < 50) {
+        // What they write elsewhere meanwhile.
+        const body = `<p>Message ${count}</p>`;
+        await service.as(isPeters ? "peter" : "ann", "POST", `/posts/${room}/chat.json`, { body });
+        continue;
+      }
+      const composer = (isPeters ? page : ann).locator(".jodit-wysiwyg[aria-label=Message]");
       await composer.fill(`Message ${count}`);
       await composer.press("Enter");
       for (const window of [page, ann]) {
-        await expect(window.locator(".chat-message").last()).toHaveText(`Message ${count}`);
-        await expect(window.locator(".chat-message")).toHaveCount(count);
+        const last = window.locator(".chat-message").last();
+        await expect(last).toHaveText(`Message ${count}`);
+        await expect(last).toBeInViewport({ ratio: 1 });
       }
+    }
+    const written = Array.from({ length: 53 }, (_, index) => `Message ${index + 1}`);
+    for (const window of [page, ann]) {
+      // Only on paper all messages are in the page.
+      await window.evaluate(() => dispatchEvent(new Event("beforeprint")));
+      await expect(window.locator(".chat-message")).toHaveText(written);
     }
   });
 });

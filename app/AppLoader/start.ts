@@ -94,7 +94,11 @@ const allIcons = "\uf2b9";
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
   delete window.headStart;
-  const others = [import("app/_actions/newForms"), import("app/_css/icons.css")];
+  const others = [
+    import("app/_actions/newForms"),
+    import("app/_css/icons.css"),
+    import("app/controllers/PostListView/newDay"),
+  ];
   await Promise.all([fetchBodiesAhead("first"), ...others.map((part) => part.catch(() => {}))]);
   for (const weight of [900, 400]) document.fonts.load(`${weight} 1em "Font Awesome 7 Free"`, allIcons).catch(() => {});
   await fetchBodiesAhead("soon");

@@ -65,6 +65,7 @@ describe("the time since", () => {
     [-119, "1 minute ago"],
     [-7200, "2 hours ago"],
     [-100_000, "yesterday"],
+    [-160_000, "2 days ago"],
     [-70 * 86_400, "2 months ago"],
     [3600, "in 1 hour"],
   ])("%i seconds from now is %s", (seconds, text) => {

@@ -17,14 +17,18 @@ function formatOf(locale: string): Intl.RelativeTimeFormat {
   return format;
 }
 
-/** "3 minutes ago", in the member's language. */
+const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+
+/** "3 minutes ago", in the member's language. "Yesterday" ends at midnight, like every day. */
 export function relativeTime(unixSeconds: number, locale: string, now = Date.now()): string {
   const format = formatOf(locale);
   const distance = unixSeconds - now / 1000;
   const step = steps.find(([, length]) => Math.abs(distance) >= length);
   if (!step) return format.format(0, "second");
   const [unit, seconds] = step;
-  return format.format(Math.trunc(distance / seconds), unit);
+  const days = (midnight(unixSeconds * 1000) - midnight(now)) / 86_400_000;
+  // Rounded: the day of a clock change is longer or shorter.
+  return format.format(unit === "day" ? Math.round(days) : Math.trunc(distance / seconds), unit);
 }
 
 const started = "data-relative-time";

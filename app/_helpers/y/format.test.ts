@@ -165,11 +165,11 @@ describe("in the page", () => {
     expect(["a", "b", "c", "d"].map(format.findGetParameter)).toEqual(["x y=z", "100%", "", null]);
   });
 
-  it("keeps the start of the day at which it was first asked", () => {
+  it("begins a new day at each midnight", () => {
     vi.useFakeTimers({ now: new Date(2026, 2, 4, 23, 59) });
     const midnight = new Date(2026, 2, 4).getTime() / 1000;
     expect(format.unixStartOfDayTimestamp()).toBe(midnight);
     vi.setSystemTime(new Date(2026, 2, 5, 0, 1));
-    expect(format.unixStartOfDayTimestamp()).toBe(midnight);
+    expect(format.unixStartOfDayTimestamp()).toBe(new Date(2026, 2, 5).getTime() / 1000);
   });
 });

@@ -100,13 +100,8 @@ export const unixDateToAbrDate = (seconds: Seconds, withYear = false) =>
     return withYear ? `${day}, ${date.getUTCFullYear()}` : day;
   });
 
-let startOfDay: number | undefined;
-
-/** The last midnight before the first call. A page that is left open overnight keeps that day. */
-export function unixStartOfDayTimestamp(): number {
-  startOfDay ??= new Date().setHours(0, 0, 0, 0) / 1000;
-  return startOfDay;
-}
+/** The last midnight. */
+export const unixStartOfDayTimestamp = () => new Date().setHours(0, 0, 0, 0) / 1000;
 
 function partsOfSlashDate(text: string): [year: number, month: number, day: number] | undefined {
   const [, month, day, year] = /^(\d{1,2})\/(\d{1,2})\/(\d{4})$/.exec(text) ?? [];

@@ -79,7 +79,8 @@ export class PostListViewBase extends View {
 
   /** Which place and kind of list the header was drawn for. */
   private header = "";
-  private markerFor: ReturnType<typeof dayMarkers> | undefined;
+  /** Chooses the markers of the pages that follow. */
+  markerFor: ReturnType<typeof dayMarkers> | undefined;
   /** The time at which the next page could not be loaded. */
   private failedAt: number | undefined;
 
@@ -239,9 +240,9 @@ export class PostListViewBase extends View {
 
   /** Draws rows with a marker before each day. All markers are chosen first: the next page may arrive meanwhile. */
   private groupsOf(records: (Post | Notification)[]): Generator<HTMLElement> {
-    const markers = records.map((model) => this.markerFor?.(timeOf(model)));
+    const markers = records.map((model) => this.markerAt(timeOf(model)));
     return (function* () {
-      let marker: Marker | undefined;
+      let marker: HTMLElement | undefined;
       for (let start = 0; start < records.length; start += groupSize) {
         const group = document.createElement("div");
         group.className = "rowGroup";
@@ -249,13 +250,22 @@ export class PostListViewBase extends View {
           marker = markers[start + i] ?? marker;
           const row = drawRow(model);
           if (!row?.hasChildNodes()) continue;
-          if (marker !== undefined) group.append(markerElement(marker));
+          if (marker) group.append(marker);
           marker = undefined;
           group.append(row);
         }
         yield group;
       }
     })();
+  }
+
+  /** The marker above a row of that time. It keeps the time, so that it can be chosen anew when a day has ended. */
+  markerAt(time: number): HTMLElement | undefined {
+    const marker = this.markerFor?.(time);
+    if (marker === undefined) return undefined;
+    const element = markerElement(marker);
+    element.dataset.time = String(time);
+    return element;
   }
 
   /** Called when rows have been drawn. Mixins override it to mark some of them. */
@@ -406,7 +416,7 @@ export class PostListViewBase extends View {
 }
 
 /** Undefined if the record cannot be drawn, so that the other rows are shown all the same. */
-function drawRow(model: Post | Notification): HTMLElement | undefined {
+export function drawRow(model: Post | Notification): HTMLElement | undefined {
   try {
     const row = new postListItemView({ model }).generateDOM();
     row.querySelectorAll("time.relativeTime").forEach(startRelativeTime);

@@ -1,4 +1,5 @@
 import LiveProfileIcon from "app/_components/elements/LiveProfileIcon";
+import { useToday } from "app/_helpers/hooks/useToday";
 import type { GroupedChatMessage } from "app/graphql/hooks/chat";
 import dayjs from "dayjs";
 import calendar from "dayjs/plugin/calendar";
@@ -15,6 +16,7 @@ interface Props {
 }
 
 function Grouped({ groupedMessage: { user, messages }, isOwn, avatarSize }: Props) {
+  useToday();
   return (
     <section className="chat-message-group">
       <div className="group-picture">

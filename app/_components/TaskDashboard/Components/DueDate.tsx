@@ -1,7 +1,8 @@
 import DateInput from "app/_components/FormElements/DateInput";
+import { useToday } from "app/_helpers/hooks/useToday";
 import { t } from "app/_helpers/translator";
 import dayjs from "dayjs";
-import type { DashboardTask } from "../Utils/tasks";
+import { type DashboardTask, getDueDateColor } from "../Utils/tasks";
 import Cell from "./Cell";
 
 const format = "MMM D, YYYY";
@@ -13,7 +14,9 @@ interface Props {
 
 /** The due date of a task. If the same day is picked again, nothing is sent, so that the stored time stays. */
 export default function DueDate({ task, onChange }: Props) {
-  const { dueDate, dueDateColor: { color, background } = {}, isAdmin, unsaved } = task;
+  useToday();
+  const { dueDate, isAdmin, unsaved } = task;
+  const { color, background } = getDueDateColor(task) ?? {};
   const caption = t("task_due_date");
   const colours = { ...(background && { color, background, borderColor: background }) };
   return (

@@ -3,7 +3,7 @@ import type { Field, Form } from "app/types/forms";
 import type { Post } from "app/types/posts";
 import { beforeEach, expect, it, test, vi } from "vitest";
 import { getFilterSortOptions, getListItemOptions, getProfileAttributes } from "./options";
-import { cleanTaskData, type DashboardTask } from "./tasks";
+import { cleanTaskData, type DashboardTask, getDueDateColor } from "./tasks";
 import { getAssignedToParams, getValueChangeParams, type TaskEdit } from "./updates";
 
 const now = Date.UTC(2026, 2, 4, 12);
@@ -74,7 +74,7 @@ test.each([
   ["done by the member whose list it is", {}, groupTask("50%", "Completed"), green],
   ["done by all but him", { due_date: yesterday }, groupTask("100%", "Not Started"), red],
 ])("a task that is %s has its colour", (_, values, more, background) => {
-  expect(task(values, more).dueDateColor?.background).toBe(background);
+  expect(getDueDateColor(task(values, more))?.background).toBe(background);
 });
 
 test.each([

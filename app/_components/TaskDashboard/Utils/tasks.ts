@@ -34,8 +34,8 @@ export interface DashboardTask {
   priority: string;
   /** The Unix time at which the day begins for the member. */
   dueDate: number | null;
-  /** The colour that came with the task. It stays when the date is changed in the row. */
-  dueDateColor?: DueDateColor;
+  /** Whether the task was done when it came. */
+  isCompleted: boolean;
   /** The signed-in member may change the status. */
   canEdit: boolean;
   /** The signed-in member may change everything else as well. */
@@ -69,8 +69,12 @@ function getIsCompleted(task: Post): boolean {
   return group_task?.total_percentage === "100%";
 }
 
-function getDueDateColor(task: Post, dueDate: number | null): DueDateColor | undefined {
-  if (getIsCompleted(task)) return { color: "#444444", background: "#28c527" };
+/** A task that was not late yesterday may be so today. */
+export function getDueDateColor({
+  isCompleted,
+  dueDate,
+}: Pick<DashboardTask, "isCompleted" | "dueDate">): DueDateColor | undefined {
+  if (isCompleted) return { color: "#444444", background: "#28c527" };
   const isOverdue = dueDate !== null && dueDate * 1000 < Date.now();
   return isOverdue ? { color: "#FFFFFF", background: "#d82a26" } : undefined;
 }
@@ -100,7 +104,7 @@ export function cleanTaskData(task: Post): DashboardTask {
     memberStatus: memberStatus?.response,
     priority: shownChoice(fieldValue(task, "priority") ?? ""),
     dueDate,
-    dueDateColor: getDueDateColor(task, dueDate),
+    isCompleted: getIsCompleted(task),
     ...getEditPermission(task, assignedTo),
   };
 }

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import { Markup } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { render } from "app/_helpers/render";
+import { followDay } from "app/_helpers/today";
 import { RowParts } from "app/controllers/postListItemView/RowParts";
 import type { Post } from "app/types/posts";
 import type { TaskListBase } from "./TaskListBase";
@@ -29,6 +30,16 @@ function keepPlace(list: HTMLElement): () => void {
 /** The table of tasks below the filters. */
 export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
   class extends base {
+    /** A task that was not late yesterday may be so today. Nothing else is touched: somebody may be typing a date. */
+    private readonly stopFollowing = followDay(() => {
+      for (const task of this.tasks) this.markOverdue(task);
+    });
+
+    override close(): void {
+      this.stopFollowing();
+      super.close();
+    }
+
     override mountTasksList(tasks: Post[]): void {
       const { options, isGroupTask, room } = this;
       // Records without content cannot be shown.
@@ -63,13 +74,18 @@ export const withRows = <Base extends Mixable<TaskListBase>>(base: Base) =>
     /** Sets the controls of a row to the task's stored values, also after a change that was refused. */
     override showTask(task: Post): void {
       const { post_id } = task;
-      const { status, priority, dueDate, isCompleted, isOverdue } = standingOf(task);
+      const { status, priority, dueDate, isCompleted } = standingOf(task);
       const choice = this.$(`#changeTaskStatus${post_id}`);
       // If the member has not answered yet, the first choice is shown.
       if (status) choice.val(status);
       else choice.prop("selectedIndex", 0);
       this.$(`#changeTaskPriority${post_id}`).val(priority);
-      this.$(`#taskDueDate${post_id}`).val(dueDate).toggleClass("loopInfoOverdueRed", isOverdue);
+      this.$(`#taskDueDate${post_id}`).val(dueDate);
+      this.markOverdue(task);
       this.$(`#loopInfoTaskTitle${post_id}`).toggleClass("strikethroughLine", isCompleted);
+    }
+
+    private markOverdue(task: Post): void {
+      this.$(`#taskDueDate${task.post_id}`).toggleClass("loopInfoOverdueRed", standingOf(task).isOverdue);
     }
   };

@@ -79,11 +79,24 @@ export function useArrivedMarks({ roomId }: { roomId: number }): ReadonlySet<str
   return useMemo(() => messages && new Set(messages.map(({ uuid }) => uuid)), [messages]);
 }
 
+/**
+ * Asks for the newest page as it is now. The same question may be on its way already, and its answer may be older than
+ * what is looked for.
+ */
+async function askForNewest({ client, roomId }: Omit<NewMessage, "newMessage">): Promise<MessagePage | undefined> {
+  const { data } = await client.query({
+    query: GET_CHAT_MESSAGES,
+    variables: { roomId, pageSize: MESSAGE_PAGE_SIZE },
+    fetchPolicy: "no-cache",
+    context: { queryDeduplication: false },
+  });
+  return data?.getChatMessages;
+}
+
 /** Whether the service has a message whose answer was lost. If so, the message joins the list. */
 export async function hasArrived({ client, newMessage, ...room }: NewMessage): Promise<boolean> {
-  const variables = { ...room, pageSize: MESSAGE_PAGE_SIZE };
-  const { data } = await client.query({ query: GET_CHAT_MESSAGES, variables, fetchPolicy: "no-cache" });
-  const arrived = data?.getChatMessages.messages.find(({ uuid }) => uuid === newMessage.uuid);
+  const newest = await askForNewest({ client, ...room });
+  const arrived = newest?.messages.find(({ uuid }) => uuid === newMessage.uuid);
   if (arrived) addNewMessage({ client, ...room, newMessage: arrived });
   return arrived !== undefined;
 }
@@ -114,8 +127,7 @@ export async function addMissedMessages({ client, roomId }: Omit<NewMessage, "ne
   const question = { query: GET_CHAT_MESSAGES, variables: { roomId, pageSize: MESSAGE_PAGE_SIZE } };
   const known = client.readQuery(question)?.getChatMessages.messages;
   if (!known) return;
-  const { data } = await client.query({ ...question, fetchPolicy: "no-cache" });
-  const newest = data?.getChatMessages;
+  const newest = await askForNewest({ client, roomId });
   if (!newest) return;
   client.cache.updateQuery(
     question,
