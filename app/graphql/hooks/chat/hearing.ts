@@ -30,22 +30,19 @@ export function useChatMessageSentSubscription({ roomId, isLoading }: Hearing) {
       else addNewMessage({ client, roomId, newMessage: answer.chatMessageSent });
     },
   });
-  /** The socket opened after the page had been asked for: what was written in between is in neither. */
-  const isLate = useRef(false);
   useEffect(() => {
     if (isLoading) return;
-    if (isLate.current) addMissedMessages({ client, roomId }).catch(() => {});
-    isLate.current = false;
+    // What was written after the page had been asked for, and before the service knew of the listener, is in neither.
+    addMissedMessages({ client, roomId }).catch(() => {});
     for (const newMessage of early.current.splice(0)) addNewMessage({ client, roomId, newMessage });
   }, [client, roomId, isLoading]);
 
   useEffect(() => {
     const catchUp = () => {
-      if (isLoading) isLate.current = true;
-      else addMissedMessages({ client, roomId }).catch(() => {});
+      addMissedMessages({ client, roomId }).catch(() => {});
     };
     connections.addEventListener("connected", catchUp);
     return () => connections.removeEventListener("connected", catchUp);
-  }, [client, roomId, isLoading]);
+  }, [client, roomId]);
   return { data, loading, error };
 }
