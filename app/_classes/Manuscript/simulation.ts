@@ -453,7 +453,9 @@ export class Simulation {
     const isWaiting = (name: string) => [...this.shelf.values()].some(({ key }) => key === name);
     const isQuiet = ({ name, desk }: Written) =>
       desk
-        ? !desk.sheet.isToBePublic && desk.sheet.lookAt === undefined && desk.sheet.savings.every(({ isDone }) => isDone)
+        ? !desk.sheet.isToBePublic &&
+          desk.sheet.lookAt === undefined &&
+          desk.sheet.savings.every(({ isDone }) => isDone)
         : !isWaiting(name);
     const written = this.oneOf(this.texts);
     const record = this.records.find(({ text }) => text.startsWith(`${written?.name} `));

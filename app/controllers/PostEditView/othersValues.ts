@@ -1,14 +1,11 @@
-import { recordsIn } from "app/_helpers/DataLayerOverride/answers";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { joinTags } from "app/_helpers/joinTags";
 import { mergeList } from "app/_helpers/othersChanges";
-import { patientRequest } from "app/_helpers/patientRequest";
-import { isRefusal } from "app/_helpers/ServiceError";
 import { decodeEntities } from "app/_helpers/y/format";
 import { FieldEdit } from "app/controllers/FieldEdit";
 import type { Field } from "app/types/forms";
-import type { Post, PostVersionRecord } from "app/types/posts";
-import { isEqual, mapValues } from "es-toolkit";
+import type { Post } from "app/types/posts";
+import { mapValues } from "es-toolkit";
 import type { PostSaveBody } from "./PostSaveBody";
 import { isWritten } from "./words";
 
@@ -20,7 +17,7 @@ export type Prints = Record<string, string>;
 const decoded = decodeEntities();
 
 /** Two numbers of 32 bits, so that no two texts of a post have the same print by chance. */
-function printOf(value: unknown): string {
+export function printOf(value: unknown): string {
   const text = typeof value === "object" ? JSON.stringify(value) : String(value);
   let [one, other] = [0x811c9dc5, 0x9e3779b9];
   for (let at = 0; at < text.length; at++) {
@@ -58,7 +55,10 @@ export function valuesOf(post: Partial<Post>): Values {
     const Editor = FieldEdit[field.type];
     if (!Editor || !isWritten(field, form_type_name)) continue;
     const stored = content?.form?.[field.name]?.value ?? "";
-    const editor = new Editor({ settings: { ...field }, fieldVal: typeof stored === "string" ? joinTags(stored) : stored });
+    const editor = new Editor({
+      settings: { ...field },
+      fieldVal: typeof stored === "string" ? joinTags(stored) : stored,
+    });
     if (editor.hasFiles) continue;
     const value = editor.render().val();
     editor.cleanup();
@@ -68,9 +68,7 @@ export function valuesOf(post: Partial<Post>): Values {
 }
 
 export const printsOf = (values: Values, form: number | string): Prints =>
-  mapValues(values, (value, name) =>
-    isList(name, form) ? entriesOf(value).map(printOf).join(",") : printOf(value),
-  );
+  mapValues(values, (value, name) => (isList(name, form) ? entriesOf(value).map(printOf).join(",") : printOf(value)));
 
 /**
  * The post as its author wants it, with all that others have changed since: what has the print of the value that the
@@ -98,19 +96,26 @@ export function withOthersValues(body: PostSaveBody, found: Prints, present: Val
 }
 
 /**
- * A post as others read it. While an edit waits, some services answer its author with the edit alone: then the latest
- * version of the history is the published one. Undefined for a draft, and if the history is closed to the member.
+ * A waiting edit, with the present values in place of those that it has left as they were. Some services answer with the
+ * edit in place of the post: there both are the same. `found` is what its author had found.
  */
-export async function publishedVersion(post: Partial<Post>): Promise<Partial<Post> | undefined> {
-  const { post_id, status, title, content, draft } = post;
-  if (status === "draft") return undefined;
-  if (!draft?.content || !isEqual([title, content], [draft.title, draft.content])) return post;
-  try {
-    const { history } = await patientRequest<{ history: unknown }>("GET", `/posts/${post_id}/history`);
-    const latest = recordsIn<PostVersionRecord>(history).at(-1);
-    return latest && { ...post, title: latest.title, content: latest.content };
-  } catch (failure) {
-    if (isRefusal(failure)) return undefined;
-    throw failure;
+export function withPresentValues(post: Partial<Post>, found: Prints = {}): Partial<Post> {
+  const { draft, content, form_id = 0 } = post;
+  if (!draft?.content) return {};
+  const edit = printsOf(valuesOf({ ...post, ...draft }), form_id);
+  const isUntouched = (name: string) => found[name] !== undefined && found[name] === edit[name];
+  const form = { ...draft.content.form };
+  for (const name of Object.keys(form)) {
+    const present = content?.form[name];
+    if (present && isUntouched(name)) form[name] = present;
   }
+  return {
+    title: (isUntouched("title") ? post.title : draft.title) ?? "",
+    content: {
+      ...draft.content,
+      form,
+      ...(content && isUntouched("tags") && { tags: content.tags }),
+      ...(content && isUntouched("mentions") && { mentions: content.mentions }),
+    },
+  };
 }
