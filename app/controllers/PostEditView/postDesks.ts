@@ -48,14 +48,16 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
 const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
 
 /**
- * Keeps what others read by now. A value that was already saved here with a change may be the author's own, whose edit
- * the service shows them.
+ * Keeps what others read by now. If the service shows the author's edit in place of the post, a value that was already
+ * saved here with a change is the author's own.
  */
 function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void {
   const { found, savings } = sheet;
   present.delete(sheet);
   if (!found || record.status === "draft") return;
-  const saved = savings.map(({ words: { body } }) => printsOf(body, body.form_id));
+  const { title, content, draft } = record;
+  const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
+  const saved = (isApart ? [] : savings).map(({ words: { body } }) => printsOf(body, body.form_id));
   const isOthers = (_: unknown, name: string) =>
     saved.every((prints) => [undefined, found[name]].includes(prints[name]));
   present.set(sheet, pickBy(valuesOf(record), isOthers));
