@@ -135,6 +135,17 @@ test("an edit shows to others when it is saved", async ({ page, service, signIn 
   await expect(comment(page, "All are there.")).toContainText("( edited now)");
   expect(await seenBy(service, "ann", 346)).toContain("All are there.");
   await expect(text(page)).toHaveText("I will call the");
+
+  // An administrator corrects the comment while its author's page stays open.
+  const edit = comment(page, "All are there.").locator(".commentEditButton.desktopButton");
+  const address = `/posts/346/comments/${await edit.getAttribute("data-id")}`;
+  for (const words of ["All three are there.", "All four are there."]) {
+    await comment(page, "All are there.").hover();
+    await service.as("sue", "PATCH", address, { status: "visible", body: `<p>${words}</p>` });
+    await edit.click();
+    await expect(text(page)).toHaveText(words);
+    await page.locator("#cancelEditButton").click();
+  }
 });
 
 test("what could not be saved stays in the box", async ({ page, service, signIn, expectedErrors }) => {

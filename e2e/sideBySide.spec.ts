@@ -1,5 +1,8 @@
-import { expect, inMenu, navigate, openApp, test } from "./harness.ts";
+import type { Page } from "@playwright/test";
+import type { Post } from "../app/types/posts.ts";
+import { expect, inMenu, navigate, openApp, started, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
+import type { TestService } from "./service.ts";
 
 test("rights that others give reach a window that is open, also after its line was cut", async ({
   page,
@@ -81,4 +84,72 @@ test("a room closes for whoever is taken out of it, and a post that is written t
   await expect(page).toHaveURL(/\/$/);
   await expect(page.locator("#postEditTrayBox")).toContainText("Title");
   await expect(page.getByRole("textbox", { name: "Title" })).toHaveValue("Half a thought");
+});
+
+const stored = async (service: TestService, id: number) => {
+  const { answer } = (await service.as("tina", "GET", `/posts/${id}`)) as { answer: { posts: Post[] } };
+  return answer.posts[0] as Post;
+};
+
+test("a ticket's status outlives the edit of somebody who does not touch it", async ({
+  page,
+  service,
+  signIn,
+  elsewhere,
+}) => {
+  test.slow();
+  const tray = (window: Page) => window.locator("#postEditTrayBox");
+  const publish = async (window: Page) => {
+    await window.locator("#postSave").click();
+    await expect(tray(window)).toBeHidden();
+  };
+  await signIn("peter");
+  await openApp(page, "/posts/500");
+  const tina = await elsewhere("tina");
+  await openApp(tina, "/posts/500");
+  const setStatus = async (status: string) => {
+    await tina.getByRole("button", { name: status, exact: true }).click();
+    await expect.poll(async () => (await stored(service, 500)).content.form.ticket_status?.value).toBe(status);
+  };
+  const edit = page.locator("#postEditButton");
+  for (const [round, status] of ["In Review", "Assigned", "Closed"].entries()) {
+    if (round === 0) await setStatus(status);
+    await edit.click();
+    const title = page.getByRole("textbox", { name: "Title" });
+    await title.fill(`Round ${round}`);
+    // In the last round the edit already waits on the service.
+    const isKept = async () => (await service.log("/posts/500")).some(({ body }) => body.includes("Round 2"));
+    if (round === 2) await expect.poll(isKept, { timeout: 15_000 }).toBe(true);
+    if (round > 0) await setStatus(status);
+    await publish(page);
+    const { title: name, content } = await stored(service, 500);
+    expect([name, content.form.ticket_status?.value]).toEqual([`Round ${round}`, status]);
+    await expect(page.locator(".pvCur", { hasText: status })).toBeVisible();
+  }
+});
+
+test("two members save different values of the same member's page", async ({ page, service, signIn, elsewhere }) => {
+  test.slow();
+  await signIn("peter");
+  const sue = await elsewhere("sue");
+  const field = (window: Page, name: string) => window.locator("#editFieldsBox").getByLabel(name);
+  const openPage = (window: Page) => window.getByRole("button", { name: "Edit profile", exact: true }).click();
+  const save = async (window: Page, name: string, value: string) => {
+    await field(window, name).fill(value);
+    const loaded = window.waitForEvent("load");
+    await window.locator("#postSave").click();
+    await loaded;
+    await started(window);
+  };
+  for (const window of [page, sue]) await openApp(window, "/members/5/profiles");
+  for (const round of [0, 1, 2]) {
+    // In the second round Sue opens the editor on a page that is older than Peter's change.
+    if (round !== 1) await openPage(sue);
+    await openPage(page);
+    await save(page, "Job title", `Job ${round}`);
+    if (round === 1) await openPage(sue);
+    await save(sue, "City", `City ${round}`);
+    const { form } = (await stored(service, 10_005)).content as { form: Record<string, { value: unknown }> };
+    expect([form.job_title?.value, form.city?.value]).toEqual([`Job ${round}`, `City ${round}`]);
+  }
 });

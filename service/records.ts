@@ -157,6 +157,11 @@ export interface PostText {
   loop_mention: Flag;
 }
 
+/** What an edit changes. */
+export interface PostEdit extends Partial<PostText> {
+  values: PostValues;
+}
+
 export interface PostVersion extends PostText {
   history_id: number;
   /** The member who saved this version. If missing, it was the author of the post. */
@@ -182,7 +187,7 @@ export interface PostRecord extends PostText {
   /** The e-mail addresses among the recipients of a private message that is not sent yet. */
   outside: string[];
   /** The edits that are not published yet, by the member who writes them. */
-  edits: Map<number, PostText>;
+  edits: Map<number, PostEdit>;
   /** Oldest first; the current version is the post itself. */
   earlier_versions: PostVersion[];
   created: number;

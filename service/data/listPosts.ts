@@ -32,9 +32,6 @@ export function writeMarketingPosts(writer: Writer): void {
       [
         peter,
         {
-          tags: [],
-          mentions: [],
-          loop_mention: 0,
           title: "Photos of the milling hall and the yard",
           values: { body: paragraph("I can take some next week. The yard looks best in the evening.") },
         },

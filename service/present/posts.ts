@@ -1,6 +1,7 @@
 import type { Flag } from "../../app/types/flags.ts";
 import type { Post, PostContent, PostNotice } from "../../app/types/posts.ts";
 import { groupTaskOf, hasOpenRequirement, isGroupTask, prohibitsComments } from "../answers.ts";
+import { editOf } from "../edits.ts";
 import type { Organisation } from "../organisation.ts";
 import type { MemberRecord, PostRecord, PostText, PostValues } from "../records.ts";
 import { atomsOf, presentAtoms } from "./atoms.ts";
@@ -24,7 +25,7 @@ export function presentPost(
   const atoms = atomsOf(organisation, post.post_id);
   const isRead = !post.unread_by.has(reader.user_id);
   // Only who edits a post gets the text that is being edited. Everybody else gets the published one.
-  const pending = post.edits.get(reader.user_id) ?? null;
+  const pending = editOf(post, reader) ?? null;
   const text = pending ?? post;
   const isProfile = author?.profile_post_id === post.post_id;
   return {
@@ -45,13 +46,13 @@ export function presentPost(
     title: isProfile ? author.display_user_name : text.title,
     thumbnail_url: atoms.find((atom) => atom.cover)?.thumbnail_url ?? "",
     status: pending ? "edit_draft" : post.status,
-    content: presentContent(organisation, reader, post, text),
+    content: presentContent(organisation, reader, post, text, pending !== null),
     ...presentAtoms(
       atoms.filter((atom) => !atom.field_id),
       post.status === "draft",
       pending !== null,
     ),
-    draft: pending && { title: pending.title, content: presentContent(organisation, reader, post, pending) },
+    draft: pending && { title: pending.title, content: presentContent(organisation, reader, post, pending, true) },
     ...(comments && { comments: thread.map((comment) => presentComment(organisation, reader, comment)) }),
     comment_count: thread.filter((comment) => comment.status === "visible").length,
     ...presentTimes(post, reader, isRead),
@@ -83,13 +84,14 @@ export const presentContent = (
   reader: MemberRecord,
   post: PostRecord,
   text: PostText,
+  isEdit = false,
 ): PostContent => ({
   form: presentValues(
     organisation,
     reader,
     post,
     { ...text.values, ...profileValues(organisation, post) },
-    post.status === "draft" || text === post.edits.get(reader.user_id),
+    post.status === "draft" || isEdit,
   ),
   tags: [...text.tags],
   mentions: presentPeople(organisation, text.mentions).map(({ user_id, alias }) => ({ user_id, alias })),

@@ -75,6 +75,14 @@ describe("a post", () => {
     expect(service.organisation.posts.get(id)?.earlier_versions).toMatchObject([{ title: "Old" }]);
   });
 
+  it("shows an edit what others change meanwhile", async () => {
+    const id = await write("ann", { loop_id: "18", form_id: "4", title: "Chairs", status: "visible" });
+    await ask("ann", "PATCH", `/posts/${id}`, { status: "edit_draft", title: "Tables" });
+    await ask("ann", "PUT", `/tasks/${id}`, { done: "completed" });
+    const { draft } = await read("ann", id);
+    expect([draft.title, draft.content.form.done.value]).toEqual(["Tables", "completed"]);
+  });
+
   it("keeps the edit of somebody else for that member", async () => {
     const id = await write("ann", { ...news, status: "visible" });
     await ask("alan", "PATCH", `/posts/${id}`, { status: "edit_draft", title: "New" });

@@ -1,6 +1,7 @@
 import type { Flag } from "../../app/types/flags.ts";
 import { room as newRoom } from "../data/roomBuilder.ts";
 import { newPost } from "../data/writer.ts";
+import { editOf, keepEdit } from "../edits.ts";
 import { allow, memberOf, type Request, refuse, routes, tell } from "../http.ts";
 import { notify, notifyAssignees } from "../notices.ts";
 import { foldersOf, nextId, type Organisation } from "../organisation.ts";
@@ -164,7 +165,7 @@ export const writing = routes((app) => {
       allow(mayEdit(organisation, member, post));
       const isPrivate = kind === "private_posts";
       if (post.status !== "draft" && sent.status !== "visible") {
-        post.edits.set(member.user_id, edited(c, post, post.edits.get(member.user_id) ?? post, sent));
+        keepEdit(post, member, edited(c, post, editOf(post, member) ?? post, sent));
         return c.json({});
       }
       if (isPrivate) {
@@ -176,7 +177,7 @@ export const writing = routes((app) => {
         move(c, post, sent);
       }
       if (Number(sent.form_id)) post.form_id = Number(sent.form_id);
-      const text = edited(c, post, post.edits.get(member.user_id) ?? post, sent);
+      const text = edited(c, post, editOf(post, member) ?? post, sent);
       if (sent.status === "visible") publish(c, post, text, sent);
       else Object.assign(post, text);
       return c.json({});

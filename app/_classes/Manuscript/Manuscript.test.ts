@@ -26,6 +26,7 @@ it.each<Mistake>([
   "an answer counts for the requests before it",
   "a copied window takes the texts of a living one",
   "no window hears of the others",
+  "a sure author publishes unread",
 ])(
   "finds the mistake that %s",
   async (mistake) => {

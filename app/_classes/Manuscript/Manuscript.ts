@@ -56,6 +56,10 @@ export interface Sheet<Words> {
   isFoundPublished?: boolean;
   /** Whether others read a text by now that the author has not seen. The author is asked before it is replaced. */
   isContested?: boolean;
+  /** Whether the author has agreed to replace whatever others read when the record is looked at next. */
+  isSure?: boolean;
+  /** What the author has found when the text was opened. Only `Kind.send` reads it. */
+  found?: Record<string, string> | undefined;
 }
 
 /** A record as the service has it. Texts are without markup. */
@@ -150,18 +154,20 @@ export class Manuscript<Words> {
     sheet.words = words;
   }
 
-  /** With `isSure` the author has agreed to replace what others have published meanwhile. */
+  /**
+   * The record is read first: what its author has not touched has to stay as others have made it. With `isSure` the
+   * author has agreed to replace what others have published meanwhile.
+   */
   publish(now: number, isSure = false): void {
     const { sheet } = this;
-    const wasSeen = isSure || sheet.id === undefined || (sheet.isPublic && !this.reading.goesOnAsEdit);
     this.tryAgain();
-    Object.assign(sheet, { isToBePublic: true, isContested: false, retryAt: 0 });
-    if (!wasSeen) sheet.lookAt = now;
+    Object.assign(sheet, { isToBePublic: true, isContested: false, isSure, retryAt: 0 });
+    if (sheet.id !== undefined && (!sheet.isPublic || this.reading.goesOnAsEdit)) sheet.lookAt = now;
   }
 
   /** The author goes on writing a text that could not be published. */
   writeOn(): void {
-    Object.assign(this.sheet, { isToBePublic: false, isContested: false });
+    Object.assign(this.sheet, { isToBePublic: false, isContested: false, isSure: false });
   }
 
   /** A text that the service has refused is sent once more. */
@@ -207,6 +213,7 @@ export class Manuscript<Words> {
     if (saving.isPublic) {
       sheet.isPublic = true;
       if (reading.isSame(saving.words, sheet.words)) sheet.isToBePublic = false;
+      else if (reading.goesOnAsEdit) sheet.lookAt = 0;
     }
     if (!saving.isCrossed) sheet.savings = [saving];
   }
@@ -313,7 +320,11 @@ export class Manuscript<Words> {
       return;
     }
     Object.assign(sheet, { isTakenOver: false, isSavedElsewhere: false, wasPublishing: false });
-    if (sheet.isToBePublic && reading.goesOnAsEdit && record.edition !== sheet.edition) sheet.isContested = true;
+    if (sheet.isToBePublic && reading.goesOnAsEdit && record.edition !== sheet.edition) {
+      if (sheet.isSure) sheet.edition = record.edition;
+      else sheet.isContested = true;
+    }
+    sheet.isSure = false;
     if (isOver) this.takeStock(matching, hasNews);
   }
 

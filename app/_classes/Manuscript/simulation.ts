@@ -12,6 +12,8 @@ import { Manuscript, newSheet, type Reading, readWords, type Saving, type Seen, 
 interface Words {
   text: string;
   room: number;
+  /** A value that the author never touches. What others have made of a public record's has to stay. */
+  state: number;
 }
 
 interface Stored extends Words {
@@ -31,6 +33,8 @@ interface Written {
   /** Whether the author has ever asked to publish it, and whether that was confirmed. */
   isAsked: boolean;
   isConfirmed: boolean;
+  /** The state that somebody else has given the record last. */
+  state?: number;
   /** Where it is written, while a page has it. */
   desk?: Desk<Words> | undefined;
 }
@@ -42,7 +46,8 @@ export type Mistake =
   | "texts go out with whatever keys there are"
   | "an answer counts for the requests before it"
   | "a copied window takes the texts of a living one"
-  | "no window hears of the others";
+  | "no window hears of the others"
+  | "a sure author publishes unread";
 
 type Random = () => number;
 
@@ -77,6 +82,11 @@ class Forgetful extends Manuscript<Words> {
     }
     super.accepted(saving, id);
   }
+
+  override publish(now: number, isSure?: boolean): void {
+    super.publish(now, isSure);
+    if (isSure && this.mistake === "a sure author publishes unread") this.sheet.lookAt = undefined;
+  }
 }
 
 /** One page in one window, from its start to its end. */
@@ -87,6 +97,8 @@ class SimulatedPage {
   readonly desks = new Map<string, Desk<Words>>();
   /** Lets the requests fail that have no answer yet. */
   readonly inFlight = new Set<(status: number) => void>();
+  /** The states of records as they were read last. The next request to publish sends them. */
+  readonly states = new WeakMap<Sheet<Words>, number>();
   readonly world: World;
 
   constructor(
@@ -210,6 +222,8 @@ export class Simulation {
   request(page: SimulatedPage, saving: Saving<Words>, sheet: Sheet<Words>): Promise<number> {
     const { id, isPublic } = sheet;
     const words = { ...saving.words };
+    if (saving.isPublic) words.state = page.states.get(sheet) ?? words.state;
+    page.states.delete(sheet);
     const { keys } = page;
     const what = `${saving.isPublic ? "publish" : "save"} "${words.text}" in ${words.room} as ${id ?? "new"}`;
     return new Promise((resolve, reject) => {
@@ -279,7 +293,8 @@ export class Simulation {
     return { id, status: 0 };
   }
 
-  read(page: SimulatedPage, { id }: Sheet<Words>): Promise<Seen[]> {
+  read(page: SimulatedPage, sheet: Sheet<Words>): Promise<Seen[]> {
+    const { id } = sheet;
     const { keys } = page;
     return new Promise((resolve, reject) => {
       const [there, back] = this.isCalm ? [20, 20] : [this.random() * 1000, this.random() * 1000];
@@ -287,6 +302,7 @@ export class Simulation {
       this.later(there, () => {
         const author = this.sessions.get(keys);
         const own = this.records.filter((record) => (id === undefined ? record.author === author : record.id === id));
+        const state = own.find((record) => record.id === id)?.state;
         const seen = own.map(({ edit, text, isPublic, ...record }) => ({
           ...{ id: record.id, edition: record.edition, created: record.created, isPublic },
           text: (edit ?? { text }).text,
@@ -296,7 +312,10 @@ export class Simulation {
         this.later(back, () => {
           if (author === undefined) this.endPageOf(page);
           if (isLost || author === undefined) reject(new ServiceError("failed", isLost ? 0 : 401));
-          else resolve(seen);
+          else {
+            if (state !== undefined) page.states.set(sheet, state);
+            resolve(seen);
+          }
         });
       });
     });
@@ -377,9 +396,9 @@ export class Simulation {
 
   private begin(page: SimulatedPage): void {
     const name = `t${this.begun++}`;
-    const words = { text: `${name} `, room: this.oneOf([1, 2]) };
+    const words = { text: `${name} `, room: this.oneOf([1, 2]), state: 0 };
     const written: Written = { name, author: page.member, words, isAsked: false, isConfirmed: false };
-    written.desk = page.deskFor(name, newSheet(page.member, { text: "", room: words.room }));
+    written.desk = page.deskFor(name, newSheet(page.member, { ...words, text: "" }));
     this.texts.push(written);
     this.note(`${page.name}: begins ${name}`);
     written.desk.type({ ...words });
@@ -398,7 +417,8 @@ export class Simulation {
     written.isAsked = true;
     this.note(`${written.name}: publishes "${written.words.text}"`);
     const sent = { ...written.words };
-    desk.publish().then(
+    const isSure = this.kind.goesOnAsEdit && this.happens(0.3);
+    desk.publish({ isSure }).then(
       (isPublished) => {
         this.note(`${written.name}: ${isPublished ? "is published" : "is contested"}`);
         if (isPublished && this.kind.isSame(sent, written.words)) written.isConfirmed = true;
@@ -419,13 +439,30 @@ export class Simulation {
     // Another window may have left its words as the edit.
     if (!written || !record || record.edit?.text.startsWith(`${written.name} `) === false) return;
     const { id, isPublic, edition } = record;
-    const { text, room } = record.edit ?? record;
-    const words = { text, room };
+    const { text, room, state } = record.edit ?? record;
+    const words = { text, room, state };
     this.note(`${page.name}: opens "${words.text}" again`);
     if (words.text !== written.words.text) this.faults.push(`${written.name} was opened again as "${words.text}"`);
     const known = { id, isPublic, edition, savings: [readWords(words)] };
     written.desk = page.deskFor(written.name, newSheet(page.member, words, known));
     written.isConfirmed = false;
+  }
+
+  /** Somebody else changes a published record, while no request of its author is under way. */
+  private changeState(): void {
+    const isWaiting = (name: string) => [...this.shelf.values()].some(({ key }) => key === name);
+    const isQuiet = ({ name, desk }: Written) =>
+      desk
+        ? !desk.sheet.isToBePublic &&
+          desk.sheet.lookAt === undefined &&
+          desk.sheet.savings.every(({ isDone }) => isDone)
+        : !isWaiting(name);
+    const written = this.oneOf(this.texts);
+    const record = this.records.find(({ text }) => text.startsWith(`${written?.name} `));
+    if (!written || !record?.isPublic || !this.kind.goesOnAsEdit || !isQuiet(written)) return;
+    record.state = this.planned;
+    written.state = record.state;
+    this.note(`${written.name}: gets the state ${record.state}`);
   }
 
   /** Goes on in this window with a draft that another one still shows. */
@@ -438,10 +475,10 @@ export class Simulation {
     this.texts.splice(this.texts.indexOf(former), 1);
     this.outdated.push(former);
     const name = `t${this.begun++}`;
-    const { text, room } = former.words;
-    const known = { id: record.id, savings: [readWords({ text, room })] };
-    const desk = page.deskFor(name, newSheet(page.member, { text, room }, known));
-    const written = { ...former, name, desk, words: { text: `${name} ${text}`, room } };
+    const { text } = former.words;
+    const known = { id: record.id, savings: [readWords({ ...former.words })] };
+    const desk = page.deskFor(name, newSheet(page.member, { ...former.words }, known));
+    const written = { ...former, name, desk, words: { ...former.words, text: `${name} ${text}` } };
     this.texts.push(written);
     this.note(`${page.name}: goes on with "${text}" as ${name}`);
     desk.type({ ...written.words });
@@ -472,6 +509,7 @@ export class Simulation {
     else if (chance < 0.1) this.closed.clear();
     else if (chance < 0.14) this.goOnElsewhere(page);
     else if (chance < 0.2 && this.outdated.length > 0) this.goOnWithOutdated(page);
+    else if (chance < 0.26) this.changeState();
     else if (!written?.desk) {
       if (this.happens(0.3)) this.openAgain(page);
       else this.begin(page);
@@ -483,7 +521,7 @@ export class Simulation {
       const { desk } = written;
       desk.close();
       if (this.mistake === "an emptied editor is stored") {
-        desk.listener.failed = () => desk.type({ text: "", room: written.words.room });
+        desk.listener.failed = () => desk.type({ ...written.words, text: "" });
       }
     }
   }
@@ -509,7 +547,7 @@ export class Simulation {
     return [...this.faults, ...this.texts.flatMap((written) => this.faultsOf(written))];
   }
 
-  private faultsOf({ name, author, words, isAsked, isConfirmed }: Written): string[] {
+  private faultsOf({ name, author, words, isAsked, isConfirmed, state }: Written): string[] {
     const isOwn = (version?: Words) => version?.text.startsWith(`${name} `) === true;
     // The edit of a published text may be another text, which was written in another window.
     const records = this.records.filter((record) => isOwn(record) || isOwn(record.edit));
@@ -524,6 +562,7 @@ export class Simulation {
       last && rests.length === 0 && last.text !== words.text && `says "${last.text}"`,
       last && rests.length === 0 && !last.edit && last.room !== words.room && `is in room ${last.room}`,
       record?.isPublic && isOwn(record) && !isAsked && "was published unasked",
+      record && state !== undefined && record.state !== state && `has the state ${record.state} in place of ${state}`,
       record && isConfirmed && !record.isPublic && "is not public",
       waiting.length > rests.length && "still waits",
     ];

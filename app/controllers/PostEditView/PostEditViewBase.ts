@@ -70,6 +70,8 @@ export class PostEditViewBase extends View {
   hasCover: boolean | number = false;
   /** Whether the form takes attachments. */
   readonly settings: { atoms: Flag } = { atoms: 0 };
+  /** What others read while an edit is in the tray, to tell the author's changes from theirs. */
+  published: Record<string, string> = {};
   /** What was chosen in the boxes for recipients, mentions and hashtags, by their inputs. */
   audience: Record<string, Choice[] | undefined> = {};
   lastNotificationType: Notice = "normal";

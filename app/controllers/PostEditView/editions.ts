@@ -5,7 +5,9 @@ const most = 100;
 
 const place = () => `editions_${ZELTO.store.getState().userSettings.user_id}`;
 
-function stored(): [id: number, edition: number][] {
+type Entry = [id: number, edition: number, found?: Record<string, string>];
+
+function stored(): Entry[] {
   try {
     const entries = JSON.parse(allowedLocalStore()?.getItem(place()) ?? "[]");
     return Array.isArray(entries) ? entries : [];
@@ -15,7 +17,7 @@ function stored(): [id: number, edition: number][] {
 }
 
 const without = (id: number) => stored().filter(([other]) => other !== id);
-const write = (entries: [number, number][]) => put(allowedLocalStore(), place(), JSON.stringify(entries.slice(-most)));
+const write = (entries: Entry[]) => put(allowedLocalStore(), place(), JSON.stringify(entries.slice(-most)));
 
 /**
  * The edition of a post that an edit has begun with. While the edit waits, the post may be published by somebody else,
@@ -23,8 +25,11 @@ const write = (entries: [number, number][]) => put(allowedLocalStore(), place(),
  */
 export const editionOfEdit = (id: number): number | undefined => stored().find(([other]) => other === id)?.[1];
 
-export function rememberEdition(id: number, edition: number | undefined): void {
-  if (edition !== undefined) write([...without(id), [id, edition]]);
+/** What its author found when the edit began, to tell their own changes from those of others. */
+export const foundByEdit = (id: number) => stored().find(([other]) => other === id)?.[2];
+
+export function rememberEdition(id: number, edition: number | undefined, found?: Record<string, string>): void {
+  if (edition !== undefined) write([...without(id), [id, edition, ...(found ? [found] : [])] as Entry]);
 }
 
 export function forgetEdition(id: number): void {

@@ -6,9 +6,10 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
-import type { PostContent } from "app/types/posts";
-import { isEqual } from "es-toolkit";
+import type { PostContent, Post as PostRecord } from "app/types/posts";
+import { isEqual, pickBy } from "es-toolkit";
 import { forgetEdition, rememberEdition } from "./editions";
+import { type Prints, printOf, printsOf, valuesOf, withOthersValues } from "./othersValues";
 import { changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
 import { wordsOf, wordsOfRecord } from "./words";
 
@@ -29,6 +30,9 @@ export interface PostWords {
 
 export type PostDesk = Desk<PostWords>;
 
+/** What an author finds who opens a post with these words. */
+export const foundIn = ({ body, names }: PostWords): Prints => printsOf({ ...body, ...names }, body.form_id);
+
 const statusOf = ({ isPublic }: Saving<PostWords>, sheet: Sheet<PostWords>): SaveStatus => {
   if (isPublic) return "visible";
   return sheet.isPublic ? "edit_draft" : "draft";
@@ -40,9 +44,38 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
   return (await patientRequest<{ post_id: number }>("POST", address, record)).post_id;
 }
 
+/** The values that published posts had when they were read last. Publishing reads them right before it sends. */
+const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
+
+/**
+ * Keeps what others read by now. If the service shows the author's edit in place of the post, a value that was already
+ * saved here with a change is the author's own.
+ */
+function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void {
+  const { found, savings } = sheet;
+  present.delete(sheet);
+  if (!found || record.status === "draft") return;
+  const { title, content, draft } = record;
+  const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
+  const saved = (isApart ? [] : savings).map(({ words: { body } }) => printsOf(body, body.form_id));
+  const isOthers = (_: unknown, name: string) =>
+    saved.every((prints) => [undefined, found[name]].includes(prints[name]));
+  present.set(sheet, pickBy(valuesOf(record), isOthers));
+}
+
+/** The names that the author has changed. */
+function changedNames({ found, savings }: Sheet<PostWords>, names: ProfileNames): Partial<ProfileNames> {
+  const saved = savings.map(({ words }) => words.names);
+  return pickBy(names, (name, which) => {
+    const isSaved = saved.every((other) => !other || other[which] === name);
+    return !found || !isSaved || found[which] !== printOf(name);
+  });
+}
+
 /** The name of a member whose page is edited. A name that the service refuses does not keep the text back. */
-async function saveNames(member: number, names: ProfileNames): Promise<void> {
+async function saveNames(member: number, names: Partial<ProfileNames>): Promise<void> {
   const filled = Object.fromEntries(Object.entries(names).filter(([, name]) => name));
+  if (Object.keys(filled).length === 0) return;
   try {
     await ZELTO.profiles.saveSettings(member, filled);
   } catch (request) {
@@ -57,18 +90,28 @@ async function saveNames(member: number, names: ProfileNames): Promise<void> {
   }
 }
 
-/** Publishing sends the whole post, and so does an update of which nobody knows what the service has. */
+/**
+ * Publishing sends the whole post, and so does an update of which nobody knows what the service has. What its author has
+ * not touched is published as others have made it meanwhile.
+ */
 async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: PostWords): Promise<number> {
   const { words } = saving;
   const { address, body, names, member = 0 } = words;
   const status = statusOf(saving, sheet);
   const { id } = sheet;
-  if (names && !isEqual(names, known?.names)) await saveNames(member, names);
+  if (names && !isEqual(names, known?.names)) await saveNames(member, changedNames(sheet, names));
   if (id === undefined) return create(words, status);
-  const changes = saving.isPublic || !known ? body : changesSince(body, known.body);
+  const others = saving.isPublic && sheet.found && present.get(sheet);
+  const whole = others ? withOthersValues(body, sheet.found ?? {}, others) : body;
+  const changes = saving.isPublic || !known ? whole : changesSince(body, known.body);
+  // If the answer is lost, the author's own post is known by its words.
+  if (others) sheet.published.push(wordsOf(whole));
   if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });
-  if (status === "edit_draft") rememberEdition(id, sheet.edition);
-  if (status === "visible") forgetEdition(id);
+  if (status === "edit_draft") rememberEdition(id, sheet.edition, sheet.found);
+  if (status === "visible") {
+    forgetEdition(id);
+    sheet.found = foundIn(words);
+  }
   return id;
 }
 
@@ -109,10 +152,14 @@ async function readOwn(author: number): Promise<Seen[]> {
   return answers.flatMap(seen);
 }
 
-async function read({ id, author }: Sheet<PostWords>): Promise<Seen[]> {
+async function read(sheet: Sheet<PostWords>): Promise<Seen[]> {
+  const { id, author } = sheet;
   if (id === undefined) return readOwn(author);
   try {
-    return seen(await patientRequest<Answer>("GET", `/posts/${id}`));
+    const answer = await patientRequest<Answer>("GET", `/posts/${id}`);
+    const [record] = recordsIn<PostRecord>(answer.posts);
+    if (record && sheet.isToBePublic) keepPresent(sheet, record);
+    return seen(answer);
   } catch (failure) {
     // The post was deleted.
     if (isRefusal(failure)) return [];

@@ -4,6 +4,7 @@ import type { Handlers } from "app/_classes/View";
 import { choosePicture, onePicture } from "app/_helpers/choosePicture";
 import { imageSize } from "app/_helpers/y/people";
 import { getMainDomain } from "app/_helpers/y/session";
+import type { Profile } from "app/types/posts";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { ProfileNames } from "./PostSaveBody";
 import { splitName } from "./splitName";
@@ -70,6 +71,9 @@ export const withProfile = <Base extends Mixable<PostEditViewBase>>(base: Base) 
       const waiting = this.waitingDesk();
       const typed = waiting?.manuscript.hasNews && waiting.sheet.words.names;
       if (typed) return typed;
+      // The record of the member's page is the latest one.
+      const { first_name: first, last_name: last } = this.model.attributes as Partial<Profile>;
+      if (first !== undefined && last !== undefined) return { first_name: first, last_name: last };
       const { user_id, first_name = "", last_name = "" } = ZELTO.store.getState().userSettings;
       const { user_id: author, display_user_name } = this.model.attributes;
       return author === user_id ? { first_name, last_name } : splitName(display_user_name);

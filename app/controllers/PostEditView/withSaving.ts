@@ -12,7 +12,7 @@ import type { FieldEntry, PostContent } from "app/types/posts";
 import { editionOfEdit } from "./editions";
 import type { PostEditViewBase } from "./PostEditViewBase";
 import type { PostSaveBody } from "./PostSaveBody";
-import { editionOf, type PostDesk, type PostWords, postDesks } from "./postDesks";
+import { editionOf, foundIn, type PostDesk, type PostWords, postDesks } from "./postDesks";
 import { wordsOf } from "./words";
 
 /** Texts that were published from this page, and the time of the text that others read as the record had it then. */
@@ -40,6 +40,7 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
 
     override openDesk(waiting?: PostDesk): void {
       const desk = waiting ?? this.beginDesk();
+      if (!desk.manuscript.hasNews) desk.sheet.found = { ...foundIn(this.collect()), ...this.published };
       this.desk = desk;
       this.follow(desk);
       desk.open();

@@ -10,6 +10,8 @@ import { decodeEntities } from "app/_helpers/y/format";
 import { DESKTOP, flags, MOBILE } from "app/_helpers/y/platform";
 import { Post } from "app/_models/Post";
 import type { Post as PostRecord } from "app/types/posts";
+import { foundByEdit } from "./editions";
+import { printsOf, valuesOf, withPresentValues } from "./othersValues";
 import type { Id, NewPostOptions, PostEditViewBase } from "./PostEditViewBase";
 import type { PostDesk } from "./postDesks";
 
@@ -127,8 +129,13 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       // The record may have been read since, without these words.
       if (waiting?.manuscript.hasNews) this.showTyped(post, waiting);
       // The member's unpublished edit, which others cannot see yet.
-      const { draft } = post.attributes;
-      if (draft?.content) post.set(draft as Partial<PostRecord>);
+      const { draft, form_id = 0 } = post.attributes;
+      if (draft?.content && !waiting?.manuscript.hasNews) {
+        this.published = printsOf(valuesOf(post.attributes), form_id);
+        post.set(withPresentValues(post.attributes, foundByEdit(Number(postId))));
+      } else if (draft?.content) {
+        post.set(draft as Partial<PostRecord>);
+      }
       const { loop_id = 0, title = "", loop_visibility, status } = post.attributes;
       Object.assign(this, { curLoopId: loop_id, curFolderId: this.folderOf(post), title: decoded(title) });
       // The record has a folder even if none was chosen.
@@ -213,7 +220,7 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       this.fileFields.clear();
       this.stopPublishing();
       this.desk = undefined;
-      Object.assign(this, { fields: [], curLoopId: 0, curFolderId: 0, title: "" });
+      Object.assign(this, { fields: [], published: {}, curLoopId: 0, curFolderId: 0, title: "" });
       Object.assign(this, { isPM: 0, fromContactButton: 0, dirty: false, fetch: false, hasCover: false });
       this.typed.clear();
       this.setCoverOnPublish = () => {};

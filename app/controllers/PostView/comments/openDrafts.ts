@@ -125,6 +125,12 @@ export function endDraft(draft: CommentDraft): void {
   forget(draft);
 }
 
+/** Call it when a comment was read again: an edit that the service has goes on with the words that it has by now. */
+export function renewEditOf(comment: Id): void {
+  const draft = drafts.get(keyOfEdit(Number(comment)));
+  if (draft?.isSaved) forget(draft);
+}
+
 async function letGo(draft: CommentDraft): Promise<void> {
   left.add(draft);
   draft.close();

@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { leaveFocus } from "app/_helpers/leaveFocus";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { readFirst } from "app/_helpers/readFirst";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { onLeaving } from "app/_helpers/visit";
@@ -10,6 +11,7 @@ import { type Caret, richTextEditorOf } from "app/adapters/richTextEditor";
 import type { Comment as CommentRecord } from "app/types/posts";
 import jQuery from "jquery";
 import type { PostViewBase } from "../PostViewBase";
+import { readAgain } from "../readAgain";
 import type { CommentDraft } from "./CommentDraft";
 import { draftsSoFar } from "./lateDrafts";
 
@@ -227,11 +229,21 @@ export const withReplyBox = <Base extends Mixable<WithAtoms>>(base: Base) =>
       return this.model.get("comments")?.find(isEditable);
     }
 
-    editReply({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): void {
+    /** An administrator may have changed the comment since the page was drawn. */
+    async editReply({ currentTarget }: JQuery.TriggeredEvent, tap?: HammerInput): Promise<void> {
       leaveFocus(tap);
-      const comment = this.findComment(Number(currentTarget.dataset.id));
       // Until the post is complete its comments may be those of the last visit.
-      if (!comment || !this.fetched) return;
+      if (!this.fetched) return;
+      const { model, draft } = this;
+      let isFresh = false;
+      const reading = readAgain(model).then(() => {
+        isFresh = true;
+      });
+      await readFirst(reading, currentTarget);
+      const comment = this.findComment(Number(currentTarget.dataset.id));
+      // The member may have gone to another post, or to another comment.
+      if (!comment || this.model !== model || this.draft !== draft) return;
+      if (isFresh) draftsSoFar()?.renewEditOf(comment.comment_id);
       this.cancelEdit();
       this.startEdit(comment);
       this.openBox();

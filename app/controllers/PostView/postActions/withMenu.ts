@@ -2,18 +2,15 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { closePopup, togglePopup } from "app/_helpers/popup";
+import { readFirst } from "app/_helpers/readFirst";
 import { requestOrThrow } from "app/_helpers/request";
-import { showBusy } from "app/_helpers/showBusy";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { t } from "app/_helpers/translator";
 import { whileHere } from "app/_helpers/visit";
 import { confirmMsg, errorMsg, modalMsg } from "app/_helpers/y/feedback";
 import { getMainDomain } from "app/_helpers/y/session";
-import { delay } from "es-toolkit";
+import { readAgain } from "../readAgain";
 import type { PostActionsBase } from "./PostActionsBase";
-
-/** Milliseconds after which the editor opens with what is known of the post. */
-const longestWait = 2000;
 
 /** Editing the post, and the actions behind its "more" button. */
 export const withMenu = <Base extends Mixable<PostActionsBase>>(base: Base) =>
@@ -47,19 +44,10 @@ export const withMenu = <Base extends Mixable<PostActionsBase>>(base: Base) =>
       const { postEditView } = ZELTO;
       const { model } = postEditView;
       const here = whileHere();
-      if (post.get("status") === "draft") await this.readDraft();
+      // Others may have changed the post, or the member has gone on with a draft in another window.
+      await readFirst(readAgain(post), this.$("#postEditButton")[0]);
       // The member may have begun another post meanwhile.
       if (!here.aborted && postEditView.model === model) postEditView.loadEditorExisting(postId, post);
-    }
-
-    /** Another window may have gone on with the draft, whose words must not be replaced unseen. */
-    private async readDraft(): Promise<void> {
-      const { post } = this;
-      const [button] = this.$("#postEditButton");
-      const setBack = button instanceof HTMLButtonElement && showBusy(button);
-      const arrived = new Promise<void>((complete) => post.fetch({ complete: () => complete() }));
-      await Promise.race([arrived, delay(longestWait)]);
-      if (setBack) setBack();
     }
 
     private toggleActionsDrop({ currentTarget }: JQuery.TriggeredEvent): void {

@@ -2,9 +2,12 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { mailAddress, openAddress } from "app/_helpers/addresses";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { readFirst } from "app/_helpers/readFirst";
 import { saveChoice } from "app/_helpers/saveChoice";
 import { t } from "app/_helpers/translator";
+import { whileHere } from "app/_helpers/visit";
 import jQuery from "jquery";
+import { readAgain } from "../readAgain";
 import { dialled } from "./contact";
 import type { ProfilePageBase } from "./ProfilePageBase";
 
@@ -39,9 +42,16 @@ export const withMember = <Base extends Mixable<ProfilePageBase>>(base: Base) =>
     }
 
     /** The editor needs the post that belongs to the page. */
-    private edit(): void {
-      ZELTO.posts.add(this.profile.toJSON());
-      ZELTO.postEditView.loadEditorExisting(this.profile.get("post_id") ?? 0);
+    private async edit(): Promise<void> {
+      const { profile } = this;
+      const { postEditView } = ZELTO;
+      const { model } = postEditView;
+      const here = whileHere();
+      await readFirst(readAgain(profile), this.$("#profileEdit")[0]);
+      // The member may have gone elsewhere, or begun a post.
+      if (here.aborted || postEditView.model !== model) return;
+      ZELTO.posts.add(profile.toJSON(), { merge: true });
+      postEditView.loadEditorExisting(profile.get("post_id") ?? 0);
     }
 
     private writeMail(event: JQuery.TriggeredEvent): void {
