@@ -83,6 +83,21 @@ test("a new server, and its sync", async ({ page, service, signIn }) => {
   await expect(section(page, "Member attributes")).toBeVisible();
 });
 
+test("a server's form opens with what another administrator has saved", async ({ page, signIn, elsewhere }) => {
+  await signIn("sue");
+  await openSync(page);
+  const other = await elsewhere("alan");
+  await openSync(other);
+  const edit = (window: Page) =>
+    section(window, "Authentication").getByRole("button", { name: "Edit" }).first().click();
+  await edit(other);
+  await fill(other, { ...server, "IP Address": "10.0.0.9" });
+  await dashboard(other).getByRole("button", { name: "Submit" }).click();
+  await expect(dialog(other)).toContainText("successful");
+  await edit(page);
+  await expect(dashboard(page).getByLabel("IP Address")).toHaveValue("10.0.0.9");
+});
+
 test("a sync brings attributes into fields of the profiles", async ({ page, service, signIn }) => {
   await signIn("sue");
   await openSync(page);
@@ -122,7 +137,10 @@ test("a sync brings attributes into fields of the profiles", async ({ page, serv
 
 test("a sync whose server is gone can still be saved", async ({ page, service, signIn }) => {
   const { answer } = (await service.as("sue", "GET", "/sync_auth_settings")) as { answer: object };
-  await service.rule({ path: "/sync_auth_settings", json: { ...answer, auth_settings: [] } });
+  // The lists and the form each read the settings.
+  for (const _ of ["lists", "form"]) {
+    await service.rule({ path: "/sync_auth_settings", json: { ...answer, auth_settings: [] } });
+  }
   await signIn("sue");
   await openSync(page);
   await section(page, "Sync").getByRole("button", { name: "Edit" }).click();

@@ -60,6 +60,21 @@ test("members choose where they are notified and what their page shows", async (
   await expect(shown(page)).toHaveText(["peter@acme.test", "peter@home.test"]);
 });
 
+test("an address that is shown in two windows is shown", async ({ page, signIn, elsewhere }) => {
+  await signIn("peter");
+  await openApp(page, "/members/5/profiles");
+  const other = await elsewhere("peter");
+  await openApp(other, "/members/5/profiles");
+  const choice = (window: Page) => row(window, "peter@home.test").getByRole("checkbox");
+  await expect(choice(other)).not.toBeChecked();
+  for (const window of [page, other]) {
+    await choice(window).check();
+    await window.waitForLoadState("networkidle");
+  }
+  await page.reload();
+  await expect(choice(page)).toBeChecked();
+});
+
 test("administrators remove a member's last address only when they mean it", async ({ page, service, signIn }) => {
   await service.data("members", 7, { email_corporate: "" });
   await signIn("tina");

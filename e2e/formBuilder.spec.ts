@@ -148,6 +148,46 @@ test("a form in use is changed with two warnings, and then the app starts anew o
   expect(starts).toBe(1);
 });
 
+test("a saved form keeps what others have changed, before it was opened and afterwards", async ({
+  page,
+  service,
+  signIn,
+  elsewhere,
+}) => {
+  await signIn("alan");
+  await openApp(page, "/forms");
+  const other = await elsewhere("sue");
+  await openApp(other, "/forms");
+  const addField = async (window: Page, kind: string) => {
+    await press(window, kind);
+    await press(window, "Add field");
+  };
+  const save = async (window: Page) => {
+    const reloaded = window.waitForEvent("load");
+    await press(window, "Save");
+    await reloaded;
+    await started(window);
+  };
+  await tile(other, "Trip report").getByTitle("Edit").click();
+  await addField(other, "Date");
+  await save(other);
+
+  await tile(page, "Trip report").getByTitle("Edit").click();
+  await expect(row(page, "date")).toBeVisible();
+  await addField(page, "Text Input");
+  await addField(other, "Text Area");
+  await row(other, "destination").getByText("Required").click();
+  await save(other);
+  await page.getByLabel("Form name").fill("Journey");
+  await save(page);
+  const { answer } = (await service.as("sue", "GET", "/forms/12")) as { answer: { forms: SentForm[] } };
+  const names = answer.forms[0]?.fields.map(({ name }) => name);
+  expect(names).toEqual(expect.arrayContaining(["date", "input", "body"]));
+  expect(answer.forms[0]).toMatchObject({ name: "Journey" });
+  expect(answer.forms[0]?.fields.find(({ name }) => name === "destination")?.required).toBeTruthy();
+  await expect(rowNames(page)).toHaveText(["title", ...(names ?? [])]);
+});
+
 test("a copy is a form of its own", async ({ page, service, signIn }) => {
   await signIn("alan");
   await openApp(page, "/forms");

@@ -63,6 +63,23 @@ test("a star moves a room to the favourites and back", async ({ page, service, s
   await expect.poll(() => keys(page)).toEqual(everything);
 });
 
+test("a star that is set in two windows is set", async ({ page, service, signIn, elsewhere }) => {
+  await signIn("peter");
+  await openApp(page, "/");
+  const other = await elsewhere("peter");
+  await openApp(other, "/");
+  for (const window of [page, other]) {
+    await row(window, "l15").hover();
+    await row(window, "l15").getByRole("button").click();
+    await expect(toast(window)).toContainText("Added to favorites");
+    await expect.poll(() => service.log("/favorites/1/menu.json")).toHaveLength(1);
+  }
+  await page.waitForLoadState("networkidle");
+  await other.reload();
+  await expect.poll(async () => (await keys(other)).slice(0, 8)).toContain("l15");
+  expect(await service.log("/favorites/1/menu.json")).toHaveLength(1);
+});
+
 test("the twenty-first favourite is refused", async ({ page, service, signIn }) => {
   for (let i = 1; i < 20; i += 1) await service.as("peter", "PUT", "/favorites/1/menu.json", { linkKey: `x${i}` });
   await signIn("peter");

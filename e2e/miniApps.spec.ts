@@ -108,6 +108,45 @@ test("an app is deployed, gets its address and its groups", async ({ page, servi
   await expect.poll(() => bodies(service, "/add_mini_app_permission")).toEqual(['{"group_ids":[]}']);
 });
 
+test("an app's groups and name stay as another administrator has left them", async ({
+  page,
+  service,
+  signIn,
+  elsewhere,
+}) => {
+  await openMiniApps(page, signIn);
+  await row(page, "Shift planner").click();
+  await press(page, "Group Permissions");
+  const other = await elsewhere("sue");
+  await openApp(other, "/platform");
+  await row(other, "Shift planner").click();
+  await press(other, "Group Permissions");
+  const sent = async () => {
+    const requests = await bodies(service, "/add_mini_app_permission");
+    return requests.map((body) => JSON.parse(body).group_ids.length);
+  };
+  for (const [window, left] of [
+    [other, [3]],
+    [page, [3, 3]],
+  ] as const) {
+    await dialog(window).getByRole("combobox").focus();
+    await window.keyboard.press("Backspace");
+    await press(window, "Set Permissions");
+    await expect.poll(sent).toEqual(left);
+  }
+
+  await press(page, "MiniApp Display Details");
+  await press(other, "MiniApp Display Details");
+  await dialog(other).getByLabel("MiniApp Name").fill("Shifts");
+  await press(other, "Update");
+  await expect(dialog(other)).toHaveCount(0);
+  await dialog(page).getByLabel("Open MiniApp in").selectOption("modal");
+  await press(page, "Update");
+  await expect(dialog(page)).toHaveCount(0);
+  const saved = (await bodies(service, "/miniapp_information/1/platform/4101.json")).at(-1) ?? "";
+  expect(["title", "screenType"].map((name) => partOf(saved, name))).toEqual(["Shifts", "modal"]);
+});
+
 test("an app of which little is known can be managed all the same", async ({ page, service, signIn }) => {
   const metadata = { app_url: null, groups: null, rooms: null, mysql_database_info: null, ecr_image_url: null };
   const app = { platform_app_id: 4111, app_name: "Bare", type: "php", status: "ready", metadata };

@@ -121,6 +121,41 @@ test("a saved room keeps what its settings page says", async ({ page, service, s
   await expect(page.locator("#analyticsTab")).toHaveClass(/active/);
 });
 
+test("a saved room keeps what others have set, also after a visit to the form builder", async ({
+  page,
+  signIn,
+  elsewhere,
+}) => {
+  await signIn("alan");
+  await openApp(page, "/rooms/12/edit?page=2");
+  const other = await elsewhere("sue");
+  await openApp(other, "/rooms/12/edit");
+  await button(page, "Add folder").first().click();
+  await folderNames(page).last().fill("Stand");
+  await screen(page).getByTitle("More options").last().click();
+  await page.getByRole("menuitem", { name: "Edit form" }).click();
+  await button(page, "Cancel").last().click();
+  await dialog(page).getByRole("button", { name: "Confirm" }).click();
+
+  await roomName(other).fill("Offers");
+  await press(other, "Settings");
+  await screen(other).getByText("After", { exact: true }).click();
+  await press(other, "Invite");
+  await press(other, "Save");
+  await expect(other).toHaveURL("/loops/12/posts");
+
+  await press(page, "Settings");
+  await screen(page).getByLabel("Default Room Tab").selectOption("analytics");
+  await press(page, "Invite");
+  await press(page, "Save");
+  await expect(page).toHaveURL("/loops/12/posts");
+  await navigate(other, "/rooms/12/edit");
+  await expect(roomName(other)).toHaveValue("Offers");
+  await press(other, "Settings");
+  await expect(screen(other).getByLabel("After", { exact: true })).toBeChecked();
+  await expect(screen(other).getByLabel("Default Room Tab")).toHaveValue("analytics");
+});
+
 test("the switches of a room show what it does", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/rooms/22/edit?page=3");

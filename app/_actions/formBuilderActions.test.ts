@@ -18,25 +18,38 @@ import {
   setUpFormBuilder,
 } from "./formBuilderActions";
 import { remoteResetForms } from "./formListActions";
+import { renewForm } from "./newForms";
 
 vi.mock("app/_helpers/request", () => ({ request: vi.fn(), requestOrThrow: vi.fn() }));
 vi.mock("app/_helpers/y/feedback", () => ({ errorMsg: vi.fn() }));
 vi.mock("app/_helpers/y/session", () => ({ reload: vi.fn() }));
+vi.mock("./newForms", () => ({ renewForm: vi.fn() }));
 
 const form = (form_id: number, name = `Form ${form_id}`, loops: Form["loops"] = []) =>
   ({ form_id, name, loops, fields: [] }) as Partial<Form> as Form;
-const sent = form(0) as Partial<SentForm> as SentForm;
+const sent = { ...form(1), remove_fields: [] } as Partial<SentForm> as SentForm;
 const rooms = [{ loop_id: 12, name: "Sales", icon: "" }];
 const navigate = vi.fn();
 
 let store: AppStore;
 const state = () => store.getState().forms;
 const names = () => state().forms.map(({ name }) => name);
-const answerWith = (answer: unknown) => vi.mocked(requestOrThrow).mockResolvedValueOnce(answer);
+const answers: unknown[] = [];
+const answerWith = (answer: unknown) => answers.push(answer);
+async function answer(path: string, { method }: RequestInit = {}): Promise<unknown> {
+  // A save reads the form first.
+  if (path === "/forms/1.json" && !method) return { forms: [form(1)] };
+  const next = answers.shift();
+  if (next instanceof Error) throw next;
+  return next;
+}
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
+  answers.length = 0;
   for (const mock of [requestOrThrow, errorMsg, reload, navigate]) vi.mocked(mock).mockReset();
+  vi.mocked(requestOrThrow).mockImplementation(answer as typeof requestOrThrow);
+  vi.mocked(renewForm).mockReset().mockResolvedValue();
   vi.stubGlobal("ZELTO", {
     ___: { t: (key: string) => key },
     appRouter: { navigate },
@@ -74,12 +87,23 @@ it("a form that is only on the service opens once the list is there, one that is
   expect(requestOrThrow).toHaveBeenCalledTimes(1);
 });
 
+it("a form opens, and is copied, as others have left it by now", async () => {
+  vi.mocked(renewForm).mockImplementation(async () => {
+    const updates = { ...state(), forms: [form(1, "Present", rooms), form(2)] };
+    store.dispatch({ type: "FORMS__FORMS_RECEIVED", updates });
+  });
+  store.dispatch(setUpFormBuilder("clone", "1"));
+  expect(state()).toMatchObject({ loading: true, view: "clone" });
+  await vi.waitFor(() => expect(state().loading).toBe(false));
+  expect(state()).toMatchObject({ view: "clone", currentForm: { name: "Present" }, roomsCount: 1 });
+});
+
 it("two changes in a row start the app anew once, and the rooms of a form stay known", async () => {
   answerWith({ form: form(1, "Changed") });
-  await store.dispatch(saveEditForm(1, sent));
+  await store.dispatch(saveEditForm(form(1), sent));
   vi.advanceTimersByTime(500);
   answerWith({ form: form(1, "Changed again") });
-  await store.dispatch(saveEditForm(1, sent));
+  await store.dispatch(saveEditForm(form(1), sent));
   expect(state().forms[0]).toEqual(form(1, "Changed again", rooms));
   vi.advanceTimersByTime(799);
   expect(reload).not.toHaveBeenCalled();
@@ -89,13 +113,12 @@ it("two changes in a row start the app anew once, and the rooms of a form stay k
 
 it.each([
   ["a new form without an answer", () => saveNewForm(sent), {}],
-  ["a changed form without an answer", () => saveEditForm(1, sent), { form: {} }],
-  ["a refused form", () => saveEditForm(1, sent), new ServiceError("No")],
+  ["a changed form without an answer", () => saveEditForm(form(1), sent), { form: {} }],
+  ["a refused form", () => saveEditForm(form(1), sent), new ServiceError("No")],
   ["a form that is not deleted", () => deleteForm(1), 0],
 ])("%s changes nothing and says so", async (_, act, answer) => {
   store.dispatch(setFormBuilderView("edit", { currentForm: form(1) }));
-  if (answer instanceof Error) vi.mocked(requestOrThrow).mockRejectedValueOnce(answer);
-  else answerWith(answer);
+  answerWith(answer);
   const before = state();
   await store.dispatch(act());
   expect(state()).toEqual(before);
@@ -106,7 +129,7 @@ it.each([
 });
 
 it.each([
-  ["changed", () => saveEditForm(1, sent), { form: form(1, "Changed") }],
+  ["changed", () => saveEditForm(form(1), sent), { form: form(1, "Changed") }],
   ["deleted", () => deleteForm(1), { deleted: 1 }],
 ])("a form that is %s late leaves the one alone that was opened meanwhile", async (_, act, answer) => {
   answerWith(answer);

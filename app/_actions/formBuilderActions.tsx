@@ -1,5 +1,8 @@
+import { roomsOf } from "app/_components/FormBuilder/Utils/formEdits";
+import { mergeForm } from "app/_components/FormBuilder/Utils/mergeForm";
 import { lazyScreen } from "app/_components/lazyScreen";
 import { remoteUpdateForm } from "app/_components/RoomCreator/Utils/RoomCreatorHelper";
+import { readFirst } from "app/_helpers/readFirst";
 import { requestOrThrow } from "app/_helpers/request";
 import { ServiceError } from "app/_helpers/ServiceError";
 import { tellFailure } from "app/_helpers/tellFailure";
@@ -22,9 +25,10 @@ import {
 } from "app/_reducers/formBuilderReducer";
 import "app/_reducers/roomCreatorReducer";
 import type { Thunk } from "app/_reducers/store";
-import type { Form, FormOptions, PreviewField, SentForm } from "app/types/forms";
+import type { Form, FormDraft, FormOptions, PreviewField, SentForm } from "app/types/forms";
 import { now, removeFormDuplicates } from "./formListActions";
 import { hideModal, type ModalWrapperProps, openModal } from "./modalActions";
+import { renewForm } from "./newForms";
 
 type View = FormBuilderState["view"];
 type FormId = number | string;
@@ -54,14 +58,24 @@ export const resetInitialFormBuilderView = (): Thunk => (dispatch) => {
   dispatch({ type: FORMS__RESET_VIEW, view: "forms" });
 };
 
-/** Opens a form of the list. Returns whether the list has it. */
-const openForm =
-  (view: View, formId?: FormId): Thunk<boolean> =>
-  (dispatch, getState) => {
-    if (view !== "edit" && view !== "clone") return false;
-    const currentForm = getState().forms.forms.find(({ form_id }) => form_id === Number(formId));
-    if (currentForm) dispatch(setFormBuilderView(view, { currentForm, loading: false }));
-    return currentForm !== undefined;
+const listedForm =
+  (formId?: FormId): Thunk<Form | undefined> =>
+  (_, getState) =>
+    getState().forms.forms.find(({ form_id }) => form_id === Number(formId));
+
+/** Opens a form of the list as others have left it by now. Does nothing if the list does not have it. */
+export const openForm =
+  (view: "edit" | "clone", formId?: FormId): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const known = dispatch(listedForm(formId));
+    if (!known) return;
+    const here = whileHere();
+    dispatch(setFormBuilderView(view, { currentForm: known, loading: true }));
+    await readFirst(renewForm(known.form_id));
+    // Another form may have been opened meanwhile.
+    if (here.aborted || getState().forms.currentForm !== known) return;
+    const currentForm = dispatch(listedForm(formId)) ?? known;
+    dispatch(setFormBuilderView(view, { currentForm, roomsCount: roomsOf(currentForm).length, loading: false }));
   };
 
 /** Shows the list, and then the form if there is one. Forms that the list has already stay as they are. */
@@ -82,14 +96,17 @@ export const getForms =
       }
     }
     dispatch({ type: FORMS__FORMS_RECEIVED, updates });
-    dispatch(openForm(view, formId));
+    if (view === "edit" || view === "clone") dispatch(openForm(view, formId));
   };
 
 /** Opens the builder with a form, or with the list if there is no such form. */
 export const setUpFormBuilder =
   (view: View = "forms", formId?: FormId): Thunk =>
   (dispatch) => {
-    if (dispatch(openForm(view, formId))) return;
+    if ((view === "edit" || view === "clone") && dispatch(listedForm(formId))) {
+      dispatch(openForm(view, formId));
+      return;
+    }
     dispatch(setFormBuilderView("forms", { loading: true }));
     dispatch(getForms(view, formId));
   };
@@ -128,7 +145,8 @@ export const saveNewForm =
       updateFormsCollection(form.form_id, "add");
       errorMsg(t("form_saved"));
       const { forms, roomCreator } = getState();
-      const updates = { forms: [...forms.forms, { ...form, loops: [] }] };
+      const currentForm = { ...form, loops: [] };
+      const updates = { forms: [...forms.forms, currentForm] };
       dispatch({ type: FORMS__NEW_FORM_SAVED, updates });
       const isForRoom = roomCreator.suspendedState && customizeFromFolderID !== null;
       if (isForRoom) {
@@ -136,7 +154,7 @@ export const saveNewForm =
         dispatch({ type: "ROOMCREATOR__UPDATEINFO_NEWFORM", updates: { roomInfo } });
       }
       if (here.aborted) return;
-      dispatch(isForRoom ? returnToSuspendedRoomCreator() : setUpFormBuilder("edit", form.form_id));
+      dispatch(isForRoom ? returnToSuspendedRoomCreator() : setFormBuilderView("edit", { currentForm }));
     } catch (failure) {
       tellFailure(failure);
       dispatch({ type: FORMS__REFUSED });
@@ -154,12 +172,17 @@ function startAnew(): void {
   reloadTimeout = window.setTimeout(reload, 800);
 }
 
+/** `before` is the form with which the edits began: what others have changed since then stays. */
 export const saveEditForm =
-  (formId: number, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
+  (before: FormDraft, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const formId = Number(draft.form_id);
+    const path = `/forms/${formId}.json`;
     dispatch({ type: FORMS__SAVE_EDIT_FORM });
     try {
-      const saved = await send("PUT", `/forms/${formId}.json`, draft);
+      const { forms: [latest] = [] } = await requestOrThrow<{ forms?: Form[] }>(path);
+      if (!latest) throw new ServiceError();
+      const saved = await send("PUT", path, mergeForm(draft, before, latest));
       onSaved?.();
       errorMsg(t("form_saved"));
       updateFormsCollection(formId, "update");

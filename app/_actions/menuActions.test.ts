@@ -68,10 +68,19 @@ it("two quick taps on a star are two requests", async () => {
   expect(stars()).toHaveLength(2);
 });
 
+const withStar = { menu: { ...menuWith("yh").menu, parents: { favoritesSection: ["l1"] } } };
+
+it("a star that another window has set is not sent again", async () => {
+  answers = [menuWith("yh"), withStar].map((menu) => Promise.resolve(menu));
+  await store.dispatch(fetchMenuData());
+  await store.dispatch(updateFavorites({ itemKey: "l1" }));
+  expect(stars()).toEqual([]);
+});
+
 it("a menu that was under way when a star was tapped is loaded again", async () => {
-  const withStar = { menu: { ...menuWith("yh").menu, parents: { favoritesSection: ["l1"] } } };
   let answerOld = (_: object) => {};
-  answers = [new Promise((resolve) => (answerOld = resolve)), Promise.resolve(withStar)];
+  const old = new Promise<object>((resolve) => (answerOld = resolve));
+  answers = [old, Promise.resolve(menuWith("yh")), Promise.resolve(withStar)];
   const loading = store.dispatch(fetchMenuData());
   const starring = store.dispatch(updateFavorites({ itemKey: "l1" }));
   answerOld(menuWith("yh"));

@@ -108,10 +108,7 @@ export function checkFavoritesLimit({ favorites = [], itemKey }: { favorites?: s
   };
 }
 
-/**
- * Sets or removes an entry's star. The service toggles it at every request, so no request may be sent twice for one
- * tap.
- */
+/** Sets or removes an entry's star. */
 export const updateFavorites =
   ({ itemKey }: { itemKey: string }): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -124,7 +121,8 @@ export const updateFavorites =
     dispatch({ type: MENU__UPDATE_FAVORITES, updates: { itemKey } });
     const before = { shown, ended };
     try {
-      await requestOrThrow("/favorites/1/menu.json", { method: "PUT", body: JSON.stringify({ linkKey: itemKey }) });
+      const { saveStar } = await import("app/_helpers/saveStar");
+      await saveStar(itemKey, !favorites?.includes(itemKey));
       // A menu that was being loaded at the same time may not have the new star.
       if (asked > before.ended) await dispatch(fetchMenuUpdates());
     } catch (failure) {

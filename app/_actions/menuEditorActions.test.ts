@@ -6,7 +6,7 @@ import type { AppStore } from "app/_reducers/store";
 import { applyMiddleware, legacy_createStore as createStore } from "redux";
 import { thunk } from "redux-thunk";
 import { beforeEach, expect, it, vi } from "vitest";
-import { deleteItem, saveMenuChanges } from "./menuEditorActions";
+import { deleteItem, saveItem, saveMenuChanges } from "./menuEditorActions";
 import { openModal } from "./modalActions";
 
 vi.mock("app/_helpers/request", () => ({ request: vi.fn(), requestOrThrow: vi.fn() }));
@@ -28,7 +28,7 @@ beforeEach(() => {
   });
   vi.mocked(requestOrThrow).mockReset().mockReturnValue(answered);
   store = createStore(rootReducer, undefined, applyMiddleware(thunk)) as unknown as AppStore;
-  window.ZELTO = { store, appRouter: { navigate } } as unknown as Zelto;
+  window.ZELTO = { store, appRouter: { navigate }, navPlugins: {}, routes: { lastRoute: "home" } } as unknown as Zelto;
   become("app");
   store.dispatch(deleteItem({ itemKey: "a" }));
   store.dispatch(openModal("GENERIC"));
@@ -51,6 +51,27 @@ it("keeps what was edited while it saved", async () => {
   await save;
   expect(pending()).toEqual(["a", "b"]);
   expect(navigate).not.toHaveBeenCalled();
+});
+
+it("a category that was only moved goes with the name that others have given it", async () => {
+  const order = ["s1", "s2"];
+  const menu = (title: string) => ({
+    ...{ order, parents: { s1: [], s2: [] }, links_info: {}, unsorted_zones_info: {} },
+    categories_info: Object.fromEntries(order.map((key) => [key, { key, title, type: "category", expand: 1 }])),
+  });
+  const receive = (title: string) =>
+    store.dispatch({ type: "MENU__SETUP", updates: { menu: menu(title) } } as unknown as Parameters<
+      AppStore["dispatch"]
+    >[0]);
+  receive("Old");
+  const place = { newParent: "main", newSortAfter: "top", itemType: "category" } as const;
+  store.dispatch(saveItem({ ...place, itemKey: "s1", newName: "Old" }));
+  store.dispatch(saveItem({ ...place, itemKey: "s2", newName: "Mine" }));
+  receive("Theirs");
+  answer();
+  await store.dispatch(saveMenuChanges());
+  const { updates } = JSON.parse(String(vi.mocked(requestOrThrow).mock.lastCall?.[1]?.body));
+  expect([updates.s1.info.title, updates.s2.info.title]).toEqual(["Theirs", "Mine"]);
 });
 
 it("leaves alone who is in another dialog by then", async () => {

@@ -1,4 +1,4 @@
-import type { ItemEdit } from "app/_helpers/MenuEditorHelper";
+import { type ItemEdit, SPECIAL_CATEGORIES } from "app/_helpers/MenuEditorHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -12,6 +12,7 @@ import {
 } from "app/_reducers/menuEditorReducer";
 import { MENU_EDITOR__FILTER } from "app/_reducers/menuReducer";
 import type { Thunk } from "app/_reducers/store";
+import { mapValues } from "es-toolkit";
 import { hideModal } from "./modalActions";
 
 export const startMenuEditor = (): Thunk => (dispatch) => {
@@ -66,7 +67,14 @@ export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getS
   if (isSaving || Object.keys(updates).length === 0 || !userSettingsUtils.isAppAdmin()) return;
   isSaving = true;
   try {
-    await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates }) });
+    const { categories_info } = getState().menu;
+    // Categories that were not renamed here go with the name that they have by now.
+    const sent = mapValues(updates, (update) => {
+      const isKept = update.action === "removed" || SPECIAL_CATEGORIES.includes(update.key);
+      const info = isKept ? undefined : categories_info[update.key];
+      return info ? { info, ...update } : update;
+    });
+    await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates: sent }) });
   } catch {
     errorMsg("We've encountered an issue saving your menu");
     return;

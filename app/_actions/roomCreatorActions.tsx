@@ -63,12 +63,13 @@ export const editRoom =
   (roomId: RoomId, resumes = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const here = whileHere();
-    let { roomInfo } = getState().roomCreator;
+    let { roomInfo, opened } = getState().roomCreator;
     if (resumes) {
       ZELTO.appRouter.navigate(roomInfo.loop_id ? `/rooms/${roomInfo.loop_id}/edit` : "/rooms", { replace: true });
     } else {
       try {
         roomInfo = await getRoomInfo(roomId, here);
+        opened = roomInfo;
       } catch (failure) {
         const updates = { refusal: failureText(failure), loading: false };
         if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
@@ -80,7 +81,7 @@ export const editRoom =
       dispatch(newRoom());
       return;
     }
-    const updates = { roomInfo, loading: false, suspendedState: false, customizeFromFolderID: null };
+    const updates = { roomInfo, opened, loading: false, suspendedState: false, customizeFromFolderID: null };
     if (roomInfo.loop_id) dispatch({ type: "ROOMCREATOR__EDIT", updates: { ...updates, currentView: "edit_room" } });
     else dispatch({ type: "ROOMCREATOR__NEW", updates: { ...updates, currentView: "new_room" } });
   };
@@ -157,10 +158,10 @@ export const createOrUpdateRoom =
     let savedId: number | undefined;
     dispatch({ type: "ROOMCREATOR__SAVECHANGES", updates: { loading: true } });
     try {
-      // Nobody knows what a room was before it waited for the form builder, so it is saved as it is.
-      const isOpened = roomCreator.roomInfo.loop_id && roomCreator.roomInfo.page === undefined;
-      const whole = isOpened
-        ? withOthersChanges(edited, await getRoomInfo(loop_id), roomCreator, appSettings.app_settings)
+      const { opened } = roomCreator;
+      const before = opened?.loop_id === loop_id && { ...roomCreator, roomInfo: opened };
+      const whole = before
+        ? withOthersChanges(edited, await getRoomInfo(loop_id), before, appSettings.app_settings)
         : edited;
       const room = omit(whole, ["loop_id", "loop_icon_data", "loop_bg_data"]);
       const answer = await requestOrThrow<{ loop_id?: number } | undefined>(

@@ -3,6 +3,14 @@ import jQuery from "jquery";
 
 type Fields = Record<string, unknown>;
 
+const ownId = () => ZELTO.store.getState().userSettings.user_id;
+
+/** All settings are saved in one piece, so the member's other windows have to know each new value. */
+const windows = new BroadcastChannel("settings");
+windows.onmessage = ({ data: [userId, path, value] }) => {
+  if (userId === ownId()) putPath(ZELTO.clientSettings, path, value);
+};
+
 /**
  * The member's small settings of the client: which steps of the tour they have seen, whether the menu is locked. Read
  * and written by dotted paths, and saved in one piece: `ZELTO.settings.set("tutorials.w1", 1).save()`.
@@ -29,7 +37,9 @@ export const Settings = {
   },
 
   set(path: string, value: unknown, asUserId?: number | string) {
-    putPath(ZELTO.clientSettings, path.split("."), value);
+    const steps = path.split(".");
+    putPath(ZELTO.clientSettings, steps, value);
+    windows.postMessage([ownId(), steps, value]);
     Settings.asUserId = asUserId;
     return Settings;
   },

@@ -98,6 +98,8 @@ export const MenuEditorHelper = {
     const category = categories_info[itemKey];
     const update = state.menuUpdatesToSave[itemKey];
     if (itemType !== "category" || SPECIAL_CATEGORIES.includes(itemKey) || !category || !update) return state;
+    // A category that was only moved keeps the name that others may give it meanwhile.
+    if (category.title === newName && update.action !== "new") return state;
     const info = { ...category, title: newName };
     return {
       ...state,

@@ -1,4 +1,4 @@
-import { isEqual, mapValues } from "es-toolkit";
+import { isEqual, isPlainObject, mapValues } from "es-toolkit";
 
 /**
  * Values that are saved together. What the member has not changed since `before` stays as others have made it by now,
@@ -8,6 +8,14 @@ export const mergeValues = <Values extends object>(edited: Values, before: Value
   mapValues(edited as Record<string, unknown>, (value, key) =>
     isEqual(value, before[key as keyof Values]) ? latest[key as keyof Values] : value,
   ) as Values;
+
+/** The same for values that hold others, each of which is chosen by itself. */
+export function mergeDeeply<Value>(edited: Value, before: unknown, latest: unknown): Value {
+  if (isEqual(edited, before)) return latest as Value;
+  if (!isPlainObject(edited) || !isPlainObject(before) || !isPlainObject(latest)) return edited;
+  const own = edited as Record<string, unknown>;
+  return mapValues({ ...latest, ...own }, (_, key) => mergeDeeply(own[key], before[key], latest[key])) as Value;
+}
 
 /**
  * A list that is saved as a whole: what the member has added and taken away since `before`, and for the rest what

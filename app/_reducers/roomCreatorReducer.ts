@@ -27,6 +27,8 @@ export interface RoomCreatorState {
   refusal: string | null;
   /** The room with which the editor starts. */
   roomInfo: RoomInfo;
+  /** A saved room as it was when the editor was opened, also while the edited one waits for the form builder. */
+  opened: RoomInfo | null;
   /** The menu category from which a new room was started. */
   fromCategoryName: string | null;
   pageOverride: number | null;
@@ -42,6 +44,7 @@ const initialState: RoomCreatorState = {
   currentView: "main",
   refusal: null,
   roomInfo: {},
+  opened: null,
   fromCategoryName: null,
   pageOverride: null,
   customizeFromFolderID: null,

@@ -88,5 +88,6 @@ export interface EditedRoom {
 export interface RoomSaveRequest extends Omit<EditedRoom, "admins" | "members" | "options"> {
   admins: unknown;
   members: unknown;
+  meta?: EditedMeta;
   allowSave: boolean;
 }

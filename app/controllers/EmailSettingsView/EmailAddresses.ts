@@ -20,6 +20,11 @@ interface Change {
   fields: Record<string, string>;
 }
 
+async function readSettings(userId: Id, signal?: AbortSignal): Promise<EmailSettings> {
+  const path = `/emails/1/member_settings?profile_viewed_id=${userId}`;
+  return (await requestOrThrow<{ email_settings: EmailSettings }>(path, { signal })).email_settings;
+}
+
 /** A member who may not see the addresses gets no message about them. */
 const isForbidden = (failure: unknown) =>
   failure instanceof ServiceError &&
@@ -28,6 +33,9 @@ const isForbidden = (failure: unknown) =>
 function tell(failure: unknown): void {
   if (!isForbidden(failure)) tellFailure(failure);
 }
+
+/** The choices of shown addresses that are being saved, one after the other. */
+let showing: Promise<unknown> = Promise.resolve();
 
 /** A member's e-mail addresses: a box on the member's page. The page sets its element. */
 export class EmailAddresses extends EmailSettingsBase {
@@ -71,11 +79,10 @@ export class EmailAddresses extends EmailSettingsBase {
   override async refreshEmailSettings(userId: Id, isToldOf = true): Promise<void> {
     const signal = this.loading.next();
     try {
-      const path = `/emails/1/member_settings?profile_viewed_id=${userId}`;
-      const answer = await requestOrThrow<{ email_settings: EmailSettings }>(path, { signal });
+      const settings = await readSettings(userId, signal);
       if (signal.aborted) return;
       this.firstLoad = false;
-      this.saved = answer.email_settings;
+      this.saved = settings;
       this.show(this.saved);
     } catch (failure) {
       if (!signal.aborted) this.showFailure(failure, isToldOf);
@@ -154,7 +161,18 @@ export class EmailAddresses extends EmailSettingsBase {
   private toggleShown({ currentTarget }: JQuery.TriggeredEvent): void {
     const { email } = currentTarget.dataset;
     this.show(withShown(this.record, email));
-    this.change({ path: "/emails/0/member_settings", fields: { email } });
+    const isOn = shownAddresses(this.record).includes(email);
+    const { user_id } = this;
+    this.loading.end();
+    showing = showing.then(() => this.saveShown(email, isOn, user_id));
+  }
+
+  /** The service toggles the choice at every request, and another window may have made it already. */
+  private async saveShown(email: string, isOn: boolean, user_id: Id): Promise<void> {
+    const present = await readSettings(user_id).catch(() => undefined);
+    if (!present || shownAddresses(present).includes(email) !== isOn) {
+      await this.change({ path: "/emails/0/member_settings", fields: { email } }, user_id);
+    }
   }
 
   /** In a dialog there is too little room to add an address, so the dialog is replaced by the member's page. */

@@ -1,11 +1,13 @@
 import { type Handlers, View } from "app/_classes/View";
 import { html } from "app/_helpers/html";
+import { readFirst } from "app/_helpers/readFirst";
 import { requestOrThrow } from "app/_helpers/request";
 import { takeFocus } from "app/_helpers/takeFocus";
 import { tellFailure } from "app/_helpers/tellFailure";
 import { onLeaving } from "app/_helpers/visit";
 import { confirmMsg, errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities } from "app/_helpers/y/format";
+import type { InitialUserInfo } from "app/AppLoader/initialUserInfo";
 import { buildNavItems } from "app/controllers/NavView/navItems";
 import jQuery from "jquery";
 import {
@@ -245,4 +247,14 @@ export class NavEditor extends View {
   }
 }
 
-export const openNavEditor = () => new NavEditor();
+/** The menu is saved as a whole, and another window may have arranged it since this page was loaded. */
+async function readMenu(): Promise<void> {
+  const info = await requestOrThrow<InitialUserInfo>("/views.json?load_inital_user_information=1");
+  ZELTO.globalMenuSettings = info.global_menu_settings;
+  if (info.user_menu_settings) ZELTO.userMenuSettings = JSON.parse(info.user_menu_settings);
+}
+
+export async function openNavEditor(): Promise<NavEditor> {
+  await readFirst(readMenu());
+  return new NavEditor();
+}

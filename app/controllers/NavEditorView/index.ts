@@ -14,7 +14,7 @@ export class NavEditorView {
     try {
       const { openNavEditor } = await import("./NavEditor");
       this.editor?.close();
-      this.editor = openNavEditor();
+      this.editor = await openNavEditor();
     } catch {
       ZELTO.leftQuickNav.unFreeze();
       errorMsg(t("part_not_loaded"));

@@ -6,6 +6,7 @@ import { Latest } from "app/_helpers/Latest";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { closePopup, togglePopup } from "app/_helpers/popup";
+import { readFirst } from "app/_helpers/readFirst";
 import { requestOrThrow } from "app/_helpers/request";
 import { failureText, ServiceError } from "app/_helpers/ServiceError";
 import { showBusy } from "app/_helpers/showBusy";
@@ -133,7 +134,7 @@ export class SyncDashboard extends View {
   private control({ currentTarget }: JQuery.TriggeredEvent): void {
     const { action, list, type } = currentTarget.dataset;
     const id = Number(currentTarget.parentElement.dataset.id);
-    if (action === "edit") this.edit(list, id);
+    if (action === "edit") this.editPresent(currentTarget, list, id);
     else this.switchSync(currentTarget, id, action === "start" && type);
   }
 
@@ -152,6 +153,18 @@ export class SyncDashboard extends View {
       tellFailure(failure);
     }
     this.refreshLists();
+  }
+
+  /** All values are saved together, so the form opens with those that others have left by now. */
+  private async editPresent(button: HTMLButtonElement, list: ListName, id: number): Promise<void> {
+    const signal = this.asking.next();
+    const read = async () => {
+      const present = await requestOrThrow<DirectorySyncSettings>(settingsPath, { signal });
+      this.servers = present.auth_settings;
+      this.syncs = present.sync_settings;
+    };
+    await readFirst(read(), button);
+    if (!signal.aborted) this.edit(list, id);
   }
 
   private edit(list: ListName, id: number): void {

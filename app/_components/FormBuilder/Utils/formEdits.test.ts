@@ -44,7 +44,7 @@ it("fields get their places when one is added, moved or removed", () => {
 
 it("values that the builder does not know are sent back", () => {
   const edits = updateField(startEdits(stored, "edit"), "b", { required: 1 });
-  expect(toSentForm(stored, "edit", edits)).toEqual({
+  expect(toSentForm(edits, "edit")).toEqual({
     form_id: 4,
     name: "Task",
     description: "",
@@ -59,7 +59,7 @@ it("values that the builder does not know are sent back", () => {
 
 it("a copy has neither the id of its model nor the rooms that use it", () => {
   const copy = copyOf(stored);
-  const sent = toSentForm(copy, "clone", startEdits(copy, "clone"));
+  const sent = toSentForm(startEdits(copy, "clone"), "clone");
   expect(sent).toMatchObject({ name: "Task (copy)", loops: [], fields: [field("a"), field("b", { es_type: "none" })] });
   expect(sent).not.toHaveProperty("form_id");
   expect(sent.fields[0]).toEqual(field("a"));

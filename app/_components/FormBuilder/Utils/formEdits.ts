@@ -6,6 +6,8 @@ export type FormStatus = "new" | "edit" | "clone";
 
 /** The changes of a form that is not saved yet. */
 export interface FormEdits {
+  /** The form with which they began. */
+  before: FormDraft;
   name: string;
   description: string;
   options: FormOptions;
@@ -17,6 +19,7 @@ export interface FormEdits {
 }
 
 export const startEdits = (form: FormDraft, status: FormStatus): FormEdits => ({
+  before: form,
   name: form.name ?? "",
   description: form.description ?? "",
   options: form.options ?? {},
@@ -64,8 +67,8 @@ export const updateField = (edits: FormEdits, name: string, changes: Partial<Fie
 });
 
 /** The form as it is sent. The service keeps fields that are not sent, so a stored form also names those to remove. */
-export function toSentForm(form: FormDraft, status: FormStatus, edits: FormEdits): SentForm {
-  const { name, description, fields, removedFields } = edits;
+export function toSentForm(edits: FormEdits, status: FormStatus): SentForm {
+  const { before: form, name, description, fields, removedFields } = edits;
   return {
     ...("hashtag_rules" in form && { hashtag_rules: form.hashtag_rules }),
     options: { ...form.options, ...edits.options },

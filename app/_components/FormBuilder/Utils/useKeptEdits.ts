@@ -14,7 +14,7 @@ const words = keptWords<FormEdits>("form_edits");
 export function useKeptEdits(form: FormDraft, status: FormStatus) {
   const key = `${status} ${form.form_id ?? form.form_type_name}`;
   const [kept] = useState(() => words.all()[key]);
-  const [edits, setEdits] = useState(() => kept ?? startEdits(form, status));
+  const [edits, setEdits] = useState(() => ({ ...startEdits(form, status), ...kept }));
   const latest = useRef(edits);
   useEffect(() => {
     if (kept) errorMsg(t("changes_restored"));

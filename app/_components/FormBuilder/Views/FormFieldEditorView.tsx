@@ -41,12 +41,12 @@ export default function FormFieldEditorView({ form, formStatus }: Props) {
   const { options } = edits;
 
   const save = () => {
-    const sent = toSentForm(form, formStatus, edits);
+    const sent = toSentForm(edits, formStatus);
     if (!sent.form_id) {
       dispatch(saveNewForm(sent, letGo));
       return;
     }
-    const saveEdit = () => dispatch(saveEditForm(Number(sent.form_id), sent, letGo));
+    const saveEdit = () => dispatch(saveEditForm(edits.before, sent, letGo));
     const smart_count = roomsOf(form).length;
     if (smart_count === 0) saveEdit();
     else {

@@ -1,4 +1,4 @@
-import { deleteForm, getForms, setFormBuilderView } from "app/_actions/formBuilderActions";
+import { deleteForm, getForms, openForm, setFormBuilderView } from "app/_actions/formBuilderActions";
 import Icon from "app/_components/elements/Icon";
 import Button from "app/_components/FormElements/Button";
 import RoomAvatar from "app/_components/FormElements/RoomAvatar";
@@ -60,11 +60,10 @@ export default function FormsView() {
     if (mayBeOld) dispatch(getForms());
   }, [mayBeOld, dispatch]);
 
-  const edit = (currentForm: Form) => {
-    const roomsCount = roomsOf(currentForm).length;
-    const open = () => dispatch(setFormBuilderView("edit", { currentForm, roomsCount }));
-    if (roomsCount === 0 && !isProfile(currentForm)) open();
-    else ask({ title: t("edit"), body: <Warning form={currentForm} />, buttonFunc: open });
+  const edit = (form: Form) => {
+    const open = () => dispatch(openForm("edit", form.form_id));
+    if (roomsOf(form).length === 0 && !isProfile(form)) open();
+    else ask({ title: t("edit"), body: <Warning form={form} />, buttonFunc: open });
   };
   const remove = ({ form_id, name }: Form) =>
     ask({
@@ -91,9 +90,7 @@ export default function FormsView() {
             form={form}
             preview={() => dispatch(previewWithTitle(form))}
             edit={mayChange ? () => edit(form) : undefined}
-            clone={
-              mayCopy ? () => dispatch(setFormBuilderView("clone", { currentForm: form, roomsCount: 0 })) : undefined
-            }
+            clone={mayCopy ? () => dispatch(openForm("clone", form.form_id)) : undefined}
             remove={mayCopy && roomsOf(form).length === 0 ? () => remove(form) : undefined}
           />
         );

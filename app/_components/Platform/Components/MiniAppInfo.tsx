@@ -1,6 +1,8 @@
 import Input from "app/_components/FormElements/Input";
 import Select from "app/_components/FormElements/Select";
 import DialogForm from "app/_components/Modals/DialogForm";
+import { mergeValues } from "app/_helpers/othersChanges";
+import { tellFailure } from "app/_helpers/tellFailure";
 import type { MiniApp, MiniAppDisplayDetails, PlatformAccount } from "app/types/platform";
 import { useState } from "react";
 import { sendChange } from "../Utils/sendChange";
@@ -18,19 +20,30 @@ interface Props {
   appInfo: Partial<MiniAppDisplayDetails>;
   /** Called once the service has the changes. */
   refresh: () => void;
+  /** The details as others have left them by now. */
+  readPresent: () => Promise<Props["appInfo"]>;
 }
 
 /** How members find an app, and where it opens for them. */
-export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo, refresh }: Props) {
-  const [title, setTitle] = useState(appInfo.title || appName);
-  const [screenType, setScreenType] = useState(appInfo.screenType || "wide");
-  const [icon, setIcon] = useState<{ url: string; file?: File }>({ url: appInfo.iconUrl ?? "" });
+export default function MiniAppInfo({ appName, account_id, mini_app_id, appInfo, refresh, readPresent }: Props) {
+  const shown = (info: Props["appInfo"]) => ({
+    title: info.title || appName,
+    iconUrl: info.iconUrl ?? "",
+    screenType: info.screenType || "wide",
+  });
+  const before = shown(appInfo);
+  const [title, setTitle] = useState(before.title);
+  const [screenType, setScreenType] = useState(before.screenType);
+  const [icon, setIcon] = useState<{ url: string; file?: File }>({ url: before.iconUrl });
 
   const save = async () => {
+    const present = await readPresent().catch(tellFailure);
+    if (!present) return false;
+    const values = mergeValues({ title, iconUrl: icon.url, screenType }, before, shown(present));
     const body = new FormData();
-    body.append("title", title);
-    body.append("iconUrl", icon.url);
-    body.append("screenType", screenType);
+    body.append("title", values.title);
+    body.append("iconUrl", icon.file ? "" : values.iconUrl);
+    body.append("screenType", values.screenType);
     // The service expects this part even if there is no file.
     body.append("icon", icon.file ?? "null");
     const path = `/miniapp_information/${account_id}/platform/${mini_app_id}.json`;

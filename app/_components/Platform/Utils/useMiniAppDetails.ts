@@ -19,10 +19,13 @@ export function useMiniAppDetails(row: MiniAppRow, accountId: PlatformAccount["p
   const [hasFailed, setHasFailed] = useState(false);
   const [turn, setTurn] = useState(0);
 
+  const ask = async (signal?: AbortSignal) => {
+    const path = `/apps/${accountId}/platform/${row.id}.json`;
+    return (await requestOrThrow<{ app: MiniAppDetails }>(path, { signal })).app;
+  };
   const load = useEffectEvent(async (signal: AbortSignal) => {
     try {
-      const path = `/apps/${accountId}/platform/${row.id}.json`;
-      const { app: details } = await requestOrThrow<{ app: MiniAppDetails }>(path, { signal });
+      const details = await ask(signal);
       const { app_url, groups } = details.metadata;
       if (!signal.aborted) setKnown({ details, endpoint: endpointOf(app_url), groups: groupsOf(groups) });
     } catch (failure) {
@@ -40,6 +43,8 @@ export function useMiniAppDetails(row: MiniAppRow, accountId: PlatformAccount["p
 
   return {
     known,
+    /** Reads the details as others have left them by now. */
+    ask,
     /** There is nothing to show. */
     hasFailed: hasFailed && !known,
     refresh: () => {

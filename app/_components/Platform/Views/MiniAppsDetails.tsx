@@ -5,6 +5,8 @@ import Loader from "app/_components/elements/Loader";
 import Button from "app/_components/FormElements/Button";
 import LoadFailed from "app/_components/Lists/LoadFailed";
 import { useSending } from "app/_helpers/hooks";
+import { mergeList } from "app/_helpers/othersChanges";
+import { tellFailure } from "app/_helpers/tellFailure";
 import { useAppDispatch } from "app/_reducers/store";
 import { settings } from "app/settings";
 import type { GroupHit } from "app/types/lookup";
@@ -16,7 +18,7 @@ import EndpointForm from "../Components/EndpointForm";
 import GroupSelection from "../Components/GroupSelection";
 import MiniAppInfo from "../Components/MiniAppInfo";
 import RoomsInfo, { type RoomKind } from "../Components/RoomsInfo";
-import { displayOf } from "../Utils/miniAppDetails";
+import { displayOf, groupsOf } from "../Utils/miniAppDetails";
 import type { MiniAppRow } from "../Utils/miniAppRow";
 import { sendChange } from "../Utils/sendChange";
 import { useMiniAppDetails } from "../Utils/useMiniAppDetails";
@@ -42,7 +44,7 @@ interface Props {
 /** An app's details, and what administrators can do with it. Dialogs show the details of the time when they open. */
 export default function MiniAppsDetails({ row, account_id }: Props) {
   const dispatch = useAppDispatch();
-  const { known, hasFailed, refresh, keep } = useMiniAppDetails(row, account_id);
+  const { known, hasFailed, refresh, keep, ask } = useMiniAppDetails(row, account_id);
   const pathOf = (subject: string) => `/${subject}/${account_id}/platform/${row.id}.json`;
 
   const redeploying = useSending(async () => {
@@ -71,9 +73,13 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
     keep({ endpoint: typed });
     return change("set_app_endpoint", { method: "POST", body: JSON.stringify({ app_endpoint: typed.trim() }) });
   };
-  const confirmGroupPermissions = (chosen: GroupHit[]) => {
+  const confirmGroupPermissions = async (chosen: GroupHit[]) => {
     keep({ groups: chosen });
-    const group_ids = chosen.map(({ group_id }) => Number(group_id));
+    const present = await ask().catch(tellFailure);
+    if (!present) return;
+    const groupsIn = ({ metadata }: typeof details) => groupsOf(metadata.groups);
+    const idOf = ({ group_id }: GroupHit) => Number(group_id);
+    const group_ids = mergeList(chosen, groupsIn(details), groupsIn(present), idOf).map(idOf);
     return change("add_mini_app_permission", { method: "POST", body: JSON.stringify({ group_ids }) });
   };
   const confirmDelete = async () => {
@@ -124,6 +130,7 @@ export default function MiniAppsDetails({ row, account_id }: Props) {
         mini_app_id={id}
         appInfo={displayOf(details)}
         refresh={refresh}
+        readPresent={async () => displayOf(await ask())}
       />,
     );
   const viewDocs = () => {

@@ -46,6 +46,19 @@ it("a save keeps what others have changed since the room was opened", () => {
   });
 });
 
+it("the list with which a room opens leaves the archive as others have set it", () => {
+  const archive = (status: string, days: number) => ({ auto_archive: { status, days, folders: [] } });
+  const opened = { loop_id: 12, meta: archive("inactive", 60) } as RoomInfo;
+  const creator = { roomInfo: opened, currentView: "edit_room", pageOverride: null } as unknown as RoomCreatorState;
+  const options = { meta: { ...opened.meta, postListRoute: "allOpen" as const } };
+  const edited = cleanStateForSaving(opened, { ...filled(opened), options });
+  const latest = { ...opened, meta: { ...archive("active", 30), roomTab: "analytics" } } as RoomInfo;
+  expect(withOthersChanges(edited, latest, creator, settings as AppSettings)).toMatchObject({
+    meta: { ...latest.meta, postListRoute: "allOpen" },
+    auto_archive: 30,
+  });
+});
+
 it("a save keeps the folders that others have renamed, added and deleted", () => {
   const named = (names: Record<string, string>) =>
     Object.entries(names).map(([id, name]) => ({ folder_id: Number(id) || id, name }));

@@ -1,4 +1,4 @@
-import { mergeValues } from "app/_helpers/othersChanges";
+import { mergeDeeply, mergeValues } from "app/_helpers/othersChanges";
 import type { RoomCreatorState } from "app/_reducers/roomCreatorReducer";
 import type { AppSettings } from "app/types/appSettings";
 import type {
@@ -141,8 +141,11 @@ export function withOthersChanges(
   const untouched = (roomInfo: RoomInfo): RoomSaveRequest =>
     cleanStateForSaving(roomInfo, { ...emptyRoom, ...getRoomDetails({ ...creator, roomInfo }, settings) });
   const [before, now] = [untouched(creator.roomInfo), untouched(latest)];
+  // The list, the tab and the archive share a record, but are chosen one by one.
+  const meta = mergeDeeply(room.meta, before.meta, now.meta);
   return {
     ...mergeValues(room, before, now),
+    ...(meta && { meta, ...autoArchive(meta) }),
     folders: mergeFolders(room.folders, before.folders, now.folders),
   };
 }
