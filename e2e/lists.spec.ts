@@ -24,7 +24,7 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   await expect(page.getByText("Nothing here yet")).toBeHidden();
   // After a slow start the first page is asked for once more, for news.
   const pages = async () => new Set((await service.asked("/loops/13/posts")).map((address) => address.split("?")[1]));
-  await expect.poll(pages).toEqual(new Set([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`)));
+  await expect.poll(pages).toEqual(new Set([0, 29, 58, 64].map((offset) => `limit=30&offset=${offset}`)));
   const links = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute("href")));
   expect(new Set(links).size).toBe(64);
 });
@@ -144,7 +144,7 @@ test.describe("when a request fails", () => {
 
   test("what was there stays", async ({ page, service, signIn }) => {
     await signIn("sue");
-    await service.rule({ path: "/loops/13/posts", query: "offset=30", status: 500, json: { error: "x" } });
+    await service.rule({ path: "/loops/13/posts", query: "offset=29", status: 500, json: { error: "x" } });
     await openApp(page, "/loops/13/posts");
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
@@ -172,7 +172,7 @@ test.describe("without a connection", () => {
     await openApp(page, "/loops/12/posts");
     await expect(failure(page)).toBeVisible();
     await expect(page.getByText("Nothing here yet")).toBeHidden();
-    await page.route(/\/loops\/12\/posts\?.*offset=30/, (route) => route.abort(), { times: 2 });
+    await page.route(/\/loops\/12\/posts\?.*offset=29/, (route) => route.abort(), { times: 2 });
     await again.click();
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
