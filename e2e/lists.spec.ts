@@ -56,6 +56,35 @@ test("unread posts are all listed, also while they are read", async ({ page, ser
     .toEqual(all.toSorted());
 });
 
+test("open tickets are all listed, also while they are closed here and elsewhere", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const all = Array.from({ length: 40 }, (_, index) => `p${500 + index}`);
+  const set = (id: string, ticket_status: string) =>
+    service.as("tina", "PUT", `/posts/${id.slice(1)}`, { status: "visible", ticket_status });
+  for (const id of all) await set(id, "Open");
+  await signIn("tina");
+  await openApp(page, "/tickets/15/posts?type=loops&filter=all_open");
+  await expect(rows(page)).toHaveCount(30);
+  const listed = () =>
+    page.locator("#postListScroll .postListItem[data-id]").evaluateAll((list) => list.map(({ id }) => id));
+  const [first = "", second = "", ...others] = await listed();
+  for (const id of [first, second]) {
+    await page.locator(`#${id}`).click();
+    await expect(page).toHaveURL(new RegExp(`/posts/${id.slice(1)}`));
+    await page.locator('#postView .dropdownInlineEdit[data-value="Closed"]').click();
+    await expect(page.locator("#postView .pvCur[data-value=Closed]")).toBeVisible();
+  }
+  for (const id of others.slice(0, 10)) await set(id, "Closed");
+  await expect(async () => {
+    await scrollDown(page);
+    expect(await page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+  }).toPass();
+  await expect.poll(async () => (await listed()).toSorted()).toEqual(all);
+});
+
 test("a room that is opened again shows at once, and is drawn anew only after news", async ({
   page,
   service,

@@ -198,7 +198,8 @@ export class PostList extends Collection implements ListPlace {
   private takePosts(answer: ListAnswer, posts: Record<string, unknown>[]): void {
     const { currentLoop } = ZELTO.appRouter;
     // Only the first page has them, and it may be asked for again.
-    if (answer.saved_searches && currentLoop === "searchResults" && this.curPage === 0) ZELTO.savedSearch.showSaved(answer);
+    if (answer.saved_searches && currentLoop === "searchResults" && this.curPage === 0)
+      ZELTO.savedSearch.showSaved(answer);
     if (answer.file_highlights) ZELTO.savedSearch.storeHighlights(answer);
     jQuery("#noListItem").remove();
     if (this.hasMovedUp("i", ZELTO.posts, posts)) return;
