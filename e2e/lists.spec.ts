@@ -24,7 +24,7 @@ test("a room comes page by page, to its end", async ({ page, service, signIn }) 
   await expect(page.getByText("Nothing here yet")).toBeHidden();
   // After a slow start the first page is asked for once more, for news.
   const pages = async () => new Set((await service.asked("/loops/13/posts")).map((address) => address.split("?")[1]));
-  await expect.poll(pages).toEqual(new Set([0, 30, 60, 65].map((offset) => `limit=30&offset=${offset}`)));
+  await expect.poll(pages).toEqual(new Set([0, 29, 58, 64].map((offset) => `limit=30&offset=${offset}`)));
   const links = await rows(page).evaluateAll((all) => all.map((row) => row.getAttribute("href")));
   expect(new Set(links).size).toBe(64);
 });
@@ -54,6 +54,35 @@ test("unread posts are all listed, also while they are read", async ({ page, ser
   await expect
     .poll(() => page.locator(".postListItem[data-id]").evaluateAll((list) => list.map(({ id }) => id).toSorted()))
     .toEqual(all.toSorted());
+});
+
+test("open tickets are all listed, also while they are closed here and elsewhere", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const all = Array.from({ length: 40 }, (_, index) => `p${500 + index}`);
+  const set = (id: string, ticket_status: string) =>
+    service.as("tina", "PUT", `/posts/${id.slice(1)}`, { status: "visible", ticket_status });
+  for (const id of all) await set(id, "Open");
+  await signIn("tina");
+  await openApp(page, "/tickets/15/posts?type=loops&filter=all_open");
+  await expect(rows(page)).toHaveCount(30);
+  const listed = () =>
+    page.locator("#postListScroll .postListItem[data-id]").evaluateAll((list) => list.map(({ id }) => id));
+  const [first = "", second = "", ...others] = await listed();
+  for (const id of [first, second]) {
+    await page.locator(`#${id}`).click();
+    await expect(page).toHaveURL(new RegExp(`/posts/${id.slice(1)}`));
+    await page.locator('#postView .dropdownInlineEdit[data-value="Closed"]').click();
+    await expect(page.locator("#postView .pvCur[data-value=Closed]")).toBeVisible();
+  }
+  for (const id of others.slice(0, 10)) await set(id, "Closed");
+  await expect(async () => {
+    await scrollDown(page);
+    expect(await page.evaluate(() => ZELTO.postList.allLoaded)).toBe(1);
+  }).toPass();
+  await expect.poll(async () => (await listed()).toSorted()).toEqual(all);
 });
 
 test("a room that is opened again shows at once, and is drawn anew only after news", async ({
@@ -144,7 +173,7 @@ test.describe("when a request fails", () => {
 
   test("what was there stays", async ({ page, service, signIn }) => {
     await signIn("sue");
-    await service.rule({ path: "/loops/13/posts", query: "offset=30", status: 500, json: { error: "x" } });
+    await service.rule({ path: "/loops/13/posts", query: "offset=29", status: 500, json: { error: "x" } });
     await openApp(page, "/loops/13/posts");
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);
@@ -172,7 +201,7 @@ test.describe("without a connection", () => {
     await openApp(page, "/loops/12/posts");
     await expect(failure(page)).toBeVisible();
     await expect(page.getByText("Nothing here yet")).toBeHidden();
-    await page.route(/\/loops\/12\/posts\?.*offset=30/, (route) => route.abort(), { times: 2 });
+    await page.route(/\/loops\/12\/posts\?.*offset=29/, (route) => route.abort(), { times: 2 });
     await again.click();
     await expect(rows(page)).toHaveCount(30);
     await scrollDown(page);

@@ -103,13 +103,21 @@ test("narrow screens choose the filter from a list", async ({ page, signIn, serv
   expect(last).toContain("for_display_name=not_attending");
 });
 
-test("a lesson is approved, and a task's assignee is set to another status", async ({ page, signIn }) => {
+test("a lesson is approved, and a task's assignee is set to another status", async ({ page, signIn, elsewhere }) => {
+  const learner = await elsewhere("peter");
+  await openApp(learner, "/posts/371");
+  const answer = learner.locator("#postView .viewerInputCheckboxBtn");
+  await expect(answer).toHaveText("Awaiting approval");
   await signIn("sue");
   await manage(page, "/posts/371", "training");
   const peter = rows(page).filter({ hasText: "Peter Plain" }).getByRole("combobox");
   await expect(peter).toHaveValue("pending");
   await peter.selectOption("1");
   await expect(page.locator("#mAStatus")).toHaveText("Saved");
+  // His page does not know of it yet. A press there shows it, and withdraws nothing.
+  await answer.click();
+  await expect(answer).not.toHaveText("Awaiting approval");
+  await expect(answer).toHaveClass(/completed/);
   await manage(page, "/posts/371", "training");
   await expect(peter).toHaveValue("1");
 

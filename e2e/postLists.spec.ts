@@ -289,7 +289,7 @@ test("arrows go on from the open post, also to the next page", async ({ page, si
   await signIn("peter");
   await open(page, "/loops/12/posts");
   await list(page).evaluate((element) => element.scrollTo(0, element.scrollHeight));
-  await expect(page.locator("#listPage1 .postListItem")).toHaveCount(30);
+  await expect(page.locator("#listPage1 .postListItem")).toHaveCount(29);
   const selected = page.locator(".postListSelected");
   const last = page.locator("#listPage0 .postListItem").last();
   await last.click();

@@ -73,7 +73,8 @@ test("a task is changed in its row", async ({ page, service, signIn }) => {
 
   await row(page, 452).locator(".remove").click();
   await expect.poll(() => sent(service, "/tasks/452.json")).toEqual({ edited_timestamp_ignore: "1" });
-  expect(await service.asked("/tasks.json")).toHaveLength(lists);
+  // Only for the present assignees, which others may have changed.
+  expect(await service.asked("/tasks.json")).toHaveLength(lists + 1);
   await openApp(page, "/loops/19/posts");
   await expect(dueDate).toHaveValue("3/15/2026");
   await expect(row(page, 452).locator(".ts-control")).toBeVisible();

@@ -222,6 +222,56 @@ test.describe("assignees", () => {
     expect((await fieldsOf(service, 450)).assigned_to).toMatchObject(ids);
   });
 
+  test("stay as others have chosen them, in the dashboard and in a room's list", async ({
+    page,
+    service,
+    signIn,
+    elsewhere,
+  }) => {
+    await signIn("sue");
+    await openApp(page, "/tasks");
+    await openTab(page, "Assigned by me");
+    const coffee = row(page, "Find a new coffee");
+    await expect(coffee.getByRole("button", { name: "Assigned To: jdoe" })).toBeVisible();
+    const room = await elsewhere("alan");
+    await openApp(room, "/loops/19/posts");
+    const box = room.locator("#tasksCol #taskCells452");
+    const namesIn = async () => {
+      const entries = (await fieldsOf(service, 452)).assigned_to as { user_id?: number }[];
+      return entries.map(({ user_id }) => user_id).toSorted((one = 0, other = 0) => one - other);
+    };
+    const addThere = async (name: string) => {
+      await box.getByRole("combobox", { name: "Search for a member" }).fill(name);
+      await room.getByRole("option", { name }).first().click();
+      await expect(room.locator("#modalBlackout")).toBeHidden();
+    };
+    const addHere = async (name: string) => {
+      await coffee.getByRole("button", { name: "Assigned To" }).click();
+      await dialog(page).getByPlaceholder("search for user").fill(name);
+      await page.getByRole("option", { name }).first().click();
+      await dialog(page).getByRole("button", { name: "Confirm" }).click();
+      await expect(dialog(page)).toHaveCount(0);
+    };
+
+    await addThere("Peter Plain");
+    await addHere("Ann Lee");
+    await expect(coffee.getByRole("button", { name: "Assigned To: 3 people" })).toBeVisible();
+    expect(await namesIn()).toEqual([5, 7, 12]);
+
+    // Ann is not in the room's window yet, and somebody else has given the task another title and status.
+    await service.as("sue", "PUT", "/posts/452", { status: "visible", title: "Tea", done: "in progress" });
+    await box.locator(".item", { hasText: "John" }).locator(".remove").click();
+    await expect(box).toContainText("Ann Lee");
+    await expect(box).toContainText("Peter Plain");
+    await expect(room.locator("#modalBlackout")).toBeHidden();
+    expect(await namesIn()).toEqual([5, 12]);
+
+    await coffee.getByLabel("Priority").selectOption("High");
+    await expect(coffee.getByLabel("Status")).toHaveValue("In Progress");
+    await expect(coffee.getByRole("button", { name: "Assigned To: 2 people" })).toBeVisible();
+    expect(await namesIn()).toEqual([5, 12]);
+  });
+
   test("are chosen by keyboard, however quick the typing", async ({ page, service, signIn }) => {
     await signIn("sue");
     await openApp(page, "/tasks");

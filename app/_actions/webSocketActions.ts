@@ -81,7 +81,6 @@ const commentReasons = ["new_comment", "new_private_post_comment"];
 export const newsReceived =
   (update: NotificationCountUpdate): Thunk =>
   (dispatch) => {
-    ZELTO.postList.followNews(update);
     dispatch(updateNotificationCounts(update));
     if (commentReasons.includes(update.notification_reason ?? "")) lookForComments(update.room_id);
   };

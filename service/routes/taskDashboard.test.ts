@@ -49,7 +49,8 @@ it("lets assignees change the status, and those in charge all of it", async () =
   for (const change of [{ priority: "low" }, { due_date: 5 }, {}])
     expect(await save("peter", 400, change, [])).toMatchObject({ status: 405 });
   expect(await save("nina", 400, { done: "completed" })).toMatchObject({ status: 405 });
-  await save("sue", 400, { priority: "low" });
+  const other = await save("sue", 400, { priority: "low" }, ["users-7"]);
+  expect(other.updated_post.content.form.assigned_to.value).toMatchObject([{ user_id: 7 }]);
   const answer = await save("sue", 400, {}, ["users-7", "groups-2", "users-7"]);
   const { priority, assigned_to } = answer.updated_post.content.form;
   expect(priority.value).toBe("low");

@@ -180,7 +180,10 @@ export const taskDashboard = routes((app) => {
       allow(isInCharge);
       if ("priority" in change) post.values.priority = choiceOf(organisation, post, "priority", change.priority);
       else if ("due_date" in change) post.values.due_date = Number(change.due_date) || undefined;
-      else post.values.assigned_to = keptValue({ type: "mention" }, [...new Set(assigned_to)]) as MemberOrGroup[];
+    }
+    // Every change names all assignees. Those who are not in charge cannot change them.
+    if (isInCharge) {
+      post.values.assigned_to = keptValue({ type: "mention" }, [...new Set(assigned_to)]) as MemberOrGroup[];
       notifyAssignees(c, post, before);
     }
     const answer: TaskUpdateReply = { updated_post: presentTask(organisation, member, post) };

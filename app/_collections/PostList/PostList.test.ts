@@ -88,13 +88,13 @@ describe("pages", () => {
     const addresses = [
       answer(posts(1, 2)),
       answer(posts(2, 3)),
-      answer({ ...posts(4), last_key: 90 }),
+      answer({ ...posts(3, 4), last_key: 90 }),
       answer(posts()),
     ];
     expect(addresses.map((address) => address?.match(/offset=\d+/)?.[0])).toEqual([
       "offset=0",
+      "offset=1",
       "offset=2",
-      "offset=4",
       "offset=90",
     ]);
     expect(told()).toEqual([
@@ -140,7 +140,7 @@ describe("pages", () => {
     requests.shift()?.fail();
     expect(told()).toEqual([["page-failed", "encountered_error"]]);
     list.fetchPage();
-    expect(answer(posts(3))).toContain("offset=2");
+    expect(answer(posts(2, 3))).toContain("offset=1");
     expect(told()).toEqual([["add-page", [3], 1]]);
   });
 
@@ -161,9 +161,8 @@ describe("pages", () => {
   });
 });
 
-describe("a list of unread posts", () => {
-  const roomOf = (id: number) => id % 10;
-  /** Each round is another order of reading and answering. */
+describe("a list that posts leave", () => {
+  /** Each round is another order of reading, closing and answering. */
   const chanceOf = (round: number) => {
     let state = round;
     return () => {
@@ -175,80 +174,67 @@ describe("a list of unread posts", () => {
   it.each([
     ["/loops/12/posts", 12],
     ["/notifications", "notifications"],
-  ] as const)("comes to its end while it is read: %s", (_, kind) => {
-    for (let round = 1; round <= 1000; round++) {
+  ] as const)("comes to its end with all that remain, each once: %s", (_, kind) => {
+    for (let round = 1; round <= 200; round++) {
       const chance = chanceOf(round);
-      const unread = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
-      const first = [...unread];
-      /** What the member has read, but the service does not know yet. */
-      const onTheWay: number[] = [];
-      const arrive = () => {
-        for (const id of onTheWay.splice(0)) {
-          if (unread.includes(id)) unread.splice(unread.indexOf(id), 1);
-          list.followNews({ notification_reason: "read_post" });
-        }
-      };
-      const read = () => {
-        const listed = list.postPages.flat().map((record) => record.get("post_id"));
-        const id = listed[Math.floor(chance() * listed.length)];
-        if (id === undefined || chance() < 0.6) return;
-        (ZELTO.posts.get(id) ?? ZELTO.posts.add({ post_id: id })).set("read", 1);
-        onTheWay.push(id);
-        if (chance() < 0.7) arrive();
-      };
-      /** In another window: one post, or all of a room. */
-      const readElsewhere = () => {
-        const room = chance() < 0.1 ? 2 + Math.floor(chance() * 8) : 0;
-        const place = Math.floor(chance() * unread.length);
-        const left = unread.filter((id, index) => (room ? roomOf(id) !== room : index !== place));
-        unread.splice(0, unread.length, ...left);
-        list.followNews(
-          room ? { notification_reason: "read_all_loop_posts", room_id: room } : { notification_reason: "read_post" },
-        );
+      const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
+      const first = [...open];
+      /** By anybody, in any window: often one post, at times many. */
+      const close = () => {
+        if (chance() < 0.4) return;
+        const many = chance() < 0.1 ? Math.floor(chance() * open.length) : 1;
+        open.splice(Math.floor(chance() * open.length), many);
       };
       ZELTO.posts = new Posts();
-      ZELTO.posts.on("change:read", (post) => list.followMarks(post));
       ZELTO.notifications = new Notifications();
-      list.unreadOnly = 1;
+      list.pageLimit = 10;
       list.cacheList = {};
-      list.newList(kind, false, "", 1);
+      list.newList(kind);
       // The member scrolls on only after a while.
       ZELTO.postListView.$list.trigger = vi.fn();
       for (let asked = 0; !list.allLoaded; asked++) {
         expect(asked).toBeLessThan(200);
-        read();
-        if (chance() < 0.5) unread.unshift(1000 + asked);
+        close();
+        if (chance() < 0.5) open.unshift(1000 + asked);
         list.fetchPage();
-        // The member goes on reading while the request and its answer are on their way.
-        read();
-        if (chance() < 0.1) readElsewhere();
+        close();
         const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
-        const page = unread.slice(offset, offset + 10);
-        const last_key = offset + page.length < unread.length ? offset + page.length : null;
-        read();
-        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id, loop_id: roomOf(post_id) }));
+        const page = open.slice(offset, offset + 10);
+        const last_key = offset + page.length < open.length ? offset + page.length : null;
+        close();
+        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
         answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
       }
       const listed = list.postPages.flat().map((record) => record.get("post_id"));
       expect(new Set(listed).size).toBe(listed.length);
-      expect([round, first.filter((id) => unread.includes(id) && !listed.includes(id))]).toEqual([round, []]);
+      expect([round, first.filter((id) => open.includes(id) && !listed.includes(id))]).toEqual([round, []]);
+    }
+  });
+
+  it("is not asked for without end where the service leaves rows out of its pages", () => {
+    list.newList(12);
+    answer(posts(1, 2, 3));
+    for (let asked = 0; !list.allLoaded; asked++) {
+      expect(asked).toBeLessThan(9);
+      answer(/offset=0/.test(requests[0]?.url ?? "") ? posts(1, 2, 3) : posts());
     }
   });
 });
 
-it("tells of posts that are new, not of those that moved up after others were read", async () => {
+it("tells of posts that are new, not of those that have moved up", async () => {
   const showUpdateNotice = vi.fn();
   Object.assign(ZELTO.postListView, { showUpdateNotice, $list: { trigger: vi.fn(), scrollTop: () => 500 } });
-  list.unreadOnly = 1;
-  list.newList(12, false, "", 1);
+  list.newList(12);
   answer(posts(1, 2, 3));
-  list.followNews({ notification_reason: "read_post", room_id: 12 });
   vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(2, 3, 4));
   await list.lookForNews();
   expect(showUpdateNotice).not.toHaveBeenCalled();
-  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(5, 2, 3));
-  await list.lookForNews();
-  expect(showUpdateNotice).toHaveBeenCalledWith(1);
+  for (const news of [posts(5, 2, 3), posts(5, 6, 7)]) {
+    vi.mocked(requestOrThrow).mockResolvedValueOnce(news);
+    await list.lookForNews();
+    expect(showUpdateNotice).toHaveBeenCalledWith(1);
+    showUpdateNotice.mockClear();
+  }
 });
 
 describe("a list that is opened again", () => {

@@ -7,7 +7,6 @@ import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
 import type { HomeHighlights, ListAnswer } from "app/types/lists";
-import type { NotificationCountUpdate } from "app/types/socket";
 import jQuery from "jquery";
 import { isEqual } from "underscore";
 import "app/_css/post-list/empty-list.css";
@@ -54,8 +53,6 @@ export class PostList extends Collection implements ListPlace {
   postPages: Model[][] = [];
   /** What the list holds: "i" with the id of a post, "n" with the id of a notification. */
   postIdLookup = new Set<string>();
-  /** Posts that the service may not list any more, because of what the member has done since the list began. */
-  readonly gone = new Set<Model["id"]>();
   allLoaded: 0 | 1 = 0;
   fetching = false;
   /** The key for the next page of the inbox, as its last page gave it. */
@@ -63,13 +60,12 @@ export class PostList extends Collection implements ListPlace {
   notificationCount = 0;
   /** The service's time when it sent the first page. */
   updateTime = 0;
-  /** How many posts were read since the list began, also in another window, as the service tells it: at least so many. */
-  private readNews = 0;
-  /** How many posts had left the list when the page under way was asked for. */
-  private goneBefore = 0;
-  /** Where the last page began, and whether it held nothing new. */
-  private pageBegin = 0;
-  private isRepeated = false;
+  /** Where the page under way begins. */
+  private begin = 0;
+  /** Whether the service counts pages by their records. Then each further page begins with a record of the list. */
+  private overlaps = true;
+  /** Where a page began last that had to be asked for from further up, if that has brought nothing new yet. */
+  private turned = Number.POSITIVE_INFINITY;
   /** First pages by address: a list that is opened again is shown at once. */
   cacheList: Record<string, Model[]> = {};
   cacheOn = false;
@@ -89,7 +85,7 @@ export class PostList extends Collection implements ListPlace {
     return this.route !== "";
   }
 
-  override url = () => listAddress(this, this.pageOffset);
+  override url = () => listAddress(this, this.begin);
 
   newList(
     loopId: ListPlace["loopId"],
@@ -109,12 +105,11 @@ export class PostList extends Collection implements ListPlace {
     this.folderId = folderId;
     this.urlQuery = urlQuery || "";
     this.postIdLookup.clear();
-    this.gone.clear();
-    this.readNews = 0;
     this.postPages = [];
     this.curPage = 0;
     this.pageOffset = 0;
-    this.isRepeated = false;
+    this.overlaps = true;
+    this.turned = Number.POSITIVE_INFINITY;
     this.allLoaded = 0;
     this.updateTime = 0;
     this.notificationCount = 0;
@@ -144,8 +139,8 @@ export class PostList extends Collection implements ListPlace {
     const answer = await requestOrThrow<ListAnswer>(address).catch(() => undefined);
     const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
     const news = recordsIn(answer?.posts).map(isNew);
-    // Where posts have left the list, those below the last known one have only moved up.
-    if (this.countGone() > 0) news.length = news.lastIndexOf(false) + 1;
+    // Those below the last known one are on the next pages, or have moved up from there.
+    if (!this.allLoaded && news.includes(false)) news.length = news.lastIndexOf(false);
     if (address !== listAddress(this, 0) || !news.includes(true)) return;
     if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
     else ZELTO.postListView.showUpdateNotice(1);
@@ -154,7 +149,7 @@ export class PostList extends Collection implements ListPlace {
   fetchPage(): void {
     if (this.allLoaded || this.fetching) return;
     this.fetching = true;
-    this.followGone();
+    this.begin = Math.max(0, this.pageOffset - Number(this.overlaps));
     this.fetch({
       signal: this.latest.next(),
       success: (_list, answer) => (answer ? this.receive(answer) : this.fail()),
@@ -162,52 +157,29 @@ export class PostList extends Collection implements ListPlace {
     });
   }
 
-  /** Call it when a post was read, or its bookmark has changed. */
-  followMarks(post: Model): void {
-    const isRead = this.unreadOnly && post.get("read");
-    if (isRead || (this.loopId === "bookmarks" && !Number(post.get("bookmarked")))) this.gone.add(post.id);
-  }
-
-  /** Call it when the service tells of changed counts. */
-  followNews({ notification_reason = "", room_id }: NotificationCountUpdate): void {
-    if (!this.unreadOnly || !notification_reason.startsWith("read_")) return;
-    const isRead = (record: Model) => !room_id || looselyEqual(record.get("loop_id"), room_id);
-    // A whole room, or everything, may have been read at once.
-    this.readNews += notification_reason.startsWith("read_all") ? this.postPages.flat().filter(isRead).length : 1;
-  }
-
-  private countGone(): number {
-    return Math.max(this.gone.size, this.readNews);
-  }
-
   /**
-   * Where posts have left the list, those after them have moved up: the next page begins where the remaining ones end.
-   * New posts move them down again: then a page may hold nothing new, and the next one begins in its middle.
+   * Posts leave a list when somebody reads, closes or moves them, in any window, and those after them move up. If a page
+   * does not begin with a record of the list, it is asked for again from further up. Returns whether this is so.
    */
-  private followGone(): void {
-    const begin = this.pageBegin;
-    this.goneBefore = this.countGone();
-    if (this.goneBefore > 0) {
-      const middle = this.isRepeated ? Math.ceil((begin + this.pageOffset) / 2) : 0;
-      const end = this.postIdLookup.size - this.goneBefore;
-      this.pageOffset = Math.min(this.pageOffset, Math.max(end, middle));
-      // The same key as before is no end where the page begins elsewhere.
-      this.lastNotificationOffset = null;
-    }
-    this.pageBegin = this.pageOffset;
+  private hasMovedUp(kind: "i" | "n", collection: Collection, [first]: Record<string, unknown>[]): boolean {
+    const { begin, overlaps, turned } = this;
+    // Going up a second time without anything new would never end.
+    if (begin === 0 || !overlaps || begin >= turned) return false;
+    const record = first && collection.get(collection.modelId(first));
+    if (first && (!record || this.postIdLookup.has(kind + record.id))) return false;
+    this.turned = begin;
+    this.pageOffset = Math.max(0, begin - this.pageLimit);
+    this.offerMore();
+    return true;
   }
 
-  /**
-   * Sets where the next page begins. If posts have left the list while this page was under way, others may have moved
-   * up past its beginning: then it is asked for again, from a little earlier. Returns whether this is so.
-   */
-  private moveOn(page: Model[], next: number): boolean {
-    const gone = this.countGone() - this.goneBefore;
-    this.isRepeated = page.length === 0 && gone === 0;
-    // Then fewer have left the list than were read: everything up to the next page is known.
-    if (this.isRepeated) this.readNews = Math.min(this.readNews, Math.max(0, this.postIdLookup.size - next));
-    this.pageOffset = gone > 0 ? Math.max(0, this.pageOffset - gone - 1) : next;
-    return gone > 0;
+  /** Sets where the next page begins: behind this one, or where the service says. */
+  private moveOn(page: Model[], length: number, key?: number | null): void {
+    const end = this.begin + length;
+    this.pageOffset = key || end;
+    // A list of one record is complete: asking for it again would be in vain.
+    this.overlaps = this.pageOffset === end && end > 1;
+    if (page.length > 0) this.turned = Number.POSITIVE_INFINITY;
   }
 
   /** Tells of a failed page. The list has not ended: the same page can be asked for again. */
@@ -225,12 +197,15 @@ export class PostList extends Collection implements ListPlace {
 
   private takePosts(answer: ListAnswer, posts: Record<string, unknown>[]): void {
     const { currentLoop } = ZELTO.appRouter;
-    if (answer.saved_searches && currentLoop === "searchResults") ZELTO.savedSearch.showSaved(answer);
+    // Only the first page has them, and it may be asked for again.
+    if (answer.saved_searches && currentLoop === "searchResults" && this.curPage === 0)
+      ZELTO.savedSearch.showSaved(answer);
     if (answer.file_highlights) ZELTO.savedSearch.storeHighlights(answer);
     jQuery("#noListItem").remove();
+    if (this.hasMovedUp("i", ZELTO.posts, posts)) return;
     const page = this.unlisted("i", ZELTO.posts, posts);
-    const isAskedAgain = this.moveOn(page, answer.last_key || this.pageOffset + posts.length);
-    if (posts.length === 0 && !isAskedAgain) {
+    this.moveOn(page, posts.length, answer.last_key);
+    if (page.length === 0 && posts.length <= Math.min(this.begin, 1)) {
       this.showEmpty();
       this.end();
       return;
@@ -252,8 +227,9 @@ export class PostList extends Collection implements ListPlace {
 
   private takeNotifications(answer: ListAnswer, notifications: Record<string, unknown>[]): void {
     const { last_key = null } = answer;
+    if (this.hasMovedUp("n", ZELTO.notifications, notifications)) return;
     const page = this.unlisted("n", ZELTO.notifications, notifications);
-    const isAskedAgain = this.moveOn(page, last_key ?? this.pageOffset);
+    this.moveOn(page, notifications.length, last_key);
     if (notifications.length > 0) {
       this.show(page, answer);
       this.notificationCount += page.length;
@@ -261,9 +237,10 @@ export class PostList extends Collection implements ListPlace {
       this.showEmpty();
     }
     // The service may repeat its last key. Then there are further notifications only after a full page.
-    const goesOn = last_key !== null && (last_key !== this.lastNotificationOffset || page.length === this.pageLimit);
+    const isNewKey = this.overlaps || last_key !== this.lastNotificationOffset;
+    const goesOn = last_key !== null && (isNewKey || page.length === this.pageLimit);
     this.lastNotificationOffset = last_key;
-    if (goesOn || isAskedAgain) this.offerMore();
+    if (goesOn) this.offerMore();
     else this.end();
   }
 

@@ -93,7 +93,6 @@ export class PostListViewBase extends View {
     this.listenTo(this.collection, "page-failed", this.showFailure);
     this.listenTo(ZELTO.hooks, "change:comment", () => setTimeout(() => this.collection.comeBack(), 1500));
     this.listenTo(ZELTO.posts, "change:bookmarked", this.toggleBookmark);
-    this.listenTo(ZELTO.posts, "change:bookmarked change:read", (post: Post) => this.collection.followMarks(post));
     this.listenTo(ZELTO.folders, "update", () => this.offerFolders());
     this.$list.on("scroll", () => this.scrollList());
     // In some browsers the scrolling element itself has the focus.

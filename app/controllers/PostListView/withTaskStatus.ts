@@ -49,8 +49,6 @@ export const withTaskStatus = <Base extends Mixable<PostListViewBase>>(base: Bas
         .ajax({ ...requestFor(post, value), method: "PUT", dataType: "json" })
         .done(() => {
           storeStatus(post.attributes, value);
-          // A list of open tasks may not have it any more.
-          if (this.collection.loopId === "tasks") this.collection.gone.add(post.id);
           // The room's own list of tasks may show the same task beside the posts.
           ZELTO.loopView.showTaskStatus(post.id, value);
           if (ZELTO.postView?.shows(post)) ZELTO.postView.refresh();

@@ -1,13 +1,20 @@
+import { presentAssignees } from "app/_helpers/presentAssignees";
 import { requestOrThrow } from "app/_helpers/request";
 import { errorMsg } from "app/_helpers/y/feedback";
+import type { MentionEntry } from "app/types/posts";
 import type { DashboardTaskUpdate, TaskUpdateReply } from "app/types/tasks";
 import { cleanTaskData, type DashboardTask } from "../Utils/tasks";
 
-async function send(postId: number, params: DashboardTaskUpdate): Promise<DashboardTask | undefined> {
+/** Makes a change from the assignees that the task has when it is sent: each change names all of them. */
+type Change = (present: MentionEntry[]) => DashboardTaskUpdate;
+
+async function send(task: DashboardTask, change: Change): Promise<DashboardTask | undefined> {
+  const { postId: post_id, loopId: loop_id, title, assignedTo } = task;
   try {
-    const answer = await requestOrThrow<TaskUpdateReply | undefined>(`/tasks/${postId}.json`, {
+    const present = await presentAssignees({ post_id, loop_id, title }, assignedTo);
+    const answer = await requestOrThrow<TaskUpdateReply | undefined>(`/tasks/${post_id}.json`, {
       method: "PUT",
-      body: JSON.stringify(params),
+      body: JSON.stringify(change(present)),
     });
     if (answer?.updated_post) return cleanTaskData(answer.updated_post);
   } catch {
@@ -23,13 +30,17 @@ const underWay = new Map<number, Promise<unknown>>();
 /** Wait for this before you load a list, which would otherwise show the former values. */
 export const allSaved = (): Promise<unknown> => Promise.all(underWay.values());
 
+/** Whether a later change of the task waits for its answer. */
+export const isSaving = (postId: number): boolean => underWay.has(postId);
+
 /**
  * Saves a change and returns the changed task; undefined if that failed, which the member is told. Changes of one task
  * are sent one after the other: else the service could end with an earlier one than the row shows.
  */
-export async function saveChanges(postId: number, params: DashboardTaskUpdate): Promise<DashboardTask | undefined> {
+export async function saveChanges(task: DashboardTask, change: Change): Promise<DashboardTask | undefined> {
+  const { postId } = task;
   const before = underWay.get(postId);
-  const saving = before ? before.then(() => send(postId, params)) : send(postId, params);
+  const saving = before ? before.then(() => send(task, change)) : send(task, change);
   underWay.set(postId, saving);
   const saved = await saving;
   if (underWay.get(postId) === saving) underWay.delete(postId);

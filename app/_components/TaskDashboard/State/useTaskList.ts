@@ -3,9 +3,16 @@ import { usePages } from "app/_components/Lists/usePages";
 import type { AssigneeRef } from "app/types/tasks";
 import { useMemo } from "react";
 import { fetchTaskData, type TaskFilters } from "../Requests/fetchTaskData";
-import { allSaved, saveChanges } from "../Requests/saveChanges";
+import { allSaved, isSaving, saveChanges } from "../Requests/saveChanges";
 import type { DashboardTask } from "../Utils/tasks";
-import { type Assignee, getAssignedToParams, getValueChangeParams, shownEdit, type TaskEdit } from "../Utils/updates";
+import {
+  type Assignee,
+  getAssignedToParams,
+  getValueChangeParams,
+  savedValues,
+  shownEdit,
+  type TaskEdit,
+} from "../Utils/updates";
 
 export interface AssigneeChange {
   newAssignedTo: Assignee[];
@@ -26,20 +33,22 @@ interface TaskList extends PagesState<DashboardTask> {
 }
 
 function actionsOf(update: Pages<DashboardTask>["update"]): TaskActions {
+  /** Also what others have changed meanwhile. The answer to a later change is newer, and the row shows that already. */
+  const show = (saved: DashboardTask) => {
+    if (!isSaving(saved.postId)) update(saved.postId, (held) => ({ ...held, ...savedValues(saved, held.unsaved) }));
+  };
   return {
     async setListItemOption(task, edit) {
       update(task.postId, (held) => ({ ...held, ...shownEdit(edit) }));
-      const isSaved = await saveChanges(task.postId, getValueChangeParams(task, edit));
-      const unsaved = Object.fromEntries(Object.keys(edit).map((field) => [field, !isSaved]));
+      const saved = await saveChanges(task, (assignedTo) => getValueChangeParams({ ...task, assignedTo }, edit));
+      const unsaved = Object.fromEntries(Object.keys(edit).map((field) => [field, !saved]));
       update(task.postId, (held) => ({ ...held, unsaved: { ...held.unsaved, ...unsaved } }));
+      if (saved) show(saved);
     },
     async handleConfirmAssignedTo(task, { newAssignedTo, markedForRemoval }) {
-      // The row's own entries count, because they are complete, even before the members' names are there.
-      const params = getAssignedToParams(newAssignedTo, task.assignedTo, markedForRemoval);
-      const saved = await saveChanges(task.postId, params);
-      if (!saved) return;
-      const { assignedTo, assignedLength, totalCompleted, canEdit } = saved;
-      update(task.postId, (held) => ({ ...held, assignedTo, assignedLength, totalCompleted, canEdit }));
+      // The task's own entries count, because they are complete, even before the members' names are there.
+      const saved = await saveChanges(task, (present) => getAssignedToParams(newAssignedTo, present, markedForRemoval));
+      if (saved) show(saved);
     },
   };
 }

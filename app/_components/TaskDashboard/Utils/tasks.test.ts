@@ -4,7 +4,7 @@ import type { Post } from "app/types/posts";
 import { beforeEach, expect, it, test, vi } from "vitest";
 import { getFilterSortOptions, getListItemOptions, getProfileAttributes } from "./options";
 import { cleanTaskData, type DashboardTask, getDueDateColor } from "./tasks";
-import { getAssignedToParams, getValueChangeParams, type TaskEdit } from "./updates";
+import { getAssignedToParams, getValueChangeParams, savedValues, type TaskEdit } from "./updates";
 
 const now = Date.UTC(2026, 2, 4, 12);
 const [yesterday, tomorrow] = [3, 5].map((date) => Date.UTC(2026, 2, date) / 1000);
@@ -121,4 +121,10 @@ it("assigns neither removed members nor people who have only an address", () => 
   const picked = [{ user_id: 7 }, { user_id: 5 }, { type: "unknown" } as object];
   const { assigned_to } = getAssignedToParams(picked, row.assignedTo, ["users-5"]);
   expect(assigned_to).toEqual(["users-7", "groups-2"]);
+});
+
+it("shows what the service has after a change, but for what could not be saved", () => {
+  const saved = { ...row, status: "Completed", priority: "Low", dueDate: 5 };
+  expect(savedValues(saved, { priority: true, status: false })).toMatchObject({ status: "Completed", dueDate: 5 });
+  expect(savedValues(saved, { priority: true })).not.toHaveProperty("priority");
 });

@@ -11,6 +11,20 @@ export function shownEdit(edit: TaskEdit): Partial<DashboardTask> {
   return "status" in edit ? { status: edit.status.value } : { priority: edit.priority.value };
 }
 
+/**
+ * The values that the service has after a change. What could not be saved stays as the member has chosen it, and so does
+ * the answer of somebody else, which the service's answer does not have.
+ */
+export function savedValues(saved: DashboardTask, unsaved: DashboardTask["unsaved"] = {}): Partial<DashboardTask> {
+  const { status, priority, dueDate, assignedTo, assignedLength, totalCompleted, canEdit } = saved;
+  return {
+    ...{ assignedTo, assignedLength, totalCompleted, canEdit },
+    ...(!unsaved.status && { status }),
+    ...(!unsaved.priority && { priority }),
+    ...(!unsaved.dueDate && { dueDate }),
+  };
+}
+
 /** A member or a group, whatever else is known of them. */
 export interface Assignee {
   user_id?: number;

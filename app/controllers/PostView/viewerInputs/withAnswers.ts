@@ -2,6 +2,7 @@ import type { Mixable } from "app/_classes/mixins";
 import type { Handlers } from "app/_classes/View";
 import { fieldOptions } from "app/_helpers/fieldOptions";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { readFirst } from "app/_helpers/readFirst";
 import { t } from "app/_helpers/translator";
 import { confirmMsg } from "app/_helpers/y/feedback";
 import type { Post } from "app/_models/Post";
@@ -55,6 +56,7 @@ export const withAnswers = <Base extends Mixable<PostActionsBase>>(base: Base) =
       const answer = button.classList.contains("completed") ? 0 : done;
       ZELTO.hooks.trigger("viewerInput", "checkboxClicked");
       if (this.isCovered(group)) return;
+      if (!answer && (await this.isApproved(post, button))) return;
       const reply = await sendAnswer(post, group, { value: answer, loop_id, form_id }, () => this.readAnew(post));
       if (!reply) return;
 
@@ -71,6 +73,16 @@ export const withAnswers = <Base extends Mixable<PostActionsBase>>(base: Base) =
       showUnlockedPosts(newly_available_posts);
       const { total_training = 0, total_training_complete } = training ?? {};
       if (total_training > 0 && total_training === total_training_complete) tellRoomCompleted(post);
+    }
+
+    /** An answer that awaits approval is withdrawn by a press. Where it was approved meanwhile, the page shows that instead. */
+    private async isApproved(post: Post, button: HTMLElement): Promise<boolean> {
+      const isWaiting = () => answerOf(post.attributes).viewer_input === "pending";
+      if (!isWaiting()) return false;
+      const reading = new Promise((complete) => post.once("sync error", complete));
+      this.readAnew(post);
+      await readFirst(reading, button);
+      return !isWaiting() || this.post !== post;
     }
 
     private readAnew(post: Post): void {
