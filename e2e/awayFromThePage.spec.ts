@@ -40,15 +40,14 @@ test("who works in one window stays signed in, however long another lies idle", 
     await each.mouse.move(600, 300);
   }
   for (let minutes = 0; minutes < 45; minutes += 5) {
-    await page.clock.fastForward("05:00");
+    for (const each of [page, idle]) await each.clock.fastForward("05:00");
     await page.mouse.move(600, 310 + minutes);
-    await idle.clock.fastForward("05:00");
   }
   await expect(idle.getByText("You have been inactive for a while")).toHaveCount(0);
   expect(await service.log("/login.json")).toEqual([]);
 
   // From here on nobody works in either.
-  await idle.clock.fastForward("30:00");
+  await idle.clock.fastForward("29:30");
   await expect(idle.getByText("You have been inactive for a while")).toBeVisible();
 });
 

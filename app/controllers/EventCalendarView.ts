@@ -17,7 +17,7 @@ registerTemplates({ vexCalendarTemplate });
 
 type Id = number | string;
 
-const themeColour = () => ZELTO.appSettings?.theme_color_a ?? theme_color_a_default;
+const themeColour = () => ZELTO.appSettings?.theme_color_a || theme_color_a_default;
 
 /** The colours of the rooms' events, in turn. */
 const colours = () => [themeColour(), "#27a0c9", "#f26f3a", "#851973", "#27c527", "#333333"];

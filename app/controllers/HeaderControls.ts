@@ -10,9 +10,9 @@ const onceIn = 400;
 const firstTap = <Event extends JQuery.TriggeredEvent[]>(handler: (...event: Event) => void) =>
   throttle(handler, onceIn, { edges: ["leading"] });
 
-/** On a phone a tray covers the list, so the list must be the pane below it. */
-function showListInShell(): void {
-  if (!flags.isNative) return;
+/** On a phone a tray covers the list, so the list must be the pane below it. An open menu would hide the tray. */
+function showListBelow(): void {
+  if (!flags.isNative && ZELTO.tweens.mobileState !== "onNav") return;
   ZELTO.tweens.onList();
   ZELTO.clientView.$postListLoading.hide();
 }
@@ -21,7 +21,7 @@ function showListInShell(): void {
 export class HeaderControls extends View {
   private readonly openNewPostTray = firstTap(({ currentTarget }: JQuery.TriggeredEvent) => {
     const { postEditView } = ZELTO;
-    showListInShell();
+    showListBelow();
     ZELTO.searchView.closeTray();
     if (postEditView.trayOpened) {
       postEditView.closeEditor();
@@ -34,7 +34,7 @@ export class HeaderControls extends View {
   });
 
   private readonly toggleSearchTray = firstTap(() => {
-    showListInShell();
+    showListBelow();
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.toggleTray();
   });
