@@ -30,6 +30,34 @@ test("who is away for half an hour is warned, and then signed out", async ({
   expect(await service.log("/login.json")).toMatchObject([{ method: "DELETE", member: "peter" }]);
 });
 
+test("after a night's sleep the first touch signs out, as soon as there is a network, and words wait", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of (401|500)/);
+  await service.settings("idle");
+  await page.clock.install();
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  const comment = page.locator("#postView .jodit-wysiwyg");
+  await comment.click();
+  await comment.pressSequentially("Half a sentence");
+  await service.rule({ path: "/login.json", status: 500, json: {} });
+  await page.clock.fastForward("10:00:00");
+  await page.mouse.click(600, 300);
+  // Nobody can read or press anything, also while the session could not be ended.
+  await expect.poll(() => service.log("/login.json")).toHaveLength(1);
+  await expect(page.locator("#client").click({ timeout: 1000 })).rejects.toThrow(/intercepts pointer events/);
+  await page.clock.fastForward("01:00");
+  await expect(page.getByRole("button", { name: "Log In" })).toBeVisible();
+
+  await signIn("peter");
+  await openApp(page, "/posts/345");
+  await expect(comment).toHaveText("Half a sentence");
+});
+
 test("who works in one window stays signed in, however long another lies idle", async ({ page, service, signIn }) => {
   await service.settings("idle");
   const idle = await page.context().newPage();
@@ -40,15 +68,14 @@ test("who works in one window stays signed in, however long another lies idle", 
     await each.mouse.move(600, 300);
   }
   for (let minutes = 0; minutes < 45; minutes += 5) {
-    await page.clock.fastForward("05:00");
+    for (const each of [page, idle]) await each.clock.fastForward("05:00");
     await page.mouse.move(600, 310 + minutes);
-    await idle.clock.fastForward("05:00");
   }
   await expect(idle.getByText("You have been inactive for a while")).toHaveCount(0);
   expect(await service.log("/login.json")).toEqual([]);
 
   // From here on nobody works in either.
-  await idle.clock.fastForward("30:00");
+  await idle.clock.fastForward("29:30");
   await expect(idle.getByText("You have been inactive for a while")).toBeVisible();
 });
 

@@ -38,6 +38,13 @@ test("beside the home feed stand featured posts and what the member has to do", 
   await expectAccessible(page);
   await page.locator("#homeFeatured .loopTaskList").first().click();
   await expect(page).toHaveURL(/\/posts\/\d+/);
+
+  // An organisation may copy its form for tasks, and all of them are the member's.
+  await navigate(page, "/");
+  await page.evaluate(() => ZELTO.forms.add({ form_id: 999, form_type_name: "task", name: "Errand" }));
+  await page.locator("#viewAllMyTasks").click();
+  await expect(page).toHaveURL(/form_id_i=[\d,]+,999/);
+  await expect(page.locator(".postListItem").first()).toBeVisible();
   await signIn("nina");
   await openApp(page, "/");
   await expect(page.getByRole("button", { name: "Join a room" })).toBeVisible();

@@ -29,6 +29,17 @@ test("what administrators may do with a member depends on their level", async ({
   }
 });
 
+test("an organisation without private messages offers none", async ({ page, service, signIn }) => {
+  const message = control(page, "Private message");
+  await signIn("peter");
+  await openApp(page, "/members/7/profiles");
+  await expect(message).toBeVisible();
+  await service.settings({ private_message_form_id: "" });
+  await openApp(page, "/members/7/profiles");
+  await expect(page.getByRole("heading", { name: "John Doe" })).toBeVisible();
+  await expect(message).toBeHidden();
+});
+
 test("a page that cannot be had leaves nobody else's in its place", async ({
   page,
   signIn,

@@ -179,7 +179,11 @@ for (const settings of ["", "tray"]) {
     await openApp(page, "/");
     const icon = page.locator("#searchIcon");
     const box = page.locator(".trayBody").filter({ has: page.getByPlaceholder("Keywords") });
+    // The tray also opens where the menu has covered the list.
+    await page.locator("#headerNavToggle").click();
+    await expect(page.getByRole("navigation").getByRole("link").first()).toBeInViewport();
     await icon.click();
+    await expect(box).toBeInViewport({ ratio: 0.9 });
     await expect(box).toBeFocused();
     await page.keyboard.press("Escape");
     await expect(icon).toBeFocused();

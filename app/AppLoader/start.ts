@@ -2,7 +2,6 @@ import { remoteResetForms } from "app/_actions/formListActions";
 import { fetchMenuData } from "app/_actions/menuActions";
 import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
 import { fetchUserSettings } from "app/_actions/userSettingsActions";
-import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { fetchBodiesAhead } from "app/_classes/screenBody";
 import { yframe } from "app/_classes/yframe";
@@ -13,7 +12,6 @@ import "app/_helpers/DomLibrarySetup/elements";
 import "app/_helpers/DomLibrarySetup/gestures";
 import { firstScreen, firstScreenIsDrawn } from "app/_helpers/firstScreen";
 import { saveBeforeLeaving } from "app/_helpers/unsaved";
-import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { whileHere } from "app/_helpers/visit";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { add_html_string_to_head, add_text_to_script_head } from "app/_helpers/y/page";
@@ -25,7 +23,7 @@ import type { AppSettings } from "app/types/appSettings";
 import type { Form } from "app/types/forms";
 import { isEmpty } from "underscore";
 import type { InitialUserInfo } from "./initialUserInfo";
-import { LazyChat, mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
+import { mountDesktopAppPrompt, mountSearchTray } from "./lazyScreens";
 import { attempt, create, foundation, screens } from "./members";
 import { addRouteHandlers } from "./routeHandlers";
 
@@ -87,9 +85,6 @@ function awaitFirstList(): void {
   else goOnWithoutList();
 }
 
-/** A character that the frame's small icon fonts do not have, so that the whole ones are fetched for it. */
-const allIcons = "\uf2b9";
-
 /** Fetches what members open next, while they read the first list. */
 async function fetchScreensAhead(): Promise<void> {
   await firstScreen;
@@ -100,15 +95,7 @@ async function fetchScreensAhead(): Promise<void> {
     import("app/controllers/PostListView/newDay"),
   ];
   await Promise.all([fetchBodiesAhead("first"), ...others.map((part) => part.catch(() => {}))]);
-  for (const weight of [900, 400]) document.fonts.load(`${weight} 1em "Font Awesome 7 Free"`, allIcons).catch(() => {});
-  await fetchBodiesAhead("soon");
-  await LazyChat.fetchAhead().catch(() => {});
-  await fetchBodiesAhead("later");
-  if (userSettingsUtils.isTeamAdmin()) await fetchBodiesAhead("administrators");
-  // The chat and plug-ins draw members' texts as elements.
-  await import("app/_helpers/y/richText/linkParserElements")
-    .then((texts) => Object.assign(ZELTO.y, texts))
-    .catch(() => {});
+  await import("./fetchTheRest").then(({ fetchTheRest }) => fetchTheRest()).catch(() => {});
 }
 
 /** Starts the page anew for whoever comes next. What its member was writing stays in this window, for them alone. */
@@ -116,6 +103,14 @@ function leaveToOthers(): void {
   saveBeforeLeaving();
   document.body.style.display = "none";
   reload();
+}
+
+/** Few organisations want it, so its code comes by itself. A shared computer must not stay open because it did not come. */
+function watchIdleMember(): void {
+  import("app/_classes/AutoLogoutListener").then(
+    ({ AutoLogoutListener }) => new AutoLogoutListener().registerWindowListeners(),
+    () => setTimeout(watchIdleMember, 10_000),
+  );
 }
 
 /** The signed-in client, in one go: `client` is in the page, and the first address is drawn when this returns. */
@@ -154,7 +149,7 @@ export function startClient(info: InitialUserInfo): void {
   openPendingAddress();
 
   if (!isBrowser) return;
-  if (appSettings.auto_logout) new AutoLogoutListener().registerWindowListeners();
+  if (appSettings.auto_logout) watchIdleMember();
   if (appSettings.prompt_desktopapp && !getFromTempStore("downloadDesktopAppDismissed")) {
     mountDesktopAppPrompt().catch(() => {});
   }

@@ -10,6 +10,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
   vi.clearAllMocks();
+  document.body.className = "";
   window.ZELTO = {
     ___: { t: (key: string) => key },
     appRouter: { trigger },
@@ -19,7 +20,10 @@ beforeEach(() => {
   listener.registerWindowListeners();
 });
 
-afterEach(() => listener.deregisterWindowListeners());
+afterEach(() => {
+  listener.deregisterWindowListeners();
+  vi.clearAllTimers();
+});
 
 const input = (type: string) => document.body.dispatchEvent(new Event(type, { bubbles: true }));
 
@@ -28,7 +32,7 @@ it("leaves alone who has done nothing yet", () => {
   expect([warn, trigger].flatMap((each) => each.mock.calls)).toEqual([]);
 });
 
-it("warns, and signs out a minute later and once", () => {
+it("warns, signs out a minute later, and tries again until the page is gone", () => {
   input("mousemove");
   vi.advanceTimersByTime(NOTIFY_USER_AT - 1);
   expect(warn).not.toHaveBeenCalled();
@@ -38,9 +42,42 @@ it("warns, and signs out a minute later and once", () => {
   expect(trigger).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1);
   expect(trigger.mock.calls).toEqual([["route:logout"]]);
-  // If signing out failed, the page stays as it is.
+  // Without a network the sign-out fails. Whoever comes then changes nothing.
   input("mousemove");
-  vi.advanceTimersByTime(10 * NOTIFY_USER_AT);
+  vi.advanceTimersByTime(AUTO_LOGOUT_AT);
+  expect(trigger).toHaveBeenCalledTimes(2);
+});
+
+/** Timers stand still while a computer sleeps. */
+const sleep = (milliseconds: number) => vi.setSystemTime(Date.now() + milliseconds);
+
+it("signs out after a long sleep, before the first touch does anything", () => {
+  const press = vi.fn();
+  document.body.addEventListener("mousedown", press);
+  input("mousedown");
+  sleep(NOTIFY_USER_AT + AUTO_LOGOUT_AT - 1);
+  input("mousedown");
+  expect(press).toHaveBeenCalledTimes(2);
+  sleep(NOTIFY_USER_AT + AUTO_LOGOUT_AT);
+  input("mousedown");
+  input("mousedown");
+  document.body.removeEventListener("mousedown", press);
+  expect(press).toHaveBeenCalledTimes(2);
+  expect(trigger.mock.calls).toEqual([["route:logout"]]);
+});
+
+it("hides the page soon after a long sleep, without a touch", () => {
+  input("mousemove");
+  sleep(10 * NOTIFY_USER_AT);
+  vi.advanceTimersByTime(5000);
+  expect(trigger).toHaveBeenCalledTimes(1);
+  expect(document.body.className).toBe("signedOut");
+});
+
+it("is not deceived by a time that lies ahead, once the clock is set back", () => {
+  input("mousemove");
+  sleep(-10 * NOTIFY_USER_AT);
+  vi.advanceTimersByTime(NOTIFY_USER_AT + AUTO_LOGOUT_AT + 5000);
   expect(trigger).toHaveBeenCalledTimes(1);
 });
 

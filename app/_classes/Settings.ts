@@ -25,7 +25,8 @@ export const Settings = {
   read(text?: string): Fields {
     const fields = text ? JSON.parse(text) : ZELTO.clientSettings;
     Settings.areRead = true;
-    return fields;
+    // Services may write an empty record as "[]". What is set in a list would not be sent.
+    return { ...fields };
   },
 
   get(path: string): unknown {

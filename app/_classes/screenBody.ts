@@ -1,6 +1,4 @@
-import { loadFailed } from "app/_helpers/loadFailed";
-import { t } from "app/_helpers/translator";
-import { reload } from "app/_helpers/y/session";
+import { partMissing } from "app/_helpers/partMissing";
 
 /** When the code of a screen is fetched, by how soon and by whom the screen is opened. */
 type Turn = "first" | "soon" | "later" | "administrators";
@@ -46,8 +44,7 @@ export function screenBody<Module>(load: () => Promise<Module>, when: Turn = "la
       }
       fetchBody().then(
         (module) => mine === turn && draw(module),
-        // There is no network, or a new release has removed the old files: then only reloading the page helps.
-        () => mine === turn && loadFailed(place, reload, t("part_not_loaded")),
+        () => mine === turn && partMissing(place),
       );
     },
     giveUp() {

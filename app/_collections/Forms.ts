@@ -23,6 +23,13 @@ export class Forms extends Collection<Form> {
     return this.formTypeExists(type).at(-1)?.id ?? 0;
   }
 
+  /** All forms of a type, as a search address names them: an organisation may copy its forms. */
+  formIdsOfType(type: string): string {
+    return this.formTypeExists(type)
+      .map(({ id }) => id)
+      .join(",");
+  }
+
   formTypeLikeExists(prefix: string): Form[] | false {
     const forms = this.filter((form) => form.get("form_type_name")?.startsWith(prefix) === true);
     return forms.length > 0 && forms;

@@ -68,6 +68,7 @@ describe("forms", () => {
   it("are found by type: the last one counts", () => {
     const { forms } = ZELTO;
     expect([forms.formIdOfType("discussion"), forms.formIdOfType("none"), forms.getDiscussionId()]).toEqual([8, 0, 8]);
+    expect([forms.formIdsOfType("discussion"), forms.formIdsOfType("none")]).toEqual(["1,8", ""]);
     expect([ids(forms.formTypeLikeExists("event")), forms.formTypeLikeExists("x")]).toEqual([[2, 7], false]);
   });
 

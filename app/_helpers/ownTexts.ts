@@ -4,7 +4,7 @@
  */
 export const ownTexts = {
   reload: "Reload",
-  part_not_loaded: "This part of the app could not be loaded.",
+  part_not_loaded: "This part of the app could not be loaded. Please reload the page.",
   texts_not_loaded: "The texts of the app could not be loaded.",
   published_meanwhile: "This post was published meanwhile. Replace its text?",
   changes_restored: "We restored your unsaved changes.",

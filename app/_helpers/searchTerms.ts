@@ -67,7 +67,7 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
   const words = readParameter(parameters, "q");
   if (words) {
     const name = words.includes(" ") ? "terms" : "term";
-    terms.q = { name, nameVal: words, value: words, color: ZELTO.appSettings?.theme_color_a ?? theme_color_a_default };
+    terms.q = { name, nameVal: words, value: words, color: ZELTO.appSettings?.theme_color_a || theme_color_a_default };
   }
   const { form_id_i = "" } = parameters;
   const form = ZELTO.forms.get(form_id_i);

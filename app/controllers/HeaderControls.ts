@@ -10,18 +10,20 @@ const onceIn = 400;
 const firstTap = <Event extends JQuery.TriggeredEvent[]>(handler: (...event: Event) => void) =>
   throttle(handler, onceIn, { edges: ["leading"] });
 
-/** On a phone a tray covers the list, so the list must be the pane below it. */
-function showListInShell(): void {
-  if (!flags.isNative) return;
+/** On a phone a tray covers the list, so the list must be the pane below it. An open menu would hide the tray. */
+function showListBelow(): void {
+  if (!flags.isNative && ZELTO.tweens.mobileState !== "onNav") return;
   ZELTO.tweens.onList();
   ZELTO.clientView.$postListLoading.hide();
+  // The keyboard goes to the tray at once, while the menu still moves away.
+  jQuery("#searchTray").css("visibility", "visible");
 }
 
 /** The controls of the header. The control of the open tray looks like the tray's tab. */
 export class HeaderControls extends View {
   private readonly openNewPostTray = firstTap(({ currentTarget }: JQuery.TriggeredEvent) => {
     const { postEditView } = ZELTO;
-    showListInShell();
+    showListBelow();
     ZELTO.searchView.closeTray();
     if (postEditView.trayOpened) {
       postEditView.closeEditor();
@@ -34,7 +36,7 @@ export class HeaderControls extends View {
   });
 
   private readonly toggleSearchTray = firstTap(() => {
-    showListInShell();
+    showListBelow();
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.toggleTray();
   });

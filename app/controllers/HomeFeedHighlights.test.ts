@@ -3,11 +3,10 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { HomeFeedHighlights } from "./HomeFeedHighlights";
 
 beforeEach(() => {
-  const forms: Record<string, { id: number }[]> = { policy: [{ id: 8 }, { id: 9 }] };
   vi.stubGlobal("ZELTO", {
     ___: { t: (key: string) => key },
     appSettings: { loop_form_id: 13 },
-    forms: { formTypeExists: (type: string) => forms[type] ?? [] },
+    forms: { formIdsOfType: (type: string) => (type === "policy" ? "8,9" : "") },
     store: { getState: () => ({ userSettings: { user_id: 5 } }) },
   });
 });

@@ -23,12 +23,6 @@ interface HighlightCard {
 
 const openStatuses = ["Open", "Assigned", "In Progress", "Waiting for Response"];
 
-const formsOfType = (type: string) =>
-  ZELTO.forms
-    .formTypeExists(type)
-    .map(({ id }) => id)
-    .join(",");
-
 function cardsFor({ training, help_desk_statuses, ...counts }: Partial<HomeHighlights>): HighlightCard[] {
   const { user_id } = ZELTO.store.getState().userSettings;
   const statuses = Array.isArray(help_desk_statuses) ? help_desk_statuses : openStatuses;
@@ -47,7 +41,7 @@ function cardsFor({ training, help_desk_statuses, ...counts }: Partial<HomeHighl
     {
       name: "policies",
       icon: "institution",
-      url: `/search?q=&form_id_i=${formsOfType("policy")}&adv_sort_relevance=1&adv_search_all_loops=1&adv_policy=incomplete`,
+      url: `/search?q=&form_id_i=${ZELTO.forms.formIdsOfType("policy")}&adv_sort_relevance=1&adv_search_all_loops=1&adv_policy=incomplete`,
       itemClassName: "policies-to-accept-item",
       header: "policies_to_accept",
       itemTotals: [["highlights_unaccepted", counts.policies]],
@@ -55,7 +49,7 @@ function cardsFor({ training, help_desk_statuses, ...counts }: Partial<HomeHighl
     {
       name: "tickets",
       icon: "ticket",
-      url: `/search?q=&urgency=&assigned_to=${user_id}&form_id_i=${formsOfType("help_desk")}&adv_sort_relevance=1&ticket_status=${statuses.map(searchValue).join("||")}`,
+      url: `/search?q=&urgency=&assigned_to=${user_id}&form_id_i=${ZELTO.forms.formIdsOfType("help_desk")}&adv_sort_relevance=1&ticket_status=${statuses.map(searchValue).join("||")}`,
       itemClassName: "tickets-to-complete-item",
       header: "open_tickets",
       itemTotals: [["highlights_open", counts.tickets]],

@@ -89,7 +89,7 @@ export class HomeView extends View {
 
   loadMyTasks(): void {
     const { first_name = "", last_name = "", alias } = ZELTO.store.getState().userSettings;
-    const form = ZELTO.forms.formIdOfType("task");
+    const form = ZELTO.forms.formIdsOfType("task") || 0;
     const name = searchValue(`${first_name} ${last_name}`);
     go(`/search?q=&form_id_i=${form}&txt_assigned_to=${name}&assigned_to=${searchValue(alias)}`);
   }

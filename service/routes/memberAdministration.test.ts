@@ -1,12 +1,14 @@
-import { beforeEach, expect, it } from "vitest";
+import { beforeEach, expect, it, vi } from "vitest";
 import { askAs } from "../askAs.ts";
 import { Service, type Sockets } from "../service.ts";
 
 let service: Service;
+const send = vi.fn<Sockets["send"]>();
 
 beforeEach(() => {
   service = new Service();
-  service.sockets = { send: () => {} } as unknown as Sockets;
+  send.mockClear();
+  service.sockets = { send } as Partial<Sockets> as Sockets;
 });
 
 const ask = (user: string, method: string, path: string, fields?: Record<string, string>) =>
@@ -54,8 +56,13 @@ it.each([
   ["alan", { team_admin: "0" }, "app"],
   ["alan", { app_admin: "0" }, "none"],
 ])("%s, after %j, has the level %s", async (alias, fields, level) => {
-  const id = { tina: 3, alan: 2 }[alias];
+  const id = { tina: 3, alan: 2 }[alias] ?? 0;
+  const before = service.organisation.members.get(id)?.admin_level;
   expect((await ask("sue", "PUT", `/profiles/${id}`, fields)).status).toBe(200);
   const { profiles } = await ask("sue", "GET", `/members/${id}/profiles`);
   expect(profiles[0].admin_level).toBe(level);
+  // Their open windows show and hide what the level allows.
+  await new Promise((done) => setTimeout(done));
+  const told = send.mock.calls.filter(([to]) => to !== "all" && to.user_id === id).map(([, event]) => event);
+  expect(told).toEqual(before === level ? [] : ["userSettingsUpdated"]);
 });

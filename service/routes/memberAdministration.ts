@@ -1,4 +1,4 @@
-import { allow, memberOf, numberOf, type Request, refuse, routes } from "../http.ts";
+import { allow, memberOf, numberOf, type Request, refuse, routes, tell } from "../http.ts";
 import type { Organisation } from "../organisation.ts";
 import type { MemberRecord } from "../records.ts";
 import { hasLevel } from "../rights.ts";
@@ -31,9 +31,11 @@ function changeLevel(c: Request, right: keyof typeof givers): void {
   allow(hasLevel(memberOf(c), giver));
   const member = memberNamed(c);
   allow(member.admin_level !== "super");
+  const before = member.admin_level;
   const isGiven = Number(c.get("body")[right]) === 1;
   if (isGiven && !hasLevel(member, level)) member.admin_level = level;
   if (!isGiven && member.admin_level === level) member.admin_level = "none";
+  if (member.admin_level !== before) tell(c, member, "userSettingsUpdated");
 }
 
 /** Marks a member as external or internal. The group for external members changes with it. */

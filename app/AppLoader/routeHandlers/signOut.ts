@@ -39,6 +39,8 @@ export async function signOut(): Promise<void> {
     url: "/login.json",
     method: "DELETE",
     data: { no_redirect: "1" },
+    // After a computer has slept, an old connection may never answer.
+    timeout: 30_000,
     success: leave,
     error: (request) => {
       // The session had ended before.

@@ -1,10 +1,8 @@
 import { appAddress, openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
-import { loadFailed } from "app/_helpers/loadFailed";
+import { partMissing } from "app/_helpers/partMissing";
 import { phoneShell } from "app/_helpers/phoneShell";
-import { t } from "app/_helpers/translator";
 import { compareVersionNumbers, flags } from "app/_helpers/y/platform";
-import { reload } from "app/_helpers/y/session";
 import type { VideoPlaybackInfo } from "app/types/video";
 import jQuery from "jquery";
 
@@ -52,7 +50,7 @@ export function setupVideoPlayer(
     ({ startPlayer }) => {
       if (video.isConnected) startPlayer(video, { atomId, poster, url, streamUrl, subtitles });
     },
-    () => loadFailed(place, reload, t("part_not_loaded")),
+    () => partMissing(place),
   );
 }
 

@@ -1,3 +1,4 @@
+import { partMissing } from "app/_helpers/partMissing";
 import type { DatePicker, DatePickerOptions } from "./types";
 
 export type * from "./types";
@@ -19,7 +20,7 @@ export function datePicker(input: HTMLInputElement, options: DatePickerOptions):
     ({ createKit }) => {
       if (!isRemoved) kit = createKit(input, { ...options, earliest });
     },
-    () => {},
+    () => isRemoved || partMissing(),
   );
   const picker: DatePicker = {
     setEarliest(day) {

@@ -1,6 +1,4 @@
-import { loadFailed } from "app/_helpers/loadFailed";
-import { t } from "app/_helpers/translator";
-import { reload } from "app/_helpers/y/session";
+import { partMissing } from "app/_helpers/partMissing";
 import type { EventCalendar, EventCalendarOptions } from "./types";
 
 export type * from "./types";
@@ -18,8 +16,7 @@ export function eventCalendar(element: HTMLElement, options: EventCalendarOption
     () => {
       if (isRemoved) return;
       options.onLoading(false);
-      // There is no network, or a new release has removed the old files: then only reloading the page helps.
-      loadFailed(element, reload, t("part_not_loaded"));
+      partMissing(element);
     },
   );
   return {

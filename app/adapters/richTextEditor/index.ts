@@ -1,3 +1,5 @@
+import { partMissing } from "app/_helpers/partMissing";
+import { isMarkup, sanitize } from "app/_helpers/sanitize";
 import type { RichTextEditor, RichTextKit, RichTextOptions } from "./types";
 
 export type * from "./types";
@@ -26,23 +28,52 @@ function focusArea(area: HTMLTextAreaElement): void {
 /** Whether a text is pasted code: the kit would remove its styles and scripts. */
 const isCode = (markup: string) => markup.includes("<htmlcode>");
 
+/** Lets the author edit markup as it reads: in a text area they would see its tags. */
+function editAsItReads(area: HTMLTextAreaElement, onInput: () => void): HTMLElement {
+  const box = document.createElement("div");
+  box.className = "bareText rich";
+  box.contentEditable = String(!area.disabled);
+  box.role = "textbox";
+  box.ariaMultiLine = "true";
+  box.ariaLabel = area.ariaLabel ?? area.labels[0]?.textContent ?? "";
+  box.innerHTML = String(sanitize(area.value, { keepsClasses: true }));
+  box.oninput = () => {
+    area.value = box.innerHTML;
+    onInput();
+  };
+  area.after(box);
+  area.style.display = "none";
+  return box;
+}
+
 /**
  * Turns a text area into a rich-text editor, whose code is fetched when the first one is made. Until then, if it cannot
- * be loaded, and for texts with "<htmlcode>", the text area itself is the editor.
+ * be loaded, the text is edited without any tools. For texts with "<htmlcode>" the text area itself is the editor.
  */
 export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptions = {}): RichTextEditor {
   editors.get(area)?.remove();
   let createKit: (() => RichTextKit) | undefined;
   let kit: RichTextKit | undefined;
+  let bare: HTMLElement | undefined;
   let isRemoved = false;
   const typed = () => kit || options.onChange?.(area.value);
   area.addEventListener("input", typed);
 
+  function removeBare(): void {
+    if (!bare) return;
+    bare.remove();
+    bare = undefined;
+    area.style.display = "";
+  }
+
   function makeKit(): void {
-    if (!createKit || isRemoved || isCode(area.value)) return;
-    const hadFocus = document.activeElement === area;
-    kit = createKit();
-    if (hadFocus) kit.focus();
+    if (isRemoved) return;
+    const hadFocus = [area, bare].includes(document.activeElement as HTMLTextAreaElement);
+    removeBare();
+    if (isCode(area.value)) return;
+    if (createKit) kit = createKit();
+    else if (!options.isText && isMarkup(area.value)) bare = editAsItReads(area, typed);
+    if (hadFocus) editor.focus();
   }
 
   function begin(module: typeof import("./kit"), more?: RichTextOptions): void {
@@ -68,23 +99,30 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     closeSource: () => kit?.closeSource(),
     run: (command, value) => kit?.run(command, value),
     caret: () => kit?.caret(),
-    focus: (caret) => (kit ? kit.focus(caret) : focusArea(area)),
+    focus(caret) {
+      if (kit) kit.focus(caret);
+      else if (bare) bare.focus();
+      else focusArea(area);
+    },
     remove() {
       // The text area may have a new editor by now.
       if (isRemoved) return;
       isRemoved = true;
       editors.delete(area);
       area.removeEventListener("input", typed);
+      removeBare();
       kit?.remove();
     },
   };
   editors.set(area, editor);
   const more = options.more?.();
   if (code && !(more instanceof Promise)) begin(code, more);
-  else
+  else {
+    makeKit();
     Promise.all([import("./kit"), more]).then(
       ([module, further]) => begin(module, further),
-      () => {},
+      () => isRemoved || partMissing(),
     );
+  }
   return editor;
 }

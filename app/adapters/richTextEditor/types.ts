@@ -3,6 +3,8 @@ import type { Jodit } from "jodit/esm/jodit.js";
 /** The settings in which editors differ from screen to screen. */
 export interface RichTextOptions {
   placeholder?: string;
+  /** Until the editor is there, the text area holds plain text, not markup. */
+  isText?: boolean;
   /** The name of the text for screen readers. */
   label?: string;
   /** The tools in their order, by the kit's names and those of `controls`; "|" separates groups. */

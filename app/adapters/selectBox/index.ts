@@ -1,5 +1,5 @@
 import { html, type Markup } from "app/_helpers/html";
-import { t } from "app/_helpers/translator";
+import { partMissing } from "app/_helpers/partMissing";
 import type { SelectBox, SelectBoxOptions, SelectKit } from "./types";
 
 export type * from "./types";
@@ -18,7 +18,6 @@ export const selectBoxOf = (field: Field): SelectBox | undefined => boxes.get(fi
 export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectBox {
   boxes.get(field)?.remove();
   const isSelect = field instanceof HTMLSelectElement;
-  const { title } = field;
   let chosen = options.chosen ?? [];
   let kit: SelectKit | undefined;
   let isRemoved = false;
@@ -50,11 +49,10 @@ export function selectBox(field: Field, options: SelectBoxOptions = {}): SelectB
     if (isRemoved) return;
     if (!module) {
       // The code is fetched again when the member comes to the field.
-      field.title = t("weak_network_signal");
+      partMissing();
       field.addEventListener("focus", fetchKit, { once: true });
       return;
     }
-    field.title = title;
     giveBack();
     kit = module.createKit(field, { ...options, chosen });
     for (const run of waiting) run(kit);

@@ -1,6 +1,7 @@
 import "app/_css/admin/analytics.css";
 import { View } from "app/_classes/View";
 import { loadFailed } from "app/_helpers/loadFailed";
+import { partMissing } from "app/_helpers/partMissing";
 import { registerTemplates, render } from "app/_helpers/render";
 import { whileHere } from "app/_helpers/visit";
 import { newModalMsg } from "app/_helpers/y/feedback";
@@ -117,7 +118,7 @@ export class AnalyticsScreen extends View {
       (await this.chart).show(series);
     } catch {
       this.chart = undefined;
-      loadFailed(place, () => this.showActivity());
+      partMissing(place);
     }
   }
 }

@@ -3,7 +3,7 @@ import type { Handlers } from "app/_classes/View";
 import { openAddress } from "app/_helpers/addresses";
 import { html } from "app/_helpers/html";
 import { looselyEqual } from "app/_helpers/looselyEqual";
-import { tellFailure } from "app/_helpers/tellFailure";
+import { partMissing } from "app/_helpers/partMissing";
 import { t } from "app/_helpers/translator";
 import { confirmMsg } from "app/_helpers/y/feedback";
 import type { Loop } from "app/_models/Loop";
@@ -14,8 +14,8 @@ async function showTicketAddress(folder: Folder): Promise<void> {
   try {
     const { displayHelpDeskForwardingModal } = await import("app/_actions/inboundHelpDeskBlacklistActions");
     ZELTO.store.dispatch(displayHelpDeskForwardingModal({ folder }));
-  } catch (failure) {
-    tellFailure(failure);
+  } catch {
+    partMissing();
   }
 }
 

@@ -1,5 +1,4 @@
-import { t } from "app/_helpers/translator";
-import { errorMsg } from "app/_helpers/y/feedback";
+import { partMissing } from "app/_helpers/partMissing";
 import type { NavEditor } from "./NavEditor";
 
 /**
@@ -17,7 +16,7 @@ export class NavEditorView {
       this.editor = await openNavEditor();
     } catch {
       ZELTO.leftQuickNav.unFreeze();
-      errorMsg(t("part_not_loaded"));
+      partMissing();
     }
   }
 

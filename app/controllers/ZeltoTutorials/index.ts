@@ -1,4 +1,5 @@
 import { growsInto } from "app/_classes/growsInto";
+import { partMissing } from "app/_helpers/partMissing";
 import { TourBase } from "./TourBase";
 
 /** Guided tours. Their code is loaded when the first tour starts. */
@@ -17,6 +18,7 @@ export class ZeltoTutorials extends TourBase {
       },
       () => {
         this.isLoading = false;
+        partMissing();
       },
     );
   }

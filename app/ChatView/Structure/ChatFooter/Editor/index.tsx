@@ -87,6 +87,7 @@ export default function CustomEditor({ isMobile, onKeyPress, onChange, onEnterPr
     if (!isMobile) area.current.focus({ preventScroll: true });
     editor.current = richTextEditor(area.current, {
       label: "Message",
+      isText: true,
       placeholder: "type your message...",
       onChange: () => change(),
       more: async () => (await import("./settings")).getConfig(composer),
