@@ -1,7 +1,7 @@
 import { remoteResetForms } from "app/_actions/formListActions";
 import { fetchMenuData } from "app/_actions/menuActions";
 import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
-import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { renewRights } from "app/_actions/webSocketActions";
 import { AutoLogoutListener } from "app/_classes/AutoLogoutListener";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { fetchBodiesAhead } from "app/_classes/screenBody";
@@ -123,7 +123,6 @@ export function startClient(info: InitialUserInfo): void {
   onSessionOver(leaveToOthers);
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData());
-  store.dispatch(fetchUserSettings());
 
   const hasFoundation = create(foundation, info);
   new PushNotificationService();
@@ -139,6 +138,8 @@ export function startClient(info: InitialUserInfo): void {
   addRouteHandlers();
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(t("encountered_error"));
+  // A room that is open by now closes if the member is no longer in it.
+  store.dispatch(renewRights());
 
   awaitFirstList();
   fetchScreensAhead();

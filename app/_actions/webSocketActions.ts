@@ -86,10 +86,11 @@ export const newsReceived =
     if (commentReasons.includes(update.notification_reason ?? "")) lookForComments(update.room_id);
   };
 
-/** Loads what the service may have announced while there was no connection. */
+/** Loads what the service may have announced before there was a connection. */
 export const catchUp = (): Thunk<Promise<void>> => async (dispatch) => {
   renewRooms();
   lookForComments();
+  void ZELTO.postList.lookForNews();
   // The counts of the menu depend on the rooms in the member's record.
   await dispatch(renewRights());
   await dispatch(fetchMenuUpdates());

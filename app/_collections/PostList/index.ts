@@ -65,6 +65,8 @@ export class PostList extends Collection implements ListPlace {
   updateTime = 0;
   /** How many posts were read since the list began, also in another window, as the service tells it: at least so many. */
   private readNews = 0;
+  /** Whether the first page may have been under way already when there were news. */
+  private mayMissNews = false;
   /** How many posts had left the list when the page under way was asked for. */
   private goneBefore = 0;
   /** Where the last page began, and whether it held nothing new. */
@@ -111,6 +113,7 @@ export class PostList extends Collection implements ListPlace {
     this.postIdLookup.clear();
     this.gone.clear();
     this.readNews = 0;
+    this.mayMissNews = false;
     this.postPages = [];
     this.curPage = 0;
     this.pageOffset = 0;
@@ -139,14 +142,15 @@ export class PostList extends Collection implements ListPlace {
 
   /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */
   async lookForNews(): Promise<void> {
-    const address = listAddress(this, 0);
-    if (this.curPage === 0) return;
-    const answer = await requestOrThrow<ListAnswer>(address).catch(() => undefined);
+    const { postPages } = this;
+    this.mayMissNews = postPages.length === 0 && !this.allLoaded;
+    if (this.mayMissNews) return;
+    const answer = await requestOrThrow<ListAnswer>(listAddress(this, 0)).catch(() => undefined);
     const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
     const news = recordsIn(answer?.posts).map(isNew);
     // Where posts have left the list, those below the last known one have only moved up.
     if (this.countGone() > 0) news.length = news.lastIndexOf(false) + 1;
-    if (address !== listAddress(this, 0) || !news.includes(true)) return;
+    if (postPages !== this.postPages || !news.includes(true)) return;
     if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
     else ZELTO.postListView.showUpdateNotice(1);
   }
@@ -220,6 +224,7 @@ export class PostList extends Collection implements ListPlace {
     if (answer.posts) this.takePosts(answer, recordsIn(answer.posts));
     else if (answer.notifications) this.takeNotifications(answer, recordsIn(answer.notifications));
     else this.end();
+    if (this.mayMissNews) void this.lookForNews();
     ZELTO.hooks.trigger("postList", `pageLoad-${this.loopId}`, answer);
   }
 
@@ -350,7 +355,12 @@ export class PostList extends Collection implements ListPlace {
     const cached = this.cacheHit ? this.cacheList[key] : undefined;
     const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
     if (isSame && !page.some(hasChanged)) return true;
-    if (cached) ZELTO.postListView.newList();
+    if (cached) {
+      const { updateNeeded } = ZELTO.postListView;
+      ZELTO.postListView.newList();
+      // The notice may tell of a post that is newer than this page.
+      ZELTO.postListView.showUpdateNotice(updateNeeded);
+    }
     this.cacheList[key] = page;
     return false;
   }
