@@ -123,6 +123,7 @@ export function startClient(info: InitialUserInfo): void {
   onSessionOver(leaveToOthers);
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData());
+  store.dispatch(renewRights());
 
   const hasFoundation = create(foundation, info);
   new PushNotificationService();
@@ -138,8 +139,6 @@ export function startClient(info: InitialUserInfo): void {
   addRouteHandlers();
   const isDrawn = attempt(() => history.start({ root: "", pushState: isBrowser }));
   if (!hasFoundation || !hasScreens || !isDrawn) errorMsg(t("encountered_error"));
-  // A room that is open by now closes if the member is no longer in it.
-  store.dispatch(renewRights());
 
   awaitFirstList();
   fetchScreensAhead();
