@@ -90,6 +90,8 @@ test("each event asks for what it is about, and for nothing else", async ({ page
   await signIn("peter");
   await openApp(page, "/");
   await expect.poll(() => sent).toHaveLength(1);
+  // The page asks for the menu when it starts, and last of all when it is connected.
+  await expect.poll(() => service.log("/menu.json")).toHaveLength(2);
   const counts = "/tracking_read_posts.json?notification_reason=fetch_all";
   for (const [event, payload, asked] of [
     ["userSettingsUpdated", {}, ["/member_settings.json"]],

@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Page, WebSocketRoute } from "@playwright/test";
 import type { Post } from "../app/types/posts.ts";
 import { expect, inMenu, navigate, openApp, started, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
@@ -152,4 +152,73 @@ test("two members save different values of the same member's page", async ({ pag
     const { form } = (await stored(service, 10_005)).content as { form: Record<string, { value: unknown }> };
     expect([form.job_title?.value, form.city?.value]).toEqual([`Job ${round}`, `City ${round}`]);
   }
+});
+
+test("a list that is open while the line is cut shows what was published meanwhile", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/WebSocket connection to .* failed/);
+  await signIn("peter");
+  await openApp(page, "/loops/12/posts");
+  const row = (title: string) => page.locator(".postListItem", { hasText: title });
+  const publishWhileCut = async (title: string) => {
+    await service.socket({ down: true });
+    const post = { loop_id: 12, form_id: 1, folder_id: 1201, title, status: "visible" };
+    await service.as("ann", "POST", "/posts", post);
+    await service.socket({ down: false });
+  };
+  await publishWhileCut("News from the tunnel");
+  await expect(row("News from the tunnel")).toBeVisible({ timeout: 15_000 });
+
+  // Who reads on below keeps the place, and is told.
+  await page.locator(".postListItem").last().scrollIntoViewIfNeeded();
+  await publishWhileCut("News from the cellar");
+  const notice = page.locator("#postListUpdates");
+  await expect(notice).toBeVisible({ timeout: 15_000 });
+  await expect(row("News from the cellar")).toHaveCount(0);
+  await notice.click();
+  await expect(row("News from the cellar")).toBeVisible();
+});
+
+/** Makes the page's real-time connection wait for the function that this gives. */
+async function holdSocket(page: Page) {
+  const sockets: WebSocketRoute[] = [];
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    sockets.push(socket);
+  });
+  return async () => {
+    await expect.poll(() => sockets.length, { timeout: 15_000 }).toBe(1);
+    sockets[0]?.connectToServer();
+  };
+}
+
+test("a comment from before a late connection is announced on the open post", async ({ page, service, signIn }) => {
+  const connect = await holdSocket(page);
+  await signIn("peter");
+  await page.goto("/posts/345");
+  await expect(page.locator("#commentSave")).toBeEnabled({ timeout: 15_000 });
+  await service.as("ann", "POST", "/posts/345/comments", { body: "Just so", status: "visible" });
+  await connect();
+  await expect(page.getByRole("button", { name: "1 new comment" })).toBeVisible({ timeout: 15_000 });
+});
+
+test("who is taken out of a room before a late connection leaves it", async ({
+  page,
+  service,
+  signIn,
+  expectedErrors,
+}) => {
+  // The room's list can no longer be had.
+  expectedErrors.push(/40[35]/);
+  const connect = await holdSocket(page);
+  await signIn("peter");
+  await page.goto("/loops/12/posts");
+  await expect(page.locator(".postListItem").first()).toBeVisible({ timeout: 15_000 });
+  await service.as("rosa", "DELETE", "/loops/12/members/5");
+  await connect();
+  await expect(page.getByText("This is no longer available")).toBeVisible({ timeout: 15_000 });
+  await expect(page).toHaveURL(/\/$/);
 });

@@ -1,7 +1,7 @@
 import { remoteResetForms } from "app/_actions/formListActions";
 import { fetchMenuData } from "app/_actions/menuActions";
 import { registerSelfAsOnline } from "app/_actions/onlineMemberActions";
-import { fetchUserSettings } from "app/_actions/userSettingsActions";
+import { renewRights } from "app/_actions/webSocketActions";
 import { PushNotificationService } from "app/_classes/PushNotificationService";
 import { fetchBodiesAhead } from "app/_classes/screenBody";
 import { yframe } from "app/_classes/yframe";
@@ -122,7 +122,7 @@ export function startClient(info: InitialUserInfo): void {
   onSessionOver(leaveToOthers);
   offerPhoneApp(appSettings);
   store.dispatch(fetchMenuData());
-  store.dispatch(fetchUserSettings());
+  store.dispatch(renewRights());
 
   const hasFoundation = create(foundation, info);
   new PushNotificationService();

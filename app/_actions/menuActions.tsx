@@ -1,3 +1,4 @@
+import { laterWins } from "app/_helpers/laterWins";
 import { loadShared } from "app/_helpers/loadShared";
 import { MenuHelper } from "app/_helpers/MenuHelper";
 import { requestOrThrow } from "app/_helpers/request";
@@ -25,6 +26,7 @@ import { updateNotificationCounts } from "./notificationActions";
 
 const maxFavorites = 20;
 
+const ask = laterWins();
 let asked = 0;
 let shown = 0;
 let ended = 0;
@@ -35,13 +37,12 @@ export const fetchMenuData =
   async (dispatch) => {
     dispatch(updateNotificationCounts({ notification_reason: "fetch_all" }, refreshPostList));
     asked += 1;
-    const turn = asked;
+    const isNewest = ask();
     try {
       const answer = await requestOrThrow<{ menu?: MenuData } | undefined>("/menu.json");
       if (!answer?.menu) throw new ServiceError();
-      // An answer that was overtaken by a later one is older than what is shown.
-      if (turn < shown) return;
-      shown = turn;
+      if (!isNewest()) return;
+      shown += 1;
       dispatch({ type: MENU__SETUP, updates: { menu: answer.menu } });
       // The service tells of a room's new name by the menu alone.
       for (const { loop_id, name } of Object.values(answer.menu.links_info ?? {})) {

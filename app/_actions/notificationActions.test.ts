@@ -21,7 +21,7 @@ beforeEach(() => {
   dispatch.mockReset();
   vi.stubGlobal("ZELTO", {
     appRouter: { currentLoop: "21" },
-    postList: { refreshList: vi.fn() },
+    postList: { refreshList: vi.fn(), lookForNews: vi.fn() },
     postListView: { onAllFolders: 1, showUpdateNotice: vi.fn() },
   });
 });
@@ -68,4 +68,28 @@ it.each([
   vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts });
   await run({ notification_reason: "fetch_all" });
   expect(ZELTO.postListView.showUpdateNotice).toHaveBeenCalledTimes(notices);
+});
+
+it("an answer that a later one has overtaken brings no old counts back", async () => {
+  let answerFirst = (_: object) => {};
+  vi.mocked(requestOrThrow).mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)));
+  const first = run({ notification_reason: "fetch_all" });
+  vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts: { 12: 2 } });
+  await run({ notification_reason: "read_post", room_id: 12 });
+  answerFirst({ unread_counts: { 12: 3, 20: 4 } });
+  await first;
+  expect(dispatch.mock.calls.map(([action]) => action.updates.unreadCounts)).toEqual([{ 12: 2 }, { 20: 4 }]);
+});
+
+it.each([
+  ["the home feed", 0, 12, 1],
+  ["the room itself", "20", 20, 1],
+  ["a room outside the home feed", "21", 21, 1],
+  ["the home feed, in a room outside it", 0, 21, 0],
+  ["another room", "20", 12, 0],
+])("a post that leaves the count as it was is looked for in %s", async (_, currentLoop, room_id, looks) => {
+  ZELTO.appRouter.currentLoop = currentLoop;
+  vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts: { [room_id]: 3 } });
+  await run({ notification_reason: "new_post", room_id });
+  expect(ZELTO.postList.lookForNews).toHaveBeenCalledTimes(looks);
 });

@@ -1,3 +1,4 @@
+import { laterWins } from "app/_helpers/laterWins";
 import { loadShared } from "app/_helpers/loadShared";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { NotificationsHelper, type UnreadCounts } from "app/_helpers/NotificationsHelper";
@@ -36,12 +37,29 @@ function addressFor(
 
 type Store = Pick<AppStore, "dispatch" | "getState">;
 
+const ask = laterWins();
+
+/** Whether the open list is to show a post that was published. */
+function isAwaited(
+  { notification_reason = "", room_id }: NotificationCountUpdate,
+  { userSettings }: RootState,
+): boolean {
+  if (!/^new_.*post$/.test(notification_reason)) return false;
+  const { onAllFolders, updateNeeded } = ZELTO.postListView;
+  if (!onAllFolders || updateNeeded) return false;
+  const place = Number(ZELTO.appRouter.currentLoop);
+  const isInHomeFeed = NotificationsHelper.getArray(userSettings.loops_in_home_feed).includes(String(room_id));
+  return place === room_id || (place === 0 && isInHomeFeed);
+}
+
 async function loadCounts(address: string, refreshList: boolean, { dispatch, getState }: Store): Promise<void> {
+  const isNewest = ask();
   try {
     const { unread_counts } = await requestOrThrow<{ unread_counts?: UnreadCounts }>(address);
     if (!unread_counts) return;
     const { loops_in_home_feed, loops_pp } = getState().userSettings;
-    const updates = { unreadCounts: unread_counts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
+    const unreadCounts = Object.fromEntries(Object.entries(unread_counts).filter(([key]) => isNewest(key)));
+    const updates = { unreadCounts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
     const isNews = NotificationsHelper.hasNews(getState().notifications, updates, Number(ZELTO.appRouter.currentLoop));
     dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
     if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
@@ -58,4 +76,6 @@ export const updateNotificationCounts =
     if (!path) return;
     const address = `${path}?notification_reason=${update.notification_reason}`;
     await loadShared(`${address} ${refreshList}`, () => loadCounts(address, refreshList, { dispatch, getState }));
+    // The count stays the same where the member has read another post at the same time.
+    if (isAwaited(update, getState())) void ZELTO.postList.lookForNews();
   };

@@ -1,3 +1,4 @@
+import { laterWins } from "app/_helpers/laterWins";
 import { requestOrThrow } from "app/_helpers/request";
 import type { Thunk } from "app/_reducers/store";
 import { USER_SETTINGS__ERROR, USER_SETTINGS__UPDATE } from "app/_reducers/userSettingsReducer";
@@ -10,9 +11,13 @@ export const updateUserSettings =
     dispatch({ type: USER_SETTINGS__UPDATE, userSettings: answer.user_settings });
   };
 
+const ask = laterWins();
+
 export const fetchUserSettings = (): Thunk<Promise<void>> => async (dispatch) => {
+  const isNewest = ask();
   try {
     const answer = await requestOrThrow<{ user_settings?: UserSettings }>("/member_settings.json");
+    if (!isNewest()) return;
     if ("user_settings" in answer) dispatch(updateUserSettings(answer));
     else dispatch({ type: USER_SETTINGS__ERROR, errorMessage: "user_settings was not returned" });
   } catch (failure) {

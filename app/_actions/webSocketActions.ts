@@ -3,6 +3,7 @@ import { loadShared } from "app/_helpers/loadShared";
 import { looselyEqual } from "app/_helpers/looselyEqual";
 import { requestOrThrow } from "app/_helpers/request";
 import { t } from "app/_helpers/translator";
+import { hasRoom } from "app/_helpers/userSettingsUtils";
 import { errorMsg } from "app/_helpers/y/feedback";
 import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import { flags, MOBILE } from "app/_helpers/y/platform";
@@ -58,13 +59,13 @@ async function endMembership(room: Id): Promise<void> {
 }
 
 /** Loads the member's rights and rooms, which others can change at any time. */
-export const renewRights = (): Thunk<Promise<void>> => (dispatch) =>
+export const renewRights = (): Thunk<Promise<void>> => (dispatch, getState) =>
   loadShared("rights", async () => {
-    const { appRouter, userSettingsUtils } = ZELTO;
-    const room = appRouter.currentLoop;
-    const wasMember = userSettingsUtils.isMemberOfRoom(room);
+    const before = getState().userSettings;
     await dispatch(fetchUserSettings());
-    if (wasMember && !userSettingsUtils.isMemberOfRoom(room)) endMembership(room);
+    // The room may have been opened while the answer was on its way.
+    const room = ZELTO.appRouter.currentLoop;
+    if (hasRoom(before, room) && !hasRoom(getState().userSettings, room)) endMembership(room);
   });
 
 const renewRooms = () =>
@@ -85,10 +86,11 @@ export const newsReceived =
     if (commentReasons.includes(update.notification_reason ?? "")) lookForComments(update.room_id);
   };
 
-/** Loads what the service may have announced while there was no connection. */
+/** Loads what the service may have announced before there was a connection. */
 export const catchUp = (): Thunk<Promise<void>> => async (dispatch) => {
   renewRooms();
   lookForComments();
+  void ZELTO.postList.lookForNews();
   // The counts of the menu depend on the rooms in the member's record.
   await dispatch(renewRights());
   await dispatch(fetchMenuUpdates());

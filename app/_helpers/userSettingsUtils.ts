@@ -22,8 +22,9 @@ const isTeamAdmin = () => hasLevel("super", "app", "team");
 const isAdminOfRoom = (roomId: RoomId) => holds(member().loops_admin_of, roomId) || isAppAdmin();
 
 /** Also true where the member has asked to be let in. Administrators are members of their own rooms only. */
-const isMemberOfRoom = (roomId: RoomId) =>
-  holds(member().loops_allowed, roomId) || holds(member().request_loop_member_of, roomId);
+export const hasRoom = ({ loops_allowed, request_loop_member_of }: Partial<UserSettings>, roomId: RoomId): boolean =>
+  holds(loops_allowed, roomId) || holds(request_loop_member_of, roomId);
+const isMemberOfRoom = (roomId: RoomId) => hasRoom(member(), roomId);
 
 /**
  * Whether the member may post in a room. A room that is not known yet is fetched: the answer is 0 now, and right the

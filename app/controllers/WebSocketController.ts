@@ -15,14 +15,9 @@ import { getCookie, isLoggedIn } from "app/_helpers/y/session";
 import type { AppStore } from "app/_reducers/store";
 import type { SocketEvents } from "app/types/socket";
 
-/** Milliseconds. If the connection takes longer, news may have been missed. */
-const patience = 1000;
-
 /** Handles the events that the service sends while the page is open. The chat screen has its own connection. */
 export class WebSocketController {
   readonly store: AppStore;
-  /** When the service was asked for what the member sees first: the page's head does so before the client starts. */
-  private readonly startedAt = window.headStart ? 0 : performance.now();
   socket: SocketIOClient.Socket | false = false;
 
   constructor(store: AppStore) {
@@ -45,13 +40,10 @@ export class WebSocketController {
     const on = <Event extends keyof SocketEvents>(event: Event, run: (news: SocketEvents[Event]) => void) =>
       socket.on(event, run);
     // This is repeated after each lost connection.
-    socket.on("connect", () => setTimeout(() => dispatch(registerChatRooms(socket)), 100));
-    // Events during a lost connection are missed.
-    socket.on("reconnect", () => dispatch(catchUp()));
-    socket.once("connect", () => {
-      if (performance.now() - this.startedAt <= patience) return;
-      dispatch(fetchMenuUpdates());
-      ZELTO.postList.lookForNews();
+    socket.on("connect", () => {
+      setTimeout(() => dispatch(registerChatRooms(socket)), 100);
+      // What happened without a connection was not told, neither since the first answers nor while it was lost.
+      dispatch(catchUp());
     });
     on("users_connected_all_rooms", (everybody) => dispatch(usersConnectedAllRooms(everybody)));
     on("online_checkin", (checkIn) => dispatch(updateOnlineMembers(checkIn)));

@@ -58,7 +58,14 @@ beforeEach(() => {
     loops: { curLoopId: 12 },
     userSettingsUtils: { canPostInRoom: () => mayPost },
     postListView: {
-      newList: (kind?: unknown) => story.push(["frame", kind]),
+      updateNeeded: 0,
+      newList(kind?: unknown) {
+        story.push(["frame", kind]);
+        this.updateNeeded = 0;
+      },
+      showUpdateNotice(on: 0 | 1) {
+        this.updateNeeded = on;
+      },
       $list: { trigger: () => list.fetchPage() },
     },
     posts: new Posts(),
@@ -237,6 +244,20 @@ it("tells of posts that are new, not of those that have moved up", async () => {
   }
 });
 
+it("looks for news again when those came while its first page was under way", async () => {
+  list.newList(12);
+  await list.lookForNews();
+  Object.assign(ZELTO.postListView.$list, { scrollTop: () => 0 });
+  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(1));
+  answer(posts());
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  answer(posts(1));
+  expect(told().slice(-2)).toEqual([
+    ["add-page", [1], 0],
+    ["updated", undefined],
+  ]);
+});
+
 describe("a list that is opened again", () => {
   beforeEach(() => {
     list.newList(12);
@@ -269,6 +290,12 @@ describe("a list that is opened again", () => {
       ["frame", undefined],
       ["add-page", ids, 0],
     ]);
+  });
+
+  it("keeps the notice of a post that came after its page", () => {
+    ZELTO.postListView.showUpdateNotice(1);
+    answer(posts(3, 1, 2));
+    expect(ZELTO.postListView.updateNeeded).toBe(1);
   });
 
   it("keeps its rows when the fresh page cannot be had", () => {

@@ -60,6 +60,8 @@ export class PostList extends Collection implements ListPlace {
   notificationCount = 0;
   /** The service's time when it sent the first page. */
   updateTime = 0;
+  /** Whether the first page may have been under way already when there were news. */
+  private mayMissNews = false;
   /** Where the page under way begins. */
   private begin = 0;
   /** Whether the service counts pages by their records. Then each further page begins with a record of the list. */
@@ -105,6 +107,7 @@ export class PostList extends Collection implements ListPlace {
     this.folderId = folderId;
     this.urlQuery = urlQuery || "";
     this.postIdLookup.clear();
+    this.mayMissNews = false;
     this.postPages = [];
     this.curPage = 0;
     this.pageOffset = 0;
@@ -134,14 +137,15 @@ export class PostList extends Collection implements ListPlace {
 
   /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */
   async lookForNews(): Promise<void> {
-    const address = listAddress(this, 0);
-    if (this.curPage === 0) return;
-    const answer = await requestOrThrow<ListAnswer>(address).catch(() => undefined);
+    const { postPages } = this;
+    this.mayMissNews = postPages.length === 0 && !this.allLoaded;
+    if (this.mayMissNews) return;
+    const answer = await requestOrThrow<ListAnswer>(listAddress(this, 0)).catch(() => undefined);
     const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
     const news = recordsIn(answer?.posts).map(isNew);
     // Those below the last known one are on the next pages, or have moved up from there.
     if (!this.allLoaded && news.includes(false)) news.length = news.lastIndexOf(false);
-    if (address !== listAddress(this, 0) || !news.includes(true)) return;
+    if (postPages !== this.postPages || !news.includes(true)) return;
     if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
     else ZELTO.postListView.showUpdateNotice(1);
   }
@@ -192,6 +196,7 @@ export class PostList extends Collection implements ListPlace {
     if (answer.posts) this.takePosts(answer, recordsIn(answer.posts));
     else if (answer.notifications) this.takeNotifications(answer, recordsIn(answer.notifications));
     else this.end();
+    if (this.mayMissNews) void this.lookForNews();
     ZELTO.hooks.trigger("postList", `pageLoad-${this.loopId}`, answer);
   }
 
@@ -327,7 +332,12 @@ export class PostList extends Collection implements ListPlace {
     const cached = this.cacheHit ? this.cacheList[key] : undefined;
     const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
     if (isSame && !page.some(hasChanged)) return true;
-    if (cached) ZELTO.postListView.newList();
+    if (cached) {
+      const { updateNeeded } = ZELTO.postListView;
+      ZELTO.postListView.newList();
+      // The notice may tell of a post that is newer than this page.
+      ZELTO.postListView.showUpdateNotice(updateNeeded);
+    }
     this.cacheList[key] = page;
     return false;
   }

@@ -1,5 +1,6 @@
 import { gql, type TypedDocumentNode } from "@apollo/client";
 import { useApolloClient } from "@apollo/client/react";
+import { laterWins } from "app/_helpers/laterWins";
 import { connections } from "app/graphql/client/wsLink";
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { OnlinePresenceContext } from "./OnlinePresenceContext";
@@ -40,14 +41,31 @@ export function OnlinePresenceContextProvider({ options: { removeIdle = false } 
   const [onlineUsersIds, setOnlineUsersIds] = useState<number[]>([]);
   /** Once anybody has checked in, only these users count as online: the first list is out of date by then. */
   const checkedIn = useRef(new Map<number, OnlineNotice>());
+  const [ask] = useState(laterWins);
+  const [isNewestYet] = useState(ask);
   const subscriptions = useRef(new Map<number, { unsubscribe(): void }>());
 
-  useEffect(() => setOnlineUsersIds(onlineUsers.map(({ id }) => id)), [onlineUsers]);
+  /** The notices since the list was asked for: they are newer than the list. */
+  const heard = useRef(new Map<number, OnlineNotice["type"]>());
+  const showList = useCallback((list: readonly { id: number }[]) => {
+    const ids = new Set(list.map(({ id }) => id));
+    for (const [id, type] of heard.current) {
+      if (type === "checkIn") ids.add(id);
+      else ids.delete(id);
+    }
+    for (const id of checkedIn.current.keys()) if (!ids.has(id)) checkedIn.current.delete(id);
+    setOnlineUsersIds([...ids]);
+  }, []);
+  // A late answer to any question changes this list, so it counts only until a later question is answered.
+  useEffect(() => {
+    if (isNewestYet()) showList(onlineUsers);
+  }, [onlineUsers, showList, isNewestYet]);
 
   const registerUser = useCallback(
     (userId: number) => {
       if (subscriptions.current.has(userId)) return;
       const hear = (notice: OnlineNotice) => {
+        heard.current.set(notice.id, notice.type);
         checkedIn.current.delete(notice.id);
         if (notice.type === "checkIn") checkedIn.current.set(notice.id, notice);
         setOnlineUsersIds([...checkedIn.current.keys()]);
@@ -65,15 +83,15 @@ export function OnlinePresenceContextProvider({ options: { removeIdle = false } 
   // Notices during a lost connection are missed, so the whole list is loaded again.
   useEffect(() => {
     const catchUp = async () => {
+      heard.current.clear();
+      const isNewest = ask();
       const { data } = await refetch();
-      const ids = new Set(data?.getOnlineUsers?.map(({ id }) => id));
-      for (const id of checkedIn.current.keys()) if (!ids.has(id)) checkedIn.current.delete(id);
-      setOnlineUsersIds([...ids]);
+      if (isNewest()) showList(data?.getOnlineUsers ?? []);
     };
     const hear = () => void catchUp().catch(() => {});
     connections.addEventListener("connected", hear);
     return () => connections.removeEventListener("connected", hear);
-  }, [refetch]);
+  }, [refetch, showList, ask]);
   useEffect(() => {
     const running = subscriptions.current;
     return () => {

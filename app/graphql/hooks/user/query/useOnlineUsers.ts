@@ -13,6 +13,9 @@ const nobody: { id: number }[] = [];
 
 /** The users who were online when the page asked last. */
 export function useOnlineUsers() {
-  const { loading, error, data, refetch } = useQuery(GET_ONLINE_USERS);
+  const { loading, error, data, refetch } = useQuery(GET_ONLINE_USERS, {
+    // A question after a lost connection must not share the answer to one from before it.
+    context: { queryDeduplication: false },
+  });
   return { loading, error, data: data?.getOnlineUsers ?? nobody, refetch };
 }
