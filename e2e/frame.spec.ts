@@ -303,7 +303,7 @@ test.describe("with a search tray that crashes", () => {
     );
     await signIn("peter");
     await page.goto("/");
-    const reload = page.locator("#searchTray").getByText("Reload");
+    const reload = page.locator("#searchTray").getByText("Reload", { exact: true });
     await expect(reload).toBeAttached({ timeout: 15_000 });
     await expect(reload).toBeHidden();
     await page.locator("#searchIcon").click();
