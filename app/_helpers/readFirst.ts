@@ -1,4 +1,5 @@
 import { delay } from "es-toolkit";
+import { keepFocus } from "./keepFocus";
 import { showBusy } from "./showBusy";
 
 /** Milliseconds after which an editor opens with what is known. */
@@ -9,7 +10,10 @@ const longestWait = 2000;
  * closed, and neither does a late answer. `button` shows meanwhile that something happens.
  */
 export async function readFirst(reading: Promise<unknown>, button?: Element): Promise<void> {
+  const giveFocusBack = button && keepFocus(button);
   const setBack = button instanceof HTMLButtonElement && showBusy(button);
   await Promise.race([reading.catch(() => {}), delay(longestWait)]);
   if (setBack) setBack();
+  // A busy button has no focus, and the page may have been drawn anew. The editor remembers from where it was opened.
+  giveFocusBack?.();
 }
