@@ -139,7 +139,10 @@ export const MenuEditorHelper = {
       parents: { ...parents, [key]: [] },
       parentsUpdated: true,
     };
-    return MenuEditorHelper.updateItem({ state: withCategory, menu, edit: { ...edit, itemKey: key } }, "new");
+    return MenuEditorHelper.updateItem(
+      { state: withCategory, menu, edit: { ...edit, itemKey: key, staysPut: false } },
+      "new",
+    );
   },
 
   /** The entries of the category stay where they are until somebody moves them. */
