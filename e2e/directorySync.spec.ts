@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { DirectorySyncSettings } from "../app/types/directorySync.ts";
 import { toast } from "./feedback.ts";
 import { expect, openApp, test } from "./harness.ts";
 import { offers } from "./selectBoxes.ts";
@@ -83,7 +84,12 @@ test("a new server, and its sync", async ({ page, service, signIn }) => {
   await expect(section(page, "Member attributes")).toBeVisible();
 });
 
-test("a server's form opens with what another administrator has saved", async ({ page, signIn, elsewhere }) => {
+test("a server keeps what another administrator has saved, before its form was opened and afterwards", async ({
+  page,
+  service,
+  signIn,
+  elsewhere,
+}) => {
   await signIn("sue");
   await openSync(page);
   const other = await elsewhere("alan");
@@ -96,6 +102,20 @@ test("a server's form opens with what another administrator has saved", async ({
   await expect(dialog(other)).toContainText("successful");
   await edit(page);
   await expect(dashboard(page).getByLabel("IP Address")).toHaveValue("10.0.0.9");
+
+  await dialog(other).getByRole("button", { name: "Got it" }).click();
+  await edit(other);
+  await fill(other, { "IP Address": "10.0.0.10", Password: "secret" });
+  await dashboard(other).getByRole("button", { name: "Submit" }).click();
+  await expect(dialog(other)).toContainText("successful");
+  await fill(page, { Name: "Head office", Password: "secret" });
+  await dashboard(page).getByRole("button", { name: "Submit" }).click();
+  await expect(dialog(page)).toContainText("successful");
+  const { answer } = (await service.as("sue", "GET", "/sync_auth_settings")) as { answer: DirectorySyncSettings };
+  expect(answer.auth_settings[0]).toMatchObject({
+    name: "Head office",
+    settings_hidden: { ldap_host: "10.0.0.10", search_domain_base: server["Search Domain Base DN"] },
+  });
 });
 
 test("a sync brings attributes into fields of the profiles", async ({ page, service, signIn }) => {

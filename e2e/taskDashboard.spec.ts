@@ -260,6 +260,7 @@ test.describe("assignees", () => {
 
     // Ann is not in the room's window yet, and somebody else has given the task another title and status.
     await service.as("sue", "PUT", "/posts/452", { status: "visible", title: "Tea", done: "in progress" });
+    await service.as("sue", "PUT", "/tasks/452", { due_date: Date.UTC(2027, 1, 10) / 1000 });
     await box.locator(".item", { hasText: "John" }).locator(".remove").click();
     await expect(box).toContainText("Ann Lee");
     await expect(box).toContainText("Peter Plain");
@@ -268,6 +269,7 @@ test.describe("assignees", () => {
 
     await coffee.getByLabel("Priority").selectOption("High");
     await expect(coffee.getByLabel("Status")).toHaveValue("In Progress");
+    await expect(coffee.getByLabel("Due date")).toHaveValue("Feb 10, 2027");
     await expect(coffee.getByRole("button", { name: "Assigned To: 2 people" })).toBeVisible();
     expect(await namesIn()).toEqual([5, 12]);
   });

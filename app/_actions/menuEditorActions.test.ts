@@ -74,6 +74,25 @@ it("a category that was only moved goes with the name that others have given it"
   expect([updates.s1.info.title, updates.s2.info.title]).toEqual(["Theirs", "Mine"]);
 });
 
+it("a category that was only renamed stays where others have put it", async () => {
+  const receive = (order: string[], nested: string[]) => {
+    const categories = ["s1", "s2"].map((key) => [key, { key, title: key, type: "category", expand: 1 }]);
+    const menu = { order, parents: { s1: [], s2: nested }, links_info: {}, unsorted_zones_info: {} };
+    const updates = { menu: { ...menu, categories_info: Object.fromEntries(categories) } };
+    store.dispatch({ type: "MENU__SETUP", updates } as unknown as Parameters<AppStore["dispatch"]>[0]);
+  };
+  receive(["s1", "s2"], []);
+  const place = { newParent: "main", newSortAfter: "top", itemType: "category" } as const;
+  store.dispatch(saveItem({ ...place, itemKey: "s2", newName: "s2" }));
+  store.dispatch(saveItem({ ...place, itemKey: "s1", newName: "Mine", staysPut: true }));
+  receive(["s2"], ["l1", "s1"]);
+  answer();
+  await store.dispatch(saveMenuChanges());
+  const { updates } = JSON.parse(String(vi.mocked(requestOrThrow).mock.lastCall?.[1]?.body));
+  expect(updates.s1).toMatchObject({ parent: "s2", sortAfter: "l1", info: { title: "Mine" } });
+  expect(updates.s1.timestamp).toBeLessThan(updates.s2.timestamp);
+});
+
 it("leaves alone who is in another dialog by then", async () => {
   const save = store.dispatch(saveMenuChanges());
   store.dispatch(openModal("GENERIC", { title: "Edit" }));

@@ -1,3 +1,4 @@
+import { placeOf } from "app/_components/MenuEditor/Helpers/utils";
 import { type ItemEdit, SPECIAL_CATEGORIES } from "app/_helpers/MenuEditorHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
@@ -67,12 +68,19 @@ export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getS
   if (isSaving || Object.keys(updates).length === 0 || !userSettingsUtils.isAppAdmin()) return;
   isSaving = true;
   try {
-    const { categories_info } = getState().menu;
-    // Categories that were not renamed here go with the name that they have by now.
+    const { menu } = getState();
+    const first = Math.min(...Object.values(updates).map(({ timestamp }) => timestamp)) - 1;
+    // Categories that were not renamed here go with the name that they have by now, and entries that were not moved with
+    // their place. These come first, because later changes may move their neighbours.
     const sent = mapValues(updates, (update) => {
       const isKept = update.action === "removed" || SPECIAL_CATEGORIES.includes(update.key);
-      const info = isKept ? undefined : categories_info[update.key];
-      return info ? { info, ...update } : update;
+      const info = isKept ? undefined : menu.categories_info[update.key];
+      const isUnmoved = update.action !== "removed" && update.parent === undefined;
+      return {
+        ...(info && { info }),
+        ...update,
+        ...(isUnmoved && { ...placeOf(update.key, menu), timestamp: first }),
+      };
     });
     await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates: sent }) });
   } catch {

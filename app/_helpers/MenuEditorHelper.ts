@@ -33,6 +33,8 @@ export interface ItemEdit {
   newParent: string;
   newSortAfter: string;
   itemType: "category" | "link";
+  /** The administrator has not chosen another place. */
+  staysPut?: boolean;
 }
 
 interface Step<Edit> {
@@ -111,14 +113,13 @@ export const MenuEditorHelper = {
 
   /** However often an entry is edited, a single record with its last state is saved. */
   updateItem(step: Step<ItemEdit>, action: "updated" | "new" = "updated"): MenuEdits {
-    const { itemKey, itemType, newParent, newSortAfter } = step.edit;
-    const moved = MenuEditorHelper.moveItem(step);
+    const { itemKey, itemType, newParent, newSortAfter, staysPut } = step.edit;
+    const moved = staysPut ? step.state : MenuEditorHelper.moveItem(step);
     const update: MenuUpdate = {
       ...moved.menuUpdatesToSave[itemKey],
       key: itemKey,
       itemType,
-      parent: newParent,
-      sortAfter: newSortAfter,
+      ...(!staysPut && { parent: newParent, sortAfter: newSortAfter }),
       action,
       timestamp: Date.now(),
     };
@@ -138,7 +139,10 @@ export const MenuEditorHelper = {
       parents: { ...parents, [key]: [] },
       parentsUpdated: true,
     };
-    return MenuEditorHelper.updateItem({ state: withCategory, menu, edit: { ...edit, itemKey: key } }, "new");
+    return MenuEditorHelper.updateItem(
+      { state: withCategory, menu, edit: { ...edit, itemKey: key, staysPut: false } },
+      "new",
+    );
   },
 
   /** The entries of the category stay where they are until somebody moves them. */

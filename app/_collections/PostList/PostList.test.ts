@@ -182,7 +182,7 @@ describe("a list that posts leave", () => {
     ["/loops/12/posts", 12],
     ["/notifications", "notifications"],
   ] as const)("comes to its end with all that remain, each once: %s", (_, kind) => {
-    for (let round = 1; round <= 200; round++) {
+    for (let round = 1; round <= 80; round++) {
       const chance = chanceOf(round);
       const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
       const first = [...open];

@@ -8,7 +8,10 @@ interface Props extends Omit<ComponentProps<typeof Input>, "handleChange" | "inp
   onChange?: (text: string) => void;
 }
 
-/** A field for a day, with a calendar. Its text belongs to the member, like that of every `Input`. */
+/**
+ * A field for a day, with a calendar. Its text belongs to the member, like that of every `Input`. Where nothing can be
+ * typed, it follows `value`.
+ */
 export default function DateInput({ picker, onChange, ...field }: Props) {
   const input = useRef<HTMLInputElement>(null);
   const change = useEffectEvent((event: Event) => onChange?.((event.target as HTMLInputElement).value));
@@ -27,5 +30,9 @@ export default function DateInput({ picker, onChange, ...field }: Props) {
   useEffect(() => {
     if (input.current) attach(input.current).setEarliest(earliest);
   }, [earliest]);
+  const { readOnly, value = "" } = field;
+  useEffect(() => {
+    if (readOnly && input.current) input.current.value = String(value);
+  }, [readOnly, value]);
   return <Input autoComplete="off" {...field} inputRef={input} />;
 }

@@ -5,6 +5,7 @@ import { View } from "app/_classes/View";
 import { Latest } from "app/_helpers/Latest";
 import { loadFailed } from "app/_helpers/loadFailed";
 import { looselyEqual } from "app/_helpers/looselyEqual";
+import { mergeValues } from "app/_helpers/othersChanges";
 import { closePopup, togglePopup } from "app/_helpers/popup";
 import { readFirst } from "app/_helpers/readFirst";
 import { requestOrThrow } from "app/_helpers/request";
@@ -21,6 +22,7 @@ import type {
   SyncSetting,
   UserAttributeMapping,
 } from "app/types/directorySync";
+import { mapValues, pick } from "es-toolkit";
 import { AttributeMappings } from "./AttributeMappings";
 import { drawFields, formOf, readList } from "./forms";
 import { sendSetting, settingsPath } from "./sendSetting";
@@ -50,6 +52,8 @@ export class SyncDashboard extends View {
   private list: ListName = "auth";
   /** The id of the edited entry. Without one, the form creates a new entry. */
   private editedId?: number;
+  /** The values with which the form of that entry was opened. */
+  private opened: Record<string, string | number> = {};
   private serverBox?: SelectBox;
   /** The attributes of the sync whose form is open. */
   private attributeMappings?: AttributeMappings | undefined;
@@ -158,23 +162,33 @@ export class SyncDashboard extends View {
   /** All values are saved together, so the form opens with those that others have left by now. */
   private async editPresent(button: HTMLButtonElement, list: ListName, id: number): Promise<void> {
     const signal = this.asking.next();
-    const read = async () => {
-      const present = await requestOrThrow<DirectorySyncSettings>(settingsPath, { signal });
-      this.servers = present.auth_settings;
-      this.syncs = present.sync_settings;
-    };
-    await readFirst(read(), button);
+    await readFirst(this.readSettings(signal), button);
     if (!signal.aborted) this.edit(list, id);
   }
 
+  private async readSettings(signal?: AbortSignal): Promise<void> {
+    const present = await requestOrThrow<DirectorySyncSettings>(settingsPath, { signal });
+    this.servers = present.auth_settings;
+    this.syncs = present.sync_settings;
+  }
+
+  /** The values with which the form of a server or a sync starts. */
+  private storedValues(list: ListName, id: number): Record<string, unknown> | undefined {
+    if (list === "sync") return this.syncOf(id)?.main_settings ?? undefined;
+    const server = this.serverOf(id);
+    return server && { ...server.settings_hidden, name: server.name };
+  }
+
+  private serverOf = (id: number) => this.servers.find((each) => looselyEqual(each.server_id, id));
+  private syncOf = (id: number) => this.syncs.find((each) => looselyEqual(each.sync_setting_id, id));
+
   private edit(list: ListName, id: number): void {
-    const server = this.servers.find((each) => looselyEqual(each.server_id, id));
-    const sync = this.syncs.find((each) => looselyEqual(each.sync_setting_id, id));
-    if (list === "auth" && server) {
-      const { name, type, settings_hidden } = server;
-      this.openForm(list, type.toUpperCase(), { ...settings_hidden, name }, id);
-    } else if (list === "sync" && sync) {
-      this.openForm(list, sync.type.toUpperCase(), sync.main_settings ?? {}, id);
+    const record = list === "auth" ? this.serverOf(id) : this.syncOf(id);
+    if (!record) return;
+    this.openForm(list, record.type.toUpperCase(), this.storedValues(list, id), id);
+    this.opened = this.values();
+    const sync = list === "sync" && this.syncOf(id);
+    if (sync) {
       const section = document.createElement("section");
       section.className = "syncBlock";
       this.$("#syncDashboardBody").append(section);
@@ -227,11 +241,21 @@ export class SyncDashboard extends View {
     return { ...values, type: "ldap" };
   }
 
+  /** What was not changed in the form is sent as others have left it by now. */
+  private async saveEdited(list: ListName, fields: Record<string, string | number>) {
+    const { editedId = 0, opened } = this;
+    await this.readSettings();
+    const textOf = (value: unknown) => (Array.isArray(value) ? JSON.stringify(value) : String(value ?? ""));
+    const present = mapValues(this.storedValues(list, editedId) ?? {}, textOf);
+    const latest = { ...opened, ...pick(present, Object.keys(opened)) };
+    return sendSetting(list, "PUT", mergeValues(fields, opened, latest));
+  }
+
   private async save(fields: Record<string, string | number>): Promise<void> {
     const { list } = this;
     const isNew = this.editedId === undefined;
     const [form] = this.$("#syncForm");
-    const saving = sendSetting(list, isNew ? "POST" : "PUT", fields);
+    const saving = isNew ? sendSetting(list, "POST", fields) : this.saveEdited(list, fields);
     const refusal = await refusalOf(saving);
     if (refusal !== undefined) {
       // After a refusal, the form stays with the typed values.

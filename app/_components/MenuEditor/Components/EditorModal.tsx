@@ -59,16 +59,19 @@ export default function EditorModal({ name = "", itemKey, parent, itemType, sort
     setSortAfter("top");
     setRefused(false);
   };
+  /** Others may have renamed the category since this dialog was opened. */
+  const nameFor = (typed: string) => (typed === name && menu.categories_info[itemKey]?.title) || typed;
   const save = (event: FormEvent) => {
     event.preventDefault();
     if (!newName.trim()) return;
-    const edit = { itemKey, newName, newParent, newSortAfter, itemType };
+    const staysPut = !isOrphan && newParent === parent && newSortAfter === sortAfterKey;
+    const edit = { itemKey, newName: nameFor(newName), newParent, newSortAfter, itemType, staysPut };
     if (!itemKey) dispatch(createNewCategory(edit));
     else if (isInsideItself(itemKey, newParent, menu.parents)) setRefused(true);
     else dispatch(saveItem(edit));
   };
   const hide = () =>
-    dispatch(saveItem({ itemKey, newName: name, newParent: "hiddenSection", newSortAfter: "top", itemType }));
+    dispatch(saveItem({ itemKey, newName: nameFor(name), newParent: "hiddenSection", newSortAfter: "top", itemType }));
 
   return (
     <Frame>

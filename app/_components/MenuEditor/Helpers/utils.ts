@@ -82,6 +82,12 @@ function findSortAfterKey(itemKey: string, parent: string, menu: Lists, flagged:
   return before.findLast((key) => !flagged.includes(key)) ?? "top";
 }
 
+/** The place of an entry in the menu, as it is saved. */
+export function placeOf(itemKey: string, menu: Lists): { parent: string; sortAfter: string } {
+  const parent = findParentOfKey(itemKey, menu.parents);
+  return { parent, sortAfter: findSortAfterKey(itemKey, parent, menu, []) };
+}
+
 /** The place of a row, as the dialog starts with it. */
 export const getCorrectParentsAndSortAfter =
   (menu: MenuState, categoryKeysMarkedForRemoval: string[]) =>

@@ -34,7 +34,7 @@ export interface DashboardTask {
   priority: string;
   /** The Unix time at which the day begins for the member. */
   dueDate: number | null;
-  /** Whether the task was done when it came. */
+  /** Whether the task is done, as the service said last. */
   isCompleted: boolean;
   /** The signed-in member may change the status. */
   canEdit: boolean;

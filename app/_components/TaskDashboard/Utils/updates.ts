@@ -17,9 +17,10 @@ export function shownEdit(edit: TaskEdit): Partial<DashboardTask> {
  */
 export function savedValues(saved: DashboardTask, unsaved: DashboardTask["unsaved"] = {}): Partial<DashboardTask> {
   const { status, priority, dueDate, assignedTo, assignedLength, totalCompleted, canEdit } = saved;
+  const { isGroupTask, isCompleted } = saved;
   return {
     ...{ assignedTo, assignedLength, totalCompleted, canEdit },
-    ...(!unsaved.status && { status }),
+    ...(!unsaved.status && { status, ...(!isGroupTask && { isCompleted }) }),
     ...(!unsaved.priority && { priority }),
     ...(!unsaved.dueDate && { dueDate }),
   };

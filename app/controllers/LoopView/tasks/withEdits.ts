@@ -90,12 +90,14 @@ export const withEdits = <Base extends Mixable<TaskListBase>>(base: Base) =>
     private async changePriority(event: JQuery.TriggeredEvent): Promise<void> {
       const task = this.taskOf(event);
       const { value } = event.currentTarget;
-      // The service cannot remove a priority.
-      if (!task || value === "0") return;
-      const priority = this.isGroupTask ? capitalised(value) : value;
-      const fields = [["priority", priority], unedited];
-      if (await this.send("task_change_priority", `/tasks/${task.post_id}.json`, fields))
-        this.storeField(task, "priority", priority);
+      if (!task) return;
+      // The service cannot remove a priority: then the list shows the stored one again.
+      if (value !== "0") {
+        const priority = this.isGroupTask ? capitalised(value) : value;
+        const fields = [["priority", priority], unedited];
+        if (await this.send("task_change_priority", `/tasks/${task.post_id}.json`, fields))
+          this.storeField(task, "priority", priority);
+      }
       this.showTask(task);
     }
 
