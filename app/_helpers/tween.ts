@@ -27,7 +27,8 @@ function toStyle(property: string, value: Value): [string, string] {
   return [property, typeof value === "number" && property !== "opacity" ? `${value}px` : String(value)];
 }
 
-const idOf = (property: string) => `tween ${property}`;
+/** The running movements by their property. The browser leaves out those that are over, but have not told so yet. */
+const running = new WeakMap<Element, Map<string, Animation>>();
 
 function animateStyle(
   element: HTMLElement,
@@ -42,7 +43,10 @@ function animateStyle(
   if (frames.length === 1) frames.unshift((getComputedStyle(element) as unknown as typeof style)[name] || end);
   stopTweens(element, property);
   style[name] = end;
-  return element.animate({ [name]: frames }, { ...timing, id: idOf(property), fill: "backwards" }).finished;
+  const animation = element.animate({ [name]: frames }, { ...timing, id: "tween", fill: "backwards" });
+  const others = running.get(element) ?? new Map<string, Animation>();
+  running.set(element, others.set(property, animation));
+  return animation.finished.then(() => others.delete(property));
 }
 
 const scrolling = new WeakMap<Element, number>();
@@ -96,11 +100,13 @@ export function tween(
 /** Stops all tweens of an element, or those of one property, where they are. */
 export function stopTweens(element: Element, property?: string): void {
   if (!property || property === "scrollTop") cancelAnimationFrame(scrolling.get(element) ?? 0);
-  for (const running of element.getAnimations?.() ?? []) {
-    if (property ? running.id !== idOf(property) : !running.id.startsWith(idOf(""))) continue;
-    const [name] = toStyle(running.id.slice(idOf("").length), "");
+  const animations = running.get(element);
+  for (const [moved, animation] of animations ?? []) {
+    if (property && property !== moved) continue;
+    const [name] = toStyle(moved, "");
     const style = (element as HTMLElement).style as unknown as Record<string, string>;
     style[name] = (getComputedStyle(element) as unknown as typeof style)[name] ?? "";
-    running.cancel();
+    animations?.delete(moved);
+    animation.cancel();
   }
 }
