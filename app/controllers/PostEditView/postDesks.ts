@@ -7,10 +7,10 @@ import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import type { PostContent, Post as PostRecord } from "app/types/posts";
-import { isEqual, pickBy } from "es-toolkit";
+import { isEqual, pick, pickBy } from "es-toolkit";
 import { forgetEdition, rememberEdition } from "./editions";
 import { type Prints, printOf, printsOf, valuesOf, withOthersValues } from "./othersValues";
-import { changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
+import { alwaysSent, changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
 import { wordsOf, wordsOfRecord } from "./words";
 
 /** A post as it stands in the editor. */
@@ -47,6 +47,25 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
 /** The values that published posts had when they were read last. Publishing reads them right before it sends. */
 const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
 
+/** Whether no request has carried another value of this name than the author had found. */
+function isNeverChanged(name: string, { found }: Sheet<PostWords>, savings: Saving<PostWords>[]): boolean {
+  return savings.every(({ words: { body } }) => {
+    const saved = printsOf(pick(body, [name]), body.form_id)[name];
+    return saved === undefined || saved === found?.[name];
+  });
+}
+
+/**
+ * The whole of an edit whose last request may be lost, without the values that its author has left as they were: the
+ * edit would hold on to them, whatever others make of the post.
+ */
+function touchedValues(body: PostSaveBody, sheet: Sheet<PostWords>): Partial<PostSaveBody> {
+  const others = present.get(sheet);
+  const isUntouched = (name: string) =>
+    sheet.found?.[name] !== undefined && isNeverChanged(name, sheet, sheet.savings) && (!others || name in others);
+  return { ...pickBy(body, (_, name) => !isUntouched(String(name))), ...pick(body, alwaysSent) };
+}
+
 /**
  * Keeps what others read by now. If the service shows the author's edit in place of the post, a value that was already
  * saved here with a change is the author's own.
@@ -57,9 +76,7 @@ function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void
   if (!found || record.status === "draft") return;
   const { title, content, draft } = record;
   const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
-  const saved = (isApart ? [] : savings).map(({ words: { body } }) => printsOf(body, body.form_id));
-  const isOthers = (_: unknown, name: string) =>
-    saved.every((prints) => [undefined, found[name]].includes(prints[name]));
+  const isOthers = (_: unknown, name: string) => isNeverChanged(name, sheet, isApart ? [] : savings);
   present.set(sheet, pickBy(valuesOf(record), isOthers));
 }
 
@@ -103,10 +120,12 @@ async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: 
   if (id === undefined) return create(words, status);
   const others = saving.isPublic && sheet.found && present.get(sheet);
   const whole = others ? withOthersValues(body, sheet.found ?? {}, others) : body;
-  const changes = saving.isPublic || !known ? whole : changesSince(body, known.body);
+  const unsure = status === "edit_draft" ? touchedValues(body, sheet) : whole;
+  const changes = saving.isPublic || !known ? unsure : changesSince(body, known.body);
   // If the answer is lost, the author's own post is known by its words.
   if (others) sheet.published.push(wordsOf(whole));
   if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });
+  present.delete(sheet);
   if (status === "edit_draft") rememberEdition(id, sheet.edition, sheet.found);
   if (status === "visible") {
     forgetEdition(id);
@@ -158,7 +177,7 @@ async function read(sheet: Sheet<PostWords>): Promise<Seen[]> {
   try {
     const answer = await patientRequest<Answer>("GET", `/posts/${id}`);
     const [record] = recordsIn<PostRecord>(answer.posts);
-    if (record && sheet.isToBePublic) keepPresent(sheet, record);
+    if (record) keepPresent(sheet, record);
     return seen(answer);
   } catch (failure) {
     // The post was deleted.
