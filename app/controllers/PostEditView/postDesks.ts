@@ -7,9 +7,9 @@ import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import type { PostContent, Post as PostRecord } from "app/types/posts";
-import { isEqual, pick, pickBy } from "es-toolkit";
+import { isEqual, omit, pick, union } from "es-toolkit";
 import { forgetEdition, rememberEdition } from "./editions";
-import { type Prints, printOf, printsOf, valuesOf, withOthersValues } from "./othersValues";
+import { type Prints, printsOf, valuesOf, withOthersValues } from "./othersValues";
 import { alwaysSent, changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
 import { wordsOf, wordsOfRecord } from "./words";
 
@@ -47,46 +47,27 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
 /** The values that published posts had when they were read last. Publishing reads them right before it sends. */
 const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
 
-/** Whether no request has carried another value of this name than the author had found. */
-function isNeverChanged(name: string, { found }: Sheet<PostWords>, savings: Saving<PostWords>[]): boolean {
-  return savings.every(({ words: { body } }) => {
-    const saved = printsOf(pick(body, [name]), body.form_id)[name];
-    return saved === undefined || saved === found?.[name];
-  });
-}
-
-/**
- * The whole of an edit whose last request may be lost, without the values that its author has left as they were: the
- * edit would hold on to them, whatever others make of the post.
- */
-function touchedValues(body: PostSaveBody, sheet: Sheet<PostWords>): Partial<PostSaveBody> {
-  const others = present.get(sheet);
-  const isUntouched = (name: string) =>
-    sheet.found?.[name] !== undefined && isNeverChanged(name, sheet, sheet.savings) && (!others || name in others);
-  return { ...pickBy(body, (_, name) => !isUntouched(String(name))), ...pick(body, alwaysSent) };
-}
-
 /**
  * Keeps what others read by now. If the service shows the author's edit in place of the post, a value that was already
  * saved here with a change is the author's own.
  */
 function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void {
-  const { found, savings } = sheet;
+  const { found, changed = [] } = sheet;
   present.delete(sheet);
   if (!found || record.status === "draft") return;
   const { title, content, draft } = record;
   const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
-  const isOthers = (_: unknown, name: string) => isNeverChanged(name, sheet, isApart ? [] : savings);
-  present.set(sheet, pickBy(valuesOf(record), isOthers));
+  present.set(sheet, omit(valuesOf(record), isApart ? [] : changed));
 }
 
-/** The names that the author has changed. */
-function changedNames({ found, savings }: Sheet<PostWords>, names: ProfileNames): Partial<ProfileNames> {
-  const saved = savings.map(({ words }) => words.names);
-  return pickBy(names, (name, which) => {
-    const isSaved = saved.every((other) => !other || other[which] === name);
-    return !found || !isSaved || found[which] !== printOf(name);
-  });
+/** Remembers which values the author has changed, also those that they change back later. */
+function noteChanges(sheet: Sheet<PostWords>, words: PostWords): void {
+  const { found = {}, changed = [] } = sheet;
+  const news = Object.entries(foundIn(words)).filter(([name, print]) => print !== found[name]);
+  sheet.changed = union(
+    changed,
+    news.map(([name]) => name),
+  );
 }
 
 /** The name of a member whose page is edited. A name that the service refuses does not keep the text back. */
@@ -116,20 +97,22 @@ async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: 
   const { address, body, names, member = 0 } = words;
   const status = statusOf(saving, sheet);
   const { id } = sheet;
-  if (names && !isEqual(names, known?.names)) await saveNames(member, changedNames(sheet, names));
+  noteChanges(sheet, words);
+  const { changed = [] } = sheet;
+  if (names && !isEqual(names, known?.names)) await saveNames(member, pick(names, changed as (keyof ProfileNames)[]));
   if (id === undefined) return create(words, status);
   const others = saving.isPublic && sheet.found && present.get(sheet);
   const whole = others ? withOthersValues(body, sheet.found ?? {}, others) : body;
-  const unsure = status === "edit_draft" ? touchedValues(body, sheet) : whole;
+  // An edit would hold on to values that its author has left as they were, whatever others make of the post.
+  const unsure = status === "edit_draft" ? pick(body, [...alwaysSent, ...changed]) : whole;
   const changes = saving.isPublic || !known ? unsure : changesSince(body, known.body);
   // If the answer is lost, the author's own post is known by its words.
   if (others) sheet.published.push(wordsOf(whole));
   if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });
-  present.delete(sheet);
   if (status === "edit_draft") rememberEdition(id, sheet.edition, sheet.found);
   if (status === "visible") {
     forgetEdition(id);
-    sheet.found = foundIn(words);
+    Object.assign(sheet, { found: foundIn(words), changed: [] });
   }
   return id;
 }
@@ -177,7 +160,7 @@ async function read(sheet: Sheet<PostWords>): Promise<Seen[]> {
   try {
     const answer = await patientRequest<Answer>("GET", `/posts/${id}`);
     const [record] = recordsIn<PostRecord>(answer.posts);
-    if (record) keepPresent(sheet, record);
+    if (record && sheet.isToBePublic) keepPresent(sheet, record);
     return seen(answer);
   } catch (failure) {
     // The post was deleted.
