@@ -260,27 +260,34 @@ test("folders that others rename and delete are offered as they are now", async 
   await expect(offered).toHaveText(["Customer days"]);
 });
 
-test("a new post whose folder is deleted while it is written opens again when it is closed", async ({
-  expectedErrors,
-  page,
-  service,
-}) => {
-  expectedErrors.push(/status of 400/);
-  await openApp(page, "/loops/12/posts");
-  await startPost(page);
-  await choose(page, "#postEditToFolder", "Follow-ups");
-  const folder = await page.locator("#postEditToFolder").inputValue();
-  await typeTitle(page, "Winter prices");
-  await service.as("rosa", "DELETE", `/loops/12/folders/${folder}`);
-  await page.locator("#postEditClose").click();
-  await expect(toast(page)).toContainText("try again");
-  await expect(page.locator("#postEditTitle")).toHaveValue("Winter prices");
-  await choose(page, "#postEditToLoops", "Sales <North>");
-  await choose(page, "#postEditToFolder", "Discussions");
-  await page.locator("#postSave").click();
-  await expect(page).toHaveURL(/\/posts\/\d+$/);
-  await expect(page.locator("#postView")).toContainText("Winter prices");
-});
+for (const isSaved of [false, true]) {
+  test(`a ${isSaved ? "draft" : "new post"} whose folder is deleted while it is written opens again when it is closed`, async ({
+    expectedErrors,
+    page,
+    service,
+  }) => {
+    test.slow();
+    expectedErrors.push(/status of 40[05]/);
+    await openApp(page, "/loops/12/posts");
+    await startPost(page);
+    await choose(page, "#postEditToFolder", "Follow-ups");
+    const folder = await page.locator("#postEditToFolder").inputValue();
+    await typeTitle(page, isSaved ? "Winter" : "Winter prices");
+    if (isSaved) {
+      await expect(page.locator("#postSavingNote")).toHaveText("Saved", { timeout: 15_000 });
+      await page.locator("#postEditTitle").fill("Winter prices");
+    }
+    await service.as("rosa", "DELETE", `/loops/12/folders/${folder}`);
+    await page.locator("#postEditClose").click();
+    await expect(toast(page)).toContainText("try again");
+    await expect(page.locator("#postEditTitle")).toHaveValue("Winter prices");
+    await choose(page, "#postEditToLoops", "Sales <North>");
+    await choose(page, "#postEditToFolder", "Discussions");
+    await page.locator("#postSave").click();
+    await expect(page).toHaveURL(/\/posts\/\d+$/);
+    await expect(page.locator("#postView")).toContainText("Winter prices");
+  });
+}
 
 test("a new post that was refused while it was open is saved in another folder when it is closed", async ({
   expectedErrors,

@@ -128,6 +128,48 @@ test("a ticket's status outlives the edit of somebody who does not touch it", as
   }
 });
 
+test("what others change outlives an edit whose page was loaded anew, and one that was not to replace theirs", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  test.slow();
+  const tray = page.locator("#postEditTrayBox");
+  const title = page.getByRole("textbox", { name: "Title" });
+  const change = (values: object) => service.as("tina", "PUT", "/posts/500", { status: "visible", ...values });
+  const expectStored = async (name: string, status: string) => {
+    await expect(tray).toBeHidden();
+    const post = await stored(service, 500);
+    expect([post.title, post.content.form.ticket_status?.value]).toEqual([name, status]);
+  };
+  await signIn("peter");
+  await openApp(page, "/posts/500");
+  for (const status of ["Assigned", "In Review"]) {
+    await page.locator("#postEditButton").click();
+    await title.fill(`Now ${status}`);
+    await change({ ticket_status: status });
+    await page.reload();
+    await started(page);
+    await expect(title).toHaveValue(`Now ${status}`);
+    await page.locator("#postSave").click();
+    await expectStored(`Now ${status}`, status);
+  }
+
+  await page.locator("#postEditButton").click();
+  await title.fill("Mine");
+  await service.as("tina", "PATCH", "/posts/500", { status: "visible", body: "<p>Hers</p>", ticket_status: "Closed" });
+  await page.locator("#postSave").click();
+  await page.getByRole("button", { name: "Cancel", exact: true }).click();
+  const edits = async () => (await service.log("/posts/500")).filter(({ body }) => body.includes('"Mine"')).length;
+  await expect.poll(edits, { timeout: 15_000 }).toBe(1);
+  await page.locator("#postEditClose").click();
+  await page.locator("#postEditButton").click();
+  await expect(page.locator("#editFieldsBox .jodit-wysiwyg").first()).toHaveText("Hers");
+  await page.locator("#postSave").click();
+  await page.getByRole("button", { name: "Publish", exact: true }).last().click();
+  await expectStored("Mine", "Closed");
+});
+
 test("two members save different values of the same member's page", async ({ page, service, signIn, elsewhere }) => {
   test.slow();
   await signIn("peter");

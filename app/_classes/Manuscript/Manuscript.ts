@@ -60,6 +60,8 @@ export interface Sheet<Words> {
   isSure?: boolean;
   /** What the author has found when the text was opened. Only `Kind.send` reads it. */
   found?: Record<string, string> | undefined;
+  /** The names of values that the author has changed since, in any request. Only `Kind.send` reads it. */
+  changed?: string[];
 }
 
 /** A record as the service has it. Texts are without markup. */

@@ -1,6 +1,6 @@
 import type { Flag } from "app/types/flags";
 import type { FormTypeName } from "app/types/forms";
-import { isEqual } from "es-toolkit";
+import { isEqual, pick } from "es-toolkit";
 
 type Id = number | string;
 
@@ -36,11 +36,13 @@ export interface ProfileNames {
 /** Recipients count only at creation and publishing. */
 const noChange = ["users"];
 
+/** What the service needs with every update. */
+export const alwaysSent = ["loop_id", "form_id", "mentions"] as const;
+
 /** The update of a saved post: what has changed, and what the service always needs. Undefined without a change. */
 export function changesSince(body: PostSaveBody, saved: Partial<PostSaveBody>): Partial<PostSaveBody> | undefined {
   const isChanged = ([name, value]: [string, unknown]) => !noChange.includes(name) && !isEqual(value, saved[name]);
   const changed = Object.entries(body).filter(isChanged);
   if (changed.length === 0) return undefined;
-  const { loop_id, form_id, mentions } = body;
-  return { ...Object.fromEntries(changed), loop_id, form_id, mentions };
+  return { ...Object.fromEntries(changed), ...pick(body, alwaysSent) };
 }

@@ -7,10 +7,10 @@ import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import type { PostContent, Post as PostRecord } from "app/types/posts";
-import { isEqual, pickBy } from "es-toolkit";
+import { isEqual, omit, pick, union } from "es-toolkit";
 import { forgetEdition, rememberEdition } from "./editions";
-import { type Prints, printOf, printsOf, valuesOf, withOthersValues } from "./othersValues";
-import { changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
+import { type Prints, printsOf, valuesOf, withOthersValues } from "./othersValues";
+import { alwaysSent, changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
 import { wordsOf, wordsOfRecord } from "./words";
 
 /** A post as it stands in the editor. */
@@ -52,24 +52,22 @@ const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
  * saved here with a change is the author's own.
  */
 function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void {
-  const { found, savings } = sheet;
+  const { found, changed = [] } = sheet;
   present.delete(sheet);
   if (!found || record.status === "draft") return;
   const { title, content, draft } = record;
   const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
-  const saved = (isApart ? [] : savings).map(({ words: { body } }) => printsOf(body, body.form_id));
-  const isOthers = (_: unknown, name: string) =>
-    saved.every((prints) => [undefined, found[name]].includes(prints[name]));
-  present.set(sheet, pickBy(valuesOf(record), isOthers));
+  present.set(sheet, omit(valuesOf(record), isApart ? [] : changed));
 }
 
-/** The names that the author has changed. */
-function changedNames({ found, savings }: Sheet<PostWords>, names: ProfileNames): Partial<ProfileNames> {
-  const saved = savings.map(({ words }) => words.names);
-  return pickBy(names, (name, which) => {
-    const isSaved = saved.every((other) => !other || other[which] === name);
-    return !found || !isSaved || found[which] !== printOf(name);
-  });
+/** Remembers which values the author has changed, also those that they change back later. */
+function noteChanges(sheet: Sheet<PostWords>, words: PostWords): void {
+  const { found = {}, changed = [] } = sheet;
+  const news = Object.entries(foundIn(words)).filter(([name, print]) => print !== found[name]);
+  sheet.changed = union(
+    changed,
+    news.map(([name]) => name),
+  );
 }
 
 /** The name of a member whose page is edited. A name that the service refuses does not keep the text back. */
@@ -99,18 +97,22 @@ async function send(saving: Saving<PostWords>, sheet: Sheet<PostWords>, known?: 
   const { address, body, names, member = 0 } = words;
   const status = statusOf(saving, sheet);
   const { id } = sheet;
-  if (names && !isEqual(names, known?.names)) await saveNames(member, changedNames(sheet, names));
+  noteChanges(sheet, words);
+  const { changed = [] } = sheet;
+  if (names && !isEqual(names, known?.names)) await saveNames(member, pick(names, changed as (keyof ProfileNames)[]));
   if (id === undefined) return create(words, status);
   const others = saving.isPublic && sheet.found && present.get(sheet);
   const whole = others ? withOthersValues(body, sheet.found ?? {}, others) : body;
-  const changes = saving.isPublic || !known ? whole : changesSince(body, known.body);
+  // An edit would hold on to values that its author has left as they were, whatever others make of the post.
+  const unsure = status === "edit_draft" ? pick(body, [...alwaysSent, ...changed]) : whole;
+  const changes = saving.isPublic || !known ? unsure : changesSince(body, known.body);
   // If the answer is lost, the author's own post is known by its words.
   if (others) sheet.published.push(wordsOf(whole));
   if (changes) await patientRequest("PATCH", `${address}/${id}`, { ...changes, status });
   if (status === "edit_draft") rememberEdition(id, sheet.edition, sheet.found);
   if (status === "visible") {
     forgetEdition(id);
-    sheet.found = foundIn(words);
+    Object.assign(sheet, { found: foundIn(words), changed: [] });
   }
   return id;
 }

@@ -46,7 +46,7 @@ export const withReturn = <Base extends Mixable<PostEditViewBase>>(base: Base) =
       // The folders that are offered may have changed since the service refused the post.
       if (desk?.sheet.isRefused && wordsOf(desk.sheet.words.body)) desk.change();
       super.keepUnsent();
-      if (!desk || desk.id !== undefined) return;
+      if (!desk) return;
       const { failed } = desk.listener;
       desk.listener.failed = (failure, isFirst) => {
         const { isRefused } = desk.sheet;

@@ -40,10 +40,22 @@ export const withSaving = <Base extends Mixable<PostEditViewBase>>(base: Base) =
 
     override openDesk(waiting?: PostDesk): void {
       const desk = waiting ?? this.beginDesk();
-      if (!desk.manuscript.hasNews) desk.sheet.found = { ...foundIn(this.collect()), ...this.published };
+      if (!desk.manuscript.hasNews) this.noteFound(desk);
       this.desk = desk;
       this.follow(desk);
       desk.open();
+    }
+
+    /** Remembers what the author finds. The desk may still have an earlier request of theirs, about an older post. */
+    private noteFound({ sheet }: PostDesk): void {
+      const { published, model } = this;
+      const shown = foundIn(this.collect());
+      const changed = Object.keys(published).filter((name) => published[name] !== shown[name]);
+      Object.assign(sheet, { found: { ...shown, ...published }, changed });
+      const { edition } = sheet;
+      if (edition !== undefined && model.get("status") === "visible") {
+        sheet.edition = Math.max(edition, editionOf(model.attributes) ?? 0);
+      }
     }
 
     private beginDesk(): PostDesk {
