@@ -114,3 +114,40 @@ test("a stored text opens as it was written, and nothing in it runs", async ({ p
   await page.waitForTimeout(400);
   expect(await page.evaluate(() => "hacked" in window)).toBe(false);
 });
+
+test("before the editor's code is there, a text keeps its caret and takes only the words of what is pasted", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("sue");
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route("**/assets/kit-*.js", async (route) => {
+    await arrival;
+    await route.continue();
+  });
+  await openApp(page, "/loops/12/posts");
+  // A copied part of another page brings its look along.
+  await page.evaluate(() => {
+    const cover = document.createElement("b");
+    cover.style.cssText = "position: fixed; inset: 0";
+    cover.textContent = "Pasted:";
+    document.body.append(cover);
+    getSelection()?.selectAllChildren(cover);
+  });
+  await page.keyboard.press("ControlOrMeta+c");
+  await page.evaluate(() => {
+    document.body.lastElementChild?.remove();
+    ZELTO.postEditView.loadEditorExisting(345);
+  });
+  await page.locator("#editFieldsBox .bareText").focus();
+  await page.keyboard.press("ControlOrMeta+Home");
+  await page.keyboard.press("ControlOrMeta+v");
+  await expect(markup(page)).toHaveValue(/^<p>Pasted:Orders stand/);
+  arrive();
+  await expect(text(page)).toBeFocused();
+  await page.keyboard.type(" here. ");
+  await expect(text(page)).toContainText(/^Pasted: here\.\sOrders stand/);
+});

@@ -14,6 +14,7 @@ ZELTO.forms.add({
     { name: "owner", label: { input: "Owner" } },
   ],
 } as object);
+ZELTO.forms.add({ form_id: 8, name: "Request", fields: [{ name: "color", label: "Paint" }] } as object);
 
 const shown = (query: string) =>
   Object.values(searchTerms(query))
@@ -28,6 +29,7 @@ it.each([
   ["q=&form_id_i=7&color=||", "type: Ticket"],
   ["q=&form_id_i=7&color=a%7C%7Cb&ticket_status=", "type: Ticket, colour: a or b"],
   ["q=&owner=5 || 7&txt_owner=Peter%20PlainxxORxxJohn Doe&form_id_i=7", "type: Ticket, : Peter Plain OR John Doe"],
+  ["q=&form_id_i=7%2C8&color=a&ticket_status=Open", "type: Ticket or Request, status: Open, colour: a"],
   ["q=&form_id_i=12,13&ticket_status=Open", ""],
   [
     "adv_has_image=1&q=&adv_members=12&txt_adv_members=Ann%20Lee&adv_sort_relevance=1",

@@ -69,14 +69,16 @@ export function searchTerms(query: string): Record<string, SearchTerm> {
     const name = words.includes(" ") ? "terms" : "term";
     terms.q = { name, nameVal: words, value: words, color: ZELTO.appSettings?.theme_color_a || theme_color_a_default };
   }
-  const { form_id_i = "" } = parameters;
-  const form = ZELTO.forms.get(form_id_i);
-  if (form) {
-    terms.form_id_i = { name: "type", nameVal: form.get("name") ?? "", value: form_id_i, color: "#666" };
-    for (const field of form.get("fields") ?? []) {
-      // A value of "||" alone asks for nothing.
-      if (readParameter(parameters, field.name).replaceAll("||", "")) terms[field.name] = fieldTerm(field, parameters);
-    }
+  const value = readParameter(parameters, "form_id_i");
+  // An organisation may copy its forms: "3,7".
+  const forms = value.split(",").flatMap((id) => ZELTO.forms.get(id) ?? []);
+  if (forms.length > 0) {
+    const nameVal = forms.map((form) => form.get("name") ?? "").join(" or ");
+    terms.form_id_i = { name: "type", nameVal, value, color: "#666" };
+  }
+  for (const field of forms.flatMap((form) => form.get("fields") ?? [])) {
+    // A value of "||" alone asks for nothing.
+    if (readParameter(parameters, field.name).replaceAll("||", "")) terms[field.name] ??= fieldTerm(field, parameters);
   }
   for (const [parameter, value] of Object.entries(parameters)) {
     const known = Object.hasOwn(advanced, parameter) ? advanced[parameter] : undefined;

@@ -15,8 +15,6 @@ function showListBelow(): void {
   if (!flags.isNative && ZELTO.tweens.mobileState !== "onNav") return;
   ZELTO.tweens.onList();
   ZELTO.clientView.$postListLoading.hide();
-  // The keyboard goes to the tray at once, while the menu still moves away.
-  jQuery("#searchTray").css("visibility", "visible");
 }
 
 /** The controls of the header. The control of the open tray looks like the tray's tab. */
@@ -37,6 +35,8 @@ export class HeaderControls extends View {
 
   private readonly toggleSearchTray = firstTap(() => {
     showListBelow();
+    // The keyboard goes to the tray at once, while the menu still moves away.
+    jQuery("#searchTray").css("visibility", "visible");
     ZELTO.postEditView.closeEditor();
     ZELTO.searchView.toggleTray();
   });

@@ -20,3 +20,10 @@ export function placeCaret(text: Node, caret: Caret): boolean {
   getSelection()?.collapse(node, place);
   return true;
 }
+
+/** The place behind the last word. */
+export function endOf(text: Node): Caret {
+  const last = text.lastChild;
+  if (last) return [text.childNodes.length - 1, ...endOf(last)];
+  return [text instanceof Text ? text.length : 0];
+}

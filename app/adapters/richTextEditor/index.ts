@@ -1,5 +1,6 @@
 import { partMissing } from "app/_helpers/partMissing";
 import { isMarkup, sanitize } from "app/_helpers/sanitize";
+import { caretIn, endOf, placeCaret } from "./caret";
 import type { RichTextEditor, RichTextKit, RichTextOptions } from "./types";
 
 export type * from "./types";
@@ -41,6 +42,12 @@ function editAsItReads(area: HTMLTextAreaElement, onInput: () => void): HTMLElem
     area.value = box.innerHTML;
     onInput();
   };
+  // Pasted and dropped markup could cover the page. Its words are enough until the editor is there.
+  box.onbeforeinput = (event) => {
+    if (!event.dataTransfer) return;
+    event.preventDefault();
+    document.execCommand("insertText", false, event.dataTransfer.getData("text/plain"));
+  };
   area.after(box);
   area.style.display = "none";
   return box;
@@ -69,11 +76,12 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
   function makeKit(): void {
     if (isRemoved) return;
     const hadFocus = [area, bare].includes(document.activeElement as HTMLTextAreaElement);
+    const caret = bare && caretIn(bare);
     removeBare();
     if (isCode(area.value)) return;
     if (createKit) kit = createKit();
     else if (!options.isText && isMarkup(area.value)) bare = editAsItReads(area, typed);
-    if (hadFocus) editor.focus();
+    if (hadFocus) editor.focus(caret);
   }
 
   function begin(module: typeof import("./kit"), more?: RichTextOptions): void {
@@ -101,8 +109,10 @@ export function richTextEditor(area: HTMLTextAreaElement, options: RichTextOptio
     caret: () => kit?.caret(),
     focus(caret) {
       if (kit) kit.focus(caret);
-      else if (bare) bare.focus();
-      else focusArea(area);
+      else if (bare) {
+        bare.focus();
+        if (!caret || !placeCaret(bare, caret)) placeCaret(bare, endOf(bare));
+      } else focusArea(area);
     },
     remove() {
       // The text area may have a new editor by now.
