@@ -45,6 +45,11 @@ test("beside the home feed stand featured posts and what the member has to do", 
   await page.locator("#viewAllMyTasks").click();
   await expect(page).toHaveURL(/form_id_i=[\d,]+,999/);
   await expect(page.locator(".postListItem").first()).toBeVisible();
+  // A word narrows the search, which stays one among all these forms.
+  await page.locator("#searchIcon").click();
+  await page.locator("#searchInput").fill("oil");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveURL(/q=oil.*form_id_i=[\d,]+,999/);
   await signIn("nina");
   await openApp(page, "/");
   await expect(page.getByRole("button", { name: "Join a room" })).toBeVisible();

@@ -49,6 +49,8 @@ export class SearchControls extends View {
   /** The search whose results are in the list under the screen over which the tray was opened. */
   private coveredSearch = "";
   private hasFormTypes = false;
+  /** The forms that the address names: the tray chooses the first one, and its search keeps them all. */
+  private forms: string[] = [];
   /** The form of the folder in which the tray was opened. */
   private offeredForm = "0";
 
@@ -124,7 +126,7 @@ export class SearchControls extends View {
     const isLocal = this.$("#localSearchOption").css("display") !== "none" && this.isTicked("#searchLocalCheck");
     return [
       withUrgency(words + this.fields.map((field) => field.getQ()).join("")),
-      Number(form) > 0 && `&form_id_i=${form}`,
+      Number(form) > 0 && `&form_id_i=${this.forms[0] === form ? this.forms.join(",") : form}`,
       Number(form) === insideAttachments && "&adv_in_attach=1",
       !ZELTO.postListView.searchHighlight && "&adv_no_highlight=1",
       isWithDisabled && "&adv_search_disabled=1",
@@ -204,7 +206,9 @@ export class SearchControls extends View {
   // Reading an address back
 
   loadNewForm(): void {
-    if (!this.autoFillLock) this.loadForm(1);
+    if (this.autoFillLock) return;
+    this.forms = [];
+    this.loadForm(1);
   }
 
   loadForm(keepForm?: 1): void {
@@ -227,7 +231,8 @@ export class SearchControls extends View {
 
   /** Of several forms, the first is chosen. If the select box does not have the form, "all" is chosen. */
   private chooseForm({ form_id_i, adv_in_attach }: Record<string, string>): void {
-    const [form = ""] = decodeURIComponentSafe(form_id_i).split(",");
+    this.forms = decodeURIComponentSafe(form_id_i).split(",");
+    const [form] = this.forms;
     const select = this.$("#searchFormType").val(form || (adv_in_attach ? String(insideAttachments) : "0"));
     if (select.val() === null) select.val("0");
   }
