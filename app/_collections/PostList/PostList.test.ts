@@ -228,20 +228,35 @@ describe("a list that posts leave", () => {
   });
 });
 
-it("tells of posts that are new, not of those that have moved up", async () => {
-  const showUpdateNotice = vi.fn();
-  Object.assign(ZELTO.postListView, { showUpdateNotice, $list: { trigger: vi.fn(), scrollTop: () => 500 } });
-  list.newList(12);
-  answer(posts(1, 2, 3));
-  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(2, 3, 4));
-  await list.lookForNews();
-  expect(showUpdateNotice).not.toHaveBeenCalled();
-  for (const news of [posts(5, 2, 3), posts(5, 6, 7)]) {
-    vi.mocked(requestOrThrow).mockResolvedValueOnce(news);
-    await list.lookForNews();
-    expect(showUpdateNotice).toHaveBeenCalledWith(1);
-    showUpdateNotice.mockClear();
-  }
+describe("looks for news", () => {
+  const commented = { post_id: 2, comment_count: 1 };
+  it.each([
+    ["nothing", posts(1, 2, 3), "", ""],
+    ["a post that has moved up", posts(1, 2, 3, 4), "", ""],
+    ["a new post", posts(5, 1, 2, 3), "shown", "announced"],
+    ["a page of new posts", posts(5, 6, 7), "shown", "announced"],
+    ["a comment of others", { posts: [{ ...commented, read: 0 }, ...posts(1, 3).posts] }, "shown", "announced"],
+    ["a comment of one's own", { posts: [{ ...commented, read: 1 }, ...posts(1, 3).posts] }, "", ""],
+    ["a post that has left", posts(1, 3, 4), "shown", ""],
+    ["a row without an id", { posts: [{ title: "x" }, ...posts(1, 2, 3).posts] }, "", ""],
+  ])("and finds %s", async (_, given, atTop, below) => {
+    for (const [scrollTop, expected] of [
+      [500, below],
+      [0, atTop],
+    ] as const) {
+      let reaction = "";
+      Object.assign(ZELTO.postListView, {
+        showUpdateNotice: () => (reaction = "announced"),
+        $list: { trigger: vi.fn(), scrollTop: () => scrollTop },
+      });
+      list.newList(12);
+      answer(posts(1, 2, 3));
+      vi.spyOn(list, "refreshList").mockImplementation(() => (reaction = "shown"));
+      vi.mocked(requestOrThrow).mockResolvedValueOnce(given);
+      await list.lookForNews();
+      expect(reaction).toBe(expected);
+    }
+  });
 });
 
 it("looks for news again when those came while its first page was under way", async () => {
