@@ -259,6 +259,13 @@ describe("looks for news", () => {
   });
 });
 
+it("stays as it is when news cannot be had", async () => {
+  list.newList(12);
+  answer(posts(1, 2));
+  vi.mocked(requestOrThrow).mockRejectedValueOnce(new Error());
+  await list.lookForNews();
+});
+
 it("looks for news again when those came while its first page was under way", async () => {
   list.newList(12);
   await list.lookForNews();

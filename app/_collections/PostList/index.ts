@@ -141,10 +141,14 @@ export class PostList extends Collection implements ListPlace {
     this.mayMissNews = postPages.length === 0 && !this.allLoaded;
     if (this.mayMissNews) return;
     const parts = [requestOrThrow<ListAnswer>(listAddress(this, 0)), import("./news")] as const;
-    const [answer, { compare }] = await Promise.all(parts).catch(() => []);
-    if (!answer || postPages !== this.postPages) return;
+    const [answer, news] = await Promise.all(parts).catch(() => []);
+    if (!news || postPages !== this.postPages) return;
     const firstPage = (postPages[0] ?? []).map(({ id }) => id);
-    const { hasCome, hasGone } = compare(answer, { firstPage, keys: this.postIdLookup, isComplete: !!this.allLoaded });
+    const { hasCome, hasGone } = news.compare(answer, {
+      firstPage,
+      keys: this.postIdLookup,
+      isComplete: !!this.allLoaded,
+    });
     const isAtTop = ZELTO.postListView.$list.scrollTop() === 0;
     // Posts that the member has just read stay among the unread ones until others come.
     if (isAtTop && (hasCome || (hasGone && !this.unreadOnly))) this.refreshList(this.unreadOnly);
