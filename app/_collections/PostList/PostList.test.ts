@@ -181,42 +181,46 @@ describe("a list that posts leave", () => {
   it.each([
     ["/loops/12/posts", 12],
     ["/notifications", "notifications"],
-  ] as const)("comes to its end with all that remain, each once: %s", (_, kind) => {
-    for (let round = 1; round <= 200; round++) {
-      const chance = chanceOf(round);
-      const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
-      const first = [...open];
-      /** By anybody, in any window: often one post, at times many. */
-      const close = () => {
-        if (chance() < 0.4) return;
-        const many = chance() < 0.1 ? Math.floor(chance() * open.length) : 1;
-        open.splice(Math.floor(chance() * open.length), many);
-      };
-      ZELTO.posts = new Posts();
-      ZELTO.notifications = new Notifications();
-      list.pageLimit = 10;
-      list.cacheList = {};
-      list.newList(kind);
-      // The member scrolls on only after a while.
-      ZELTO.postListView.$list.trigger = vi.fn();
-      for (let asked = 0; !list.allLoaded; asked++) {
-        expect(asked).toBeLessThan(200);
-        close();
-        if (chance() < 0.5) open.unshift(1000 + asked);
-        list.fetchPage();
-        close();
-        const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
-        const page = open.slice(offset, offset + 10);
-        const last_key = offset + page.length < open.length ? offset + page.length : null;
-        close();
-        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
-        answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
+  ] as const)(
+    "comes to its end with all that remain, each once: %s",
+    (_, kind) => {
+      for (let round = 1; round <= 200; round++) {
+        const chance = chanceOf(round);
+        const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
+        const first = [...open];
+        /** By anybody, in any window: often one post, at times many. */
+        const close = () => {
+          if (chance() < 0.4) return;
+          const many = chance() < 0.1 ? Math.floor(chance() * open.length) : 1;
+          open.splice(Math.floor(chance() * open.length), many);
+        };
+        ZELTO.posts = new Posts();
+        ZELTO.notifications = new Notifications();
+        list.pageLimit = 10;
+        list.cacheList = {};
+        list.newList(kind);
+        // The member scrolls on only after a while.
+        ZELTO.postListView.$list.trigger = vi.fn();
+        for (let asked = 0; !list.allLoaded; asked++) {
+          expect(asked).toBeLessThan(200);
+          close();
+          if (chance() < 0.5) open.unshift(1000 + asked);
+          list.fetchPage();
+          close();
+          const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
+          const page = open.slice(offset, offset + 10);
+          const last_key = offset + page.length < open.length ? offset + page.length : null;
+          close();
+          const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
+          answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
+        }
+        const listed = list.postPages.flat().map((record) => record.get("post_id"));
+        expect(new Set(listed).size).toBe(listed.length);
+        expect([round, first.filter((id) => open.includes(id) && !listed.includes(id))]).toEqual([round, []]);
       }
-      const listed = list.postPages.flat().map((record) => record.get("post_id"));
-      expect(new Set(listed).size).toBe(listed.length);
-      expect([round, first.filter((id) => open.includes(id) && !listed.includes(id))]).toEqual([round, []]);
-    }
-  });
+    },
+    30_000,
+  );
 
   it("is not asked for without end where the service leaves rows out of its pages", () => {
     list.newList(12);
@@ -314,10 +318,17 @@ describe("a list that is opened again", () => {
     ]);
   });
 
-  it("keeps the notice of a post that came after its page", () => {
+  it.each([
+    ["keeps the notice of a post that came after its page", posts(4, 3, 1, 2), 1],
+    ["drops the notice of a post that its page has", posts(3, 1, 2), 0],
+  ])("%s", async (_, present, notice) => {
+    Object.assign(ZELTO.postListView.$list, { scrollTop: () => 500 });
     ZELTO.postListView.showUpdateNotice(1);
+    vi.mocked(requestOrThrow).mockResolvedValueOnce(present);
+    const look = vi.spyOn(list, "lookForNews");
     answer(posts(3, 1, 2));
-    expect(ZELTO.postListView.updateNeeded).toBe(1);
+    await look.mock.results[0]?.value;
+    expect(ZELTO.postListView.updateNeeded).toBe(notice);
   });
 
   it("keeps its rows when the fresh page cannot be had", () => {

@@ -198,6 +198,11 @@ export class PostList extends Collection implements ListPlace {
   }
 
   private receive(answer: ListAnswer): void {
+    // A notice may tell of a post that this page has already, or of a newer one.
+    if (this.curPage === 0 && ZELTO.postListView.updateNeeded) {
+      ZELTO.postListView.showUpdateNotice(0);
+      this.mayMissNews = true;
+    }
     if (answer.posts) this.takePosts(answer, recordsIn(answer.posts));
     else if (answer.notifications) this.takeNotifications(answer, recordsIn(answer.notifications));
     else this.end();
@@ -337,12 +342,7 @@ export class PostList extends Collection implements ListPlace {
     const cached = this.cacheHit ? this.cacheList[key] : undefined;
     const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
     if (isSame && !page.some(hasChanged)) return true;
-    if (cached) {
-      const { updateNeeded } = ZELTO.postListView;
-      ZELTO.postListView.newList();
-      // The notice may tell of a post that is newer than this page.
-      ZELTO.postListView.showUpdateNotice(updateNeeded);
-    }
+    if (cached) ZELTO.postListView.newList();
     this.cacheList[key] = page;
     return false;
   }
