@@ -69,8 +69,9 @@ async function loadCounts(
     const isNews = NotificationsHelper.hasNews(getState().notifications, updates, Number(ZELTO.appRouter.currentLoop));
     dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
     if (isNews && ZELTO.postListView.onAllFolders) {
-      // A list that has come since then may have the news already.
-      if (firstPage === ZELTO.postList.postPages[0]) ZELTO.postListView.showUpdateNotice(1);
+      // The news may be in the list already: if it has come since then, or if only the count was out of date.
+      if (firstPage === ZELTO.postList.postPages[0] && !address.includes("=read_"))
+        ZELTO.postListView.showUpdateNotice(1);
       else void ZELTO.postList.lookForNews();
     }
     if (refreshList) ZELTO.postList.refreshList();
