@@ -92,6 +92,7 @@ async function fetchScreensAhead(): Promise<void> {
   const others = [
     import("app/_actions/newForms"),
     import("app/_css/icons.css"),
+    import("app/_collections/PostList/news"),
     import("app/controllers/PostListView/newDay"),
   ];
   await Promise.all([fetchBodiesAhead("first"), ...others.map((part) => part.catch(() => {}))]);

@@ -21,7 +21,7 @@ beforeEach(() => {
   dispatch.mockReset();
   vi.stubGlobal("ZELTO", {
     appRouter: { currentLoop: "21" },
-    postList: { refreshList: vi.fn(), lookForNews: vi.fn() },
+    postList: { postPages: [], refreshList: vi.fn(), lookForNews: vi.fn() },
     postListView: { onAllFolders: 1, showUpdateNotice: vi.fn() },
   });
 });
@@ -68,6 +68,16 @@ it.each([
   vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts });
   await run({ notification_reason: "fetch_all" });
   expect(ZELTO.postListView.showUpdateNotice).toHaveBeenCalledTimes(notices);
+});
+
+it("news that a list may have already are looked for", async () => {
+  ZELTO.appRouter.currentLoop = 12;
+  vi.mocked(requestOrThrow).mockResolvedValue({ unread_counts: { 12: 5 } });
+  const done = run({ notification_reason: "new_post", room_id: 12 });
+  ZELTO.postList.postPages = [[]];
+  await done;
+  expect(ZELTO.postListView.showUpdateNotice).not.toHaveBeenCalled();
+  expect(ZELTO.postList.lookForNews).toHaveBeenCalled();
 });
 
 it("an answer that a later one has overtaken brings no old counts back", async () => {

@@ -52,7 +52,13 @@ function isAwaited(
   return place === room_id || (place === 0 && isInHomeFeed);
 }
 
-async function loadCounts(address: string, refreshList: boolean, { dispatch, getState }: Store): Promise<void> {
+/** `firstPage` is the list's as it was when the news came. */
+async function loadCounts(
+  address: string,
+  refreshList: boolean,
+  firstPage: unknown,
+  { dispatch, getState }: Store,
+): Promise<void> {
   const isNewest = ask();
   try {
     const { unread_counts } = await requestOrThrow<{ unread_counts?: UnreadCounts }>(address);
@@ -62,7 +68,12 @@ async function loadCounts(address: string, refreshList: boolean, { dispatch, get
     const updates = { unreadCounts, roomsInHomeFeed: loops_in_home_feed, privatePostRooms: loops_pp };
     const isNews = NotificationsHelper.hasNews(getState().notifications, updates, Number(ZELTO.appRouter.currentLoop));
     dispatch({ type: NOTIFICATIONS__UPDATE_COUNTS, updates });
-    if (isNews && ZELTO.postListView.onAllFolders) ZELTO.postListView.showUpdateNotice(1);
+    if (isNews && ZELTO.postListView.onAllFolders) {
+      // The news may be in the list already: if it has come since then, or if only the count was out of date.
+      if (firstPage === ZELTO.postList.postPages[0] && !address.includes("=read_"))
+        ZELTO.postListView.showUpdateNotice(1);
+      else void ZELTO.postList.lookForNews();
+    }
     if (refreshList) ZELTO.postList.refreshList();
   } catch {
     // After a failure the present counts stay.
@@ -75,7 +86,10 @@ export const updateNotificationCounts =
     const path = addressFor(update, getState());
     if (!path) return;
     const address = `${path}?notification_reason=${update.notification_reason}`;
-    await loadShared(`${address} ${refreshList}`, () => loadCounts(address, refreshList, { dispatch, getState }));
+    // The first counts are asked for before there is a list.
+    const firstPage = ZELTO.postList?.postPages[0];
+    const load = () => loadCounts(address, refreshList, firstPage, { dispatch, getState });
+    await loadShared(`${address} ${refreshList}`, load);
     // The count stays the same where the member has read another post at the same time.
     if (isAwaited(update, getState())) void ZELTO.postList.lookForNews();
   };

@@ -181,42 +181,46 @@ describe("a list that posts leave", () => {
   it.each([
     ["/loops/12/posts", 12],
     ["/notifications", "notifications"],
-  ] as const)("comes to its end with all that remain, each once: %s", (_, kind) => {
-    for (let round = 1; round <= 80; round++) {
-      const chance = chanceOf(round);
-      const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
-      const first = [...open];
-      /** By anybody, in any window: often one post, at times many. */
-      const close = () => {
-        if (chance() < 0.4) return;
-        const many = chance() < 0.1 ? Math.floor(chance() * open.length) : 1;
-        open.splice(Math.floor(chance() * open.length), many);
-      };
-      ZELTO.posts = new Posts();
-      ZELTO.notifications = new Notifications();
-      list.pageLimit = 10;
-      list.cacheList = {};
-      list.newList(kind);
-      // The member scrolls on only after a while.
-      ZELTO.postListView.$list.trigger = vi.fn();
-      for (let asked = 0; !list.allLoaded; asked++) {
-        expect(asked).toBeLessThan(200);
-        close();
-        if (chance() < 0.5) open.unshift(1000 + asked);
-        list.fetchPage();
-        close();
-        const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
-        const page = open.slice(offset, offset + 10);
-        const last_key = offset + page.length < open.length ? offset + page.length : null;
-        close();
-        const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
-        answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
+  ] as const)(
+    "comes to its end with all that remain, each once: %s",
+    (_, kind) => {
+      for (let round = 1; round <= 200; round++) {
+        const chance = chanceOf(round);
+        const open = Array.from({ length: 20 + Math.floor(chance() * 60) }, (_, index) => index + 1);
+        const first = [...open];
+        /** By anybody, in any window: often one post, at times many. */
+        const close = () => {
+          if (chance() < 0.4) return;
+          const many = chance() < 0.1 ? Math.floor(chance() * open.length) : 1;
+          open.splice(Math.floor(chance() * open.length), many);
+        };
+        ZELTO.posts = new Posts();
+        ZELTO.notifications = new Notifications();
+        list.pageLimit = 10;
+        list.cacheList = {};
+        list.newList(kind);
+        // The member scrolls on only after a while.
+        ZELTO.postListView.$list.trigger = vi.fn();
+        for (let asked = 0; !list.allLoaded; asked++) {
+          expect(asked).toBeLessThan(200);
+          close();
+          if (chance() < 0.5) open.unshift(1000 + asked);
+          list.fetchPage();
+          close();
+          const offset = Number(requests[0]?.url.match(/offset=(\d+)/)?.[1]);
+          const page = open.slice(offset, offset + 10);
+          const last_key = offset + page.length < open.length ? offset + page.length : null;
+          close();
+          const notifications = page.map((post_id) => ({ notification_id: post_id, post_id }));
+          answer(kind === "notifications" ? { notifications, last_key } : { posts: notifications });
+        }
+        const listed = list.postPages.flat().map((record) => record.get("post_id"));
+        expect(new Set(listed).size).toBe(listed.length);
+        expect([round, first.filter((id) => open.includes(id) && !listed.includes(id))]).toEqual([round, []]);
       }
-      const listed = list.postPages.flat().map((record) => record.get("post_id"));
-      expect(new Set(listed).size).toBe(listed.length);
-      expect([round, first.filter((id) => open.includes(id) && !listed.includes(id))]).toEqual([round, []]);
-    }
-  });
+    },
+    30_000,
+  );
 
   it("is not asked for without end where the service leaves rows out of its pages", () => {
     list.newList(12);
@@ -228,20 +232,42 @@ describe("a list that posts leave", () => {
   });
 });
 
-it("tells of posts that are new, not of those that have moved up", async () => {
-  const showUpdateNotice = vi.fn();
-  Object.assign(ZELTO.postListView, { showUpdateNotice, $list: { trigger: vi.fn(), scrollTop: () => 500 } });
+describe("looks for news", () => {
+  const commented = { post_id: 2, comment_count: 1 };
+  it.each([
+    ["nothing", posts(1, 2, 3), "", ""],
+    ["a post that has moved up", posts(1, 2, 3, 4), "", ""],
+    ["a new post", posts(5, 1, 2, 3), "shown", "announced"],
+    ["a page of new posts", posts(5, 6, 7), "shown", "announced"],
+    ["a comment of others", { posts: [{ ...commented, read: 0 }, ...posts(1, 3).posts] }, "shown", "announced"],
+    ["a comment of one's own", { posts: [{ ...commented, read: 1 }, ...posts(1, 3).posts] }, "", ""],
+    ["a post that has left", posts(1, 3, 4), "shown", ""],
+    ["a row without an id", { posts: [{ title: "x" }, ...posts(1, 2, 3).posts] }, "", ""],
+  ])("and finds %s", async (_, given, atTop, below) => {
+    for (const [scrollTop, expected] of [
+      [500, below],
+      [0, atTop],
+    ] as const) {
+      let reaction = "";
+      Object.assign(ZELTO.postListView, {
+        showUpdateNotice: () => (reaction = "announced"),
+        $list: { trigger: vi.fn(), scrollTop: () => scrollTop },
+      });
+      list.newList(12);
+      answer(posts(1, 2, 3));
+      vi.spyOn(list, "refreshList").mockImplementation(() => (reaction = "shown"));
+      vi.mocked(requestOrThrow).mockResolvedValueOnce(given);
+      await list.lookForNews();
+      expect(reaction).toBe(expected);
+    }
+  });
+});
+
+it("stays as it is when news cannot be had", async () => {
   list.newList(12);
-  answer(posts(1, 2, 3));
-  vi.mocked(requestOrThrow).mockResolvedValueOnce(posts(2, 3, 4));
+  answer(posts(1, 2));
+  vi.mocked(requestOrThrow).mockRejectedValueOnce(new Error());
   await list.lookForNews();
-  expect(showUpdateNotice).not.toHaveBeenCalled();
-  for (const news of [posts(5, 2, 3), posts(5, 6, 7)]) {
-    vi.mocked(requestOrThrow).mockResolvedValueOnce(news);
-    await list.lookForNews();
-    expect(showUpdateNotice).toHaveBeenCalledWith(1);
-    showUpdateNotice.mockClear();
-  }
 });
 
 it("looks for news again when those came while its first page was under way", async () => {
@@ -292,10 +318,17 @@ describe("a list that is opened again", () => {
     ]);
   });
 
-  it("keeps the notice of a post that came after its page", () => {
+  it.each([
+    ["keeps the notice of a post that came after its page", posts(4, 3, 1, 2), 1],
+    ["drops the notice of a post that its page has", posts(3, 1, 2), 0],
+  ])("%s", async (_, present, notice) => {
+    Object.assign(ZELTO.postListView.$list, { scrollTop: () => 500 });
     ZELTO.postListView.showUpdateNotice(1);
+    vi.mocked(requestOrThrow).mockResolvedValueOnce(present);
+    const look = vi.spyOn(list, "lookForNews");
     answer(posts(3, 1, 2));
-    expect(ZELTO.postListView.updateNeeded).toBe(1);
+    await look.mock.results[0]?.value;
+    expect(ZELTO.postListView.updateNeeded).toBe(notice);
   });
 
   it("keeps its rows when the fresh page cannot be had", () => {

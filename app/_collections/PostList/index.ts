@@ -135,19 +135,24 @@ export class PostList extends Collection implements ListPlace {
     else void this.lookForNews();
   }
 
-  /** Shows posts that were published after the first page was sent, or announces them to members who read on below. */
+  /** Shows what has come or gone since the first page was sent. Members who read on below are told of what has come. */
   async lookForNews(): Promise<void> {
     const { postPages } = this;
     this.mayMissNews = postPages.length === 0 && !this.allLoaded;
     if (this.mayMissNews) return;
-    const answer = await requestOrThrow<ListAnswer>(listAddress(this, 0)).catch(() => undefined);
-    const isNew = ({ post_id }: Record<string, unknown>) => !this.postIdLookup.has(`i${post_id}`);
-    const news = recordsIn(answer?.posts).map(isNew);
-    // Those below the last known one are on the next pages, or have moved up from there.
-    if (!this.allLoaded && news.includes(false)) news.length = news.lastIndexOf(false);
-    if (postPages !== this.postPages || !news.includes(true)) return;
-    if (ZELTO.postListView.$list.scrollTop() === 0) this.refreshList(this.unreadOnly);
-    else ZELTO.postListView.showUpdateNotice(1);
+    const parts = [requestOrThrow<ListAnswer>(listAddress(this, 0)), import("./news")] as const;
+    const [answer, news] = await Promise.all(parts).catch(() => []);
+    if (!news || postPages !== this.postPages) return;
+    const firstPage = (postPages[0] ?? []).map(({ id }) => id);
+    const { hasCome, hasGone } = news.compare(answer, {
+      firstPage,
+      keys: this.postIdLookup,
+      isComplete: !!this.allLoaded,
+    });
+    const isAtTop = ZELTO.postListView.$list.scrollTop() === 0;
+    // Posts that the member has just read stay among the unread ones until others come.
+    if (isAtTop && (hasCome || (hasGone && !this.unreadOnly))) this.refreshList(this.unreadOnly);
+    else if (hasCome) ZELTO.postListView.showUpdateNotice(1);
   }
 
   fetchPage(): void {
@@ -193,6 +198,11 @@ export class PostList extends Collection implements ListPlace {
   }
 
   private receive(answer: ListAnswer): void {
+    // A notice may tell of a post that this page has already, or of a newer one.
+    if (this.curPage === 0 && ZELTO.postListView.updateNeeded) {
+      ZELTO.postListView.showUpdateNotice(0);
+      this.mayMissNews = true;
+    }
     if (answer.posts) this.takePosts(answer, recordsIn(answer.posts));
     else if (answer.notifications) this.takeNotifications(answer, recordsIn(answer.notifications));
     else this.end();
@@ -332,12 +342,7 @@ export class PostList extends Collection implements ListPlace {
     const cached = this.cacheHit ? this.cacheList[key] : undefined;
     const isSame = page.length === cached?.length && page.every((record, index) => record === cached[index]);
     if (isSame && !page.some(hasChanged)) return true;
-    if (cached) {
-      const { updateNeeded } = ZELTO.postListView;
-      ZELTO.postListView.newList();
-      // The notice may tell of a post that is newer than this page.
-      ZELTO.postListView.showUpdateNotice(updateNeeded);
-    }
+    if (cached) ZELTO.postListView.newList();
     this.cacheList[key] = page;
     return false;
   }
