@@ -8,9 +8,10 @@ test("news of others are announced above the list, and a tap shows them", async 
   const unread = page.locator('#navView [data-key="l12"] .unreadCountBubble');
   const notice = page.getByText("New updates");
   const before = Number(await unread.textContent());
+  // At the top, a page that has only just connected would show the post at once.
+  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, 1500));
   await service.as("ann", "POST", "/posts", post("The north gate is open again"));
   await expect(unread).toHaveText(String(before + 1));
-  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, 1500));
   await notice.click();
   await expect(notice).toBeHidden();
   await expect(page.locator(".postListItem", { hasText: "The north gate is open again" })).toBeInViewport({ ratio: 1 });

@@ -258,11 +258,12 @@ test("plug-in code loads announced posts where nobody loses their place", async 
   await openApp(page, "/");
   const notice = page.getByText("New updates");
   const news = { loop_id: 12, form_id: 1, folder_id: 1201, title: "The north gate is open again", status: "visible" };
+  // At the top, a page that has only just connected would show the post at once.
+  await page.locator("#postListScroll").evaluate((list) => list.scrollTo(0, 500));
   await service.as("ann", "POST", "/posts", news);
   await expect(notice).toBeVisible();
   const isStillAnnounced = await page.evaluate(() => {
     const list = document.querySelector("#postListScroll");
-    list?.scrollTo(0, 500);
     ZELTO.postListView.appFocus();
     list?.scrollTo(0, 0);
     return ZELTO.postListView.updateNeeded;
