@@ -157,6 +157,8 @@ test("what others change outlives an edit whose page was loaded anew, and one th
 
   await page.locator("#postEditButton").click();
   await title.fill("Mine");
+  // The service tells what was published meanwhile by whole seconds.
+  await service.clock({ advance: 2 });
   await service.as("tina", "PATCH", "/posts/500", { status: "visible", body: "<p>Hers</p>", ticket_status: "Closed" });
   await page.locator("#postSave").click();
   await page.getByRole("button", { name: "Cancel", exact: true }).click();
@@ -202,7 +204,7 @@ test("a list that is open while the line is cut shows what was published meanwhi
   signIn,
   expectedErrors,
 }) => {
-  expectedErrors.push(/WebSocket connection to .* failed/);
+  expectedErrors.push(/WebSocket connection to .* failed|WebSocket is already in CLOSING/);
   await signIn("peter");
   await openApp(page, "/loops/12/posts");
   const row = (title: string) => page.locator(".postListItem", { hasText: title });
