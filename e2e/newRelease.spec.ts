@@ -4,7 +4,10 @@ import { expect, navigate, openApp, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import { chosen, offers } from "./selectBoxes.ts";
 
-test.use({ timezoneId: "Europe/Berlin", expectedErrors: [/status of 404|Failed to (load|fetch)/] });
+test.use({
+  timezoneId: "Europe/Berlin",
+  expectedErrors: [/status of 404|Failed to (load|fetch)|disallowed MIME type/],
+});
 
 const text = (page: Page) => page.locator("#editFieldsBox .jodit-wysiwyg").first();
 const edit = (page: Page, id: number) => page.evaluate((post) => ZELTO.postEditView.loadEditorExisting(post), id);
@@ -45,9 +48,12 @@ test("a window that was open before a new release goes on writing and picking", 
   await text(page).press("End");
   await text(page).pressSequentially(" or later");
   await page.locator("#postSave").click();
+  // The page shows its author's edit even before it is published.
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
   await expect(page.locator("#postView")).toContainText("Come at noon or later");
 
   await navigate(page, "/loops/19/posts");
+  await expect(page).toHaveTitle(/^Office/);
   await startPost(page, "Ask for a quote");
   await page.locator("#editFieldsBox .fieldEditDate").click();
   await page.locator(".vc [data-vc-date] button:visible").last().click();
