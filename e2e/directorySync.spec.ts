@@ -118,6 +118,21 @@ test("a server keeps what another administrator has saved, before its form was o
   });
 });
 
+test("a sync gets its former address back in the form that is still open", async ({ page, service, signIn }) => {
+  await signIn("alan");
+  await openSync(page);
+  await section(page, "Sync").getByRole("button", { name: "Edit" }).click();
+  const former = await dashboard(page).getByLabel("IP Address").inputValue();
+  for (const address of ["10.0.0.9", former]) {
+    await fill(page, { "IP Address": address, "Administrator Password": "secret" });
+    await page.getByLabel("Administrator Password").press("Enter");
+    await dialog(page).getByRole("button", { name: "Confirm" }).click();
+    await dialog(page).getByRole("button", { name: "Got it" }).click();
+    const { answer } = (await service.as("alan", "GET", "/sync_auth_settings")) as { answer: DirectorySyncSettings };
+    expect(answer.sync_settings[0]?.main_settings).toMatchObject({ ad_host: address });
+  }
+});
+
 test("a sync brings attributes into fields of the profiles", async ({ page, service, signIn }) => {
   await signIn("sue");
   await openSync(page);

@@ -188,6 +188,33 @@ test("a saved form keeps what others have changed, before it was opened and afte
   await expect(rowNames(page)).toHaveText(["title", ...(names ?? [])]);
 });
 
+test("a form that is opened again while it is being saved keeps what is typed then", async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn("alan");
+  await openApp(page, "/forms");
+  const edit = tile(page, "Trip report").getByTitle("Edit");
+  await edit.click();
+  const name = page.getByLabel("Form name");
+  await name.fill("Journey");
+  await service.rule({ path: "/forms/12.json", method: "PUT", hold: "save" });
+  await press(page, "Save");
+  await page.goBack();
+  await edit.click();
+  await expect(page).toHaveURL("/forms/12/edit");
+  const reloaded = page.waitForEvent("load");
+  const typed = name.fill("Journey by train");
+  // An editor that opened before the answer would lose these words with it.
+  await Promise.race([typed, new Promise((wait) => setTimeout(wait, 1000))]);
+  await service.release("save");
+  await typed;
+  await reloaded;
+  await started(page);
+  await expect(name).toHaveValue("Journey by train");
+});
+
 test("a copy is a form of its own", async ({ page, service, signIn }) => {
   await signIn("alan");
   await openApp(page, "/forms");

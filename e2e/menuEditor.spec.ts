@@ -200,6 +200,34 @@ test("edits wait until their administrator drops them", async ({ page, service, 
   expect(await saved(service)).toEqual([]);
 });
 
+test("what is moved into a category that somebody else deletes stays in the menu", async ({
+  page,
+  service,
+  signIn,
+  elsewhere,
+}) => {
+  await signIn("alan");
+  await openApp(page, "/menuEditor");
+  await move(page, "Projects", "Empty");
+  const other = await elsewhere("sue");
+  await openApp(other, "/menuEditor");
+  await row(other, "Empty").click();
+  await press(other, "Delete");
+  await saveChanges(other).click();
+  await press(other, "Confirm");
+  await expect(other).toHaveURL("/");
+  await expect(page.locator('#navView [data-key="section3"]')).toHaveCount(0);
+  await saveChanges(page).click();
+  await press(page, "Confirm");
+  await expect(page).toHaveURL("/");
+  expect(await saved(service)).toHaveLength(2);
+  for (const name of ["Projects", "Archive"]) {
+    await expect(other.locator("#navView").getByRole("button", { name, exact: true })).toBeVisible();
+  }
+  await navigate(page, "/menuEditor");
+  await expect(row(page, "Archive")).toBeVisible();
+});
+
 test("the editor's search leaves the member's own as it was", async ({ page, signIn }) => {
   await signIn("alan");
   await openApp(page, "/");

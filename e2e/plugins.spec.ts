@@ -45,8 +45,9 @@ test("plug-ins open the way they ask for", async ({ page, context, service, sign
   const shared_key = await page.evaluate(() => localStorage.getItem("shared_key"));
   const dialog = page.getByRole("dialog");
   await expect(dialog.frameLocator("iframe").getByRole("heading", { name: "Lunch Menu" })).toBeVisible();
-  // The home list is behind the dialog.
+  // The home page is behind the dialog, whole.
   await expect(page.locator(".postListItem")).not.toHaveCount(0);
+  await expect(page.locator("#postView")).toHaveCSS("opacity", "0");
 
   await navigate(page, "/pl9/Shift-Plan");
   await expect(dialog).toHaveCount(0);

@@ -1,5 +1,5 @@
 import type { Page, WebSocketRoute } from "@playwright/test";
-import type { Post } from "../app/types/posts.ts";
+import type { EventTimes, Post } from "../app/types/posts.ts";
 import { expect, inMenu, navigate, openApp, started, test } from "./harness.ts";
 import { startPost } from "./postSteps.ts";
 import type { TestService } from "./service.ts";
@@ -170,6 +170,65 @@ test("what others change outlives an edit whose page was loaded anew, and one th
   await page.locator("#postSave").click();
   await page.getByRole("button", { name: "Publish", exact: true }).last().click();
   await expectStored("Mine", "Closed");
+});
+
+test("an edit that was left at another device is not published from this one", async ({
+  page,
+  service,
+  elsewhere,
+  signIn,
+}) => {
+  test.slow();
+  await signIn("alan");
+  const other = await elsewhere("alan");
+  const body = (window: Page) => window.locator("#editFieldsBox .jodit-wysiwyg").first();
+  for (const window of [page, other]) {
+    await openApp(window, "/posts/345");
+    await window.locator("#postEditButton").click();
+    await expect(body(window)).not.toBeEmpty({ timeout: 15_000 });
+  }
+  const whole = (await stored(service, 345)).content.form.body?.value;
+  await body(other).fill("Half a sent");
+  await other.locator("#postEditClose").click();
+  await expect.poll(async () => JSON.stringify(await service.log("/posts/345"))).toContain("Half a sent");
+
+  await page.getByRole("textbox", { name: "Title" }).fill("New title");
+  await page.locator("#postSave").click();
+  await expect(page.locator("#confirmMsg")).toContainText("published meanwhile");
+  expect((await stored(service, 345)).title).toBe("Quarterly report");
+  await page.locator("#confirmMsg").getByRole("button", { name: "Publish" }).click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  const { title, content } = await stored(service, 345);
+  expect([title, content.form.body?.value]).toEqual(["New title", whole]);
+});
+
+test("an event stays on the day to which somebody else has moved it", async ({ page, service, signIn }) => {
+  test.slow();
+  await signIn("alan");
+  await openApp(page, "/posts/12102");
+  const title = page.getByRole("textbox", { name: "Title" });
+  const edit = page.locator("#postEditButton");
+  await edit.click();
+  await title.fill("Another name");
+  await page.locator("#postEditClose").click();
+  await expect.poll(async () => JSON.stringify(await service.log("/posts/12102"))).toContain("Another name");
+  await edit.click();
+  await expect(title).toHaveValue("Another name");
+
+  const times = (await stored(service, 12102)).content.form.event_datetime?.value as EventTimes;
+  const later = (seconds: string) => String(Number(seconds) + 86_400);
+  const { start_datetime, end_datetime } = times;
+  const moved = { ...times, start_datetime: later(start_datetime), end_datetime: later(end_datetime) };
+  const startOf = (value: unknown) => Math.floor(Number((value as EventTimes).start_datetime) / 60);
+  await service.clock({ advance: 2 });
+  const sent = { status: "visible", event_datetime: JSON.stringify(moved) };
+  await service.as("sue", "PATCH", "/posts/12102", sent);
+  await page.locator("#postSave").click();
+  await page.locator("#confirmMsg").getByRole("button", { name: "Publish" }).click();
+  await expect(page.locator("#postEditTrayBox")).toBeHidden();
+  const post = await stored(service, 12102);
+  // The editor counts whole minutes.
+  expect([post.title, startOf(post.content.form.event_datetime?.value)]).toEqual(["Another name", startOf(moved)]);
 });
 
 test("two members save different values of the same member's page", async ({ page, service, signIn, elsewhere }) => {

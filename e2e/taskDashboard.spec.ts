@@ -274,6 +274,25 @@ test.describe("assignees", () => {
     expect(await namesIn()).toEqual([5, 12]);
   });
 
+  test("stay when the next change of the task follows on a slow line", async ({ page, service, signIn }) => {
+    await signIn("sue");
+    await openApp(page, "/tasks");
+    await openTab(page, "Assigned by me");
+    const coffee = row(page, "Find a new coffee");
+    await coffee.getByRole("button", { name: "Assigned To" }).click();
+    await dialog(page).getByPlaceholder("search for user").fill("Ann Lee");
+    await page.getByRole("option", { name: "Ann Lee" }).first().click();
+    // The present assignees cannot be had in time, and the change itself is late.
+    await service.rule({ path: "/tasks.json", delay: 3000, times: 9 });
+    await service.rule({ path: "/tasks/452.json", hold: "save" });
+    await dialog(page).getByRole("button", { name: "Confirm" }).click();
+    await page.keyboard.press("Escape");
+    await coffee.getByLabel("Priority").selectOption("High");
+    await service.release("save");
+    await expect.poll(async () => (await fieldsOf(service, 452)).priority, { timeout: 15_000 }).toBe("high");
+    expect((await fieldsOf(service, 452)).assigned_to).toMatchObject([{ user_id: 12 }, { user_id: 7 }]);
+  });
+
   test("are chosen by keyboard, however quick the typing", async ({ page, service, signIn }) => {
     await signIn("sue");
     await openApp(page, "/tasks");

@@ -63,6 +63,9 @@ const listedForm =
   (_, getState) =>
     getState().forms.forms.find(({ form_id }) => form_id === Number(formId));
 
+/** Saves of stored forms that the service has not answered yet. They never fail. */
+const underWay = new Map<number, Promise<void>>();
+
 /** Opens a form of the list as others have left it by now. Does nothing if the list does not have it. */
 export const openForm =
   (view: "edit" | "clone", formId?: FormId): Thunk<Promise<void>> =>
@@ -71,6 +74,8 @@ export const openForm =
     if (!known) return;
     const here = whileHere();
     dispatch(setFormBuilderView(view, { currentForm: known, loading: true }));
+    // The edits that are being saved are let go with the answer, and so would be what is added to them now.
+    await underWay.get(known.form_id);
     await readFirst(renewForm(known.form_id));
     // Another form may have been opened meanwhile.
     if (here.aborted || getState().forms.currentForm !== known) return;
@@ -174,6 +179,16 @@ function startAnew(): void {
 
 /** `before` is the form with which the edits began: what others have changed since then stays. */
 export const saveEditForm =
+  (before: FormDraft, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const formId = Number(draft.form_id);
+    const saving = dispatch(sendEditForm(before, draft, onSaved));
+    underWay.set(formId, saving);
+    await saving;
+    if (underWay.get(formId) === saving) underWay.delete(formId);
+  };
+
+const sendEditForm =
   (before: FormDraft, draft: SentForm, onSaved?: () => void): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const formId = Number(draft.form_id);

@@ -93,6 +93,25 @@ it("a category that was only renamed stays where others have put it", async () =
   expect(updates.s1.timestamp).toBeLessThan(updates.s2.timestamp);
 });
 
+it("keeps an entry where it is if others have removed the category into which it was moved", async () => {
+  const receive = (keys: string[]) => {
+    const categories = keys.map((key) => [key, { key, title: key, type: "category", expand: 1 }]);
+    const menu = { order: ["yh", ...keys], parents: {}, links_info: {}, unsorted_zones_info: {} };
+    const updates = { menu: { ...menu, categories_info: Object.fromEntries(categories) } };
+    store.dispatch({ type: "MENU__SETUP", updates } as unknown as Parameters<AppStore["dispatch"]>[0]);
+  };
+  receive(["s1", "s2", "s3"]);
+  const place = { newParent: "s3", newSortAfter: "top", itemType: "category" } as const;
+  store.dispatch(saveItem({ ...place, itemKey: "s2", newName: "s2" }));
+  store.dispatch(saveItem({ ...place, itemKey: "s1", newName: "s1", newParent: "s2" }));
+  receive(["s1", "s2"]);
+  answer();
+  await store.dispatch(saveMenuChanges());
+  const { updates } = JSON.parse(String(vi.mocked(requestOrThrow).mock.lastCall?.[1]?.body));
+  expect(updates.s2).toMatchObject({ parent: "main", sortAfter: "s1" });
+  expect(updates.s1).toMatchObject({ parent: "s2", sortAfter: "top" });
+});
+
 it("leaves alone who is in another dialog by then", async () => {
   const save = store.dispatch(saveMenuChanges());
   store.dispatch(openModal("GENERIC", { title: "Edit" }));

@@ -1,5 +1,5 @@
 import { placeOf } from "app/_components/MenuEditor/Helpers/utils";
-import { type ItemEdit, SPECIAL_CATEGORIES } from "app/_helpers/MenuEditorHelper";
+import { type ItemEdit, MenuEditorHelper, SPECIAL_CATEGORIES } from "app/_helpers/MenuEditorHelper";
 import { requestOrThrow } from "app/_helpers/request";
 import { userSettingsUtils } from "app/_helpers/userSettingsUtils";
 import { errorMsg } from "app/_helpers/y/feedback";
@@ -70,16 +70,20 @@ export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getS
   try {
     const { menu } = getState();
     const first = Math.min(...Object.values(updates).map(({ timestamp }) => timestamp)) - 1;
-    // Categories that were not renamed here go with the name that they have by now, and entries that were not moved with
-    // their place. These come first, because later changes may move their neighbours.
+    // Others may have removed a category meanwhile. What was moved into it would vanish from everybody's menu.
+    const isThere = (parent: string) =>
+      MenuEditorHelper.isTopLevel(parent) || menu.categories_info[parent] || updates[parent]?.info;
+    // Categories that were not renamed here go with the name that they have by now, and entries that were not moved, or
+    // have lost their new place, with the one that they have. These come first, because later changes may move their
+    // neighbours.
     const sent = mapValues(updates, (update) => {
       const isKept = update.action === "removed" || SPECIAL_CATEGORIES.includes(update.key);
       const info = isKept ? undefined : menu.categories_info[update.key];
-      const isUnmoved = update.action !== "removed" && update.parent === undefined;
+      const staysPut = update.action !== "removed" && !(update.parent && isThere(update.parent));
       return {
         ...(info && { info }),
         ...update,
-        ...(isUnmoved && { ...placeOf(update.key, menu), timestamp: first }),
+        ...(staysPut && { ...placeOf(update.key, menu), timestamp: first }),
       };
     });
     await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates: sent }) });

@@ -187,7 +187,8 @@ export const createOrUpdateRoom =
       tellFailure(failure);
       if (here.aborted) return;
       const saved = savedId && (await getRoomInfo(savedId).catch(() => ({ loop_id: savedId })));
-      if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates: { loading: false } });
+      const updates = { loading: false, ...(saved && { opened: saved }) };
+      if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
       return saved || undefined;
     }
   };

@@ -113,8 +113,11 @@ function open(options: Options, rest: string): void {
     ZELTO.tweens.navCollapse();
     ZELTO.tweens.onList();
   }
-  // When the app is opened by this address, it needs a list behind the plug-in's dialog or window.
-  if (ZELTO.appRouter.initial && screenType !== "wide") ZELTO.appRouter.moveToLoop(0);
+  // When the app is opened by this address, it needs the home page behind the plug-in's dialog or window.
+  if (ZELTO.appRouter.initial && screenType !== "wide") {
+    ZELTO.appRouter.moveToLoop(0);
+    ZELTO.routeTweens.step("homeEnter");
+  }
   jQuery("#postListLoading").hide();
   onClick(rest);
   if (href) openAddress(href, "_self");

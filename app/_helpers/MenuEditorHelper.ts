@@ -65,6 +65,10 @@ export const MenuEditorHelper = {
 
   isUnsorted: (parent: string): boolean => /landing|unsorted/i.test(parent),
 
+  /** A landing zone fills itself: an entry that is placed there by hand comes to the top level. */
+  isTopLevel: (parent: string): boolean =>
+    parent === "main" || parent === "menuTrunk" || MenuEditorHelper.isUnsorted(parent),
+
   /** Takes an entry out of its place. The member's own star on it stays. */
   removeItemFromLocation(itemKey: string, { order, parents, unsorted_children }: EditableMenu): Partial<MenuEdits> {
     if (order.includes(itemKey)) return { order: without(order, itemKey), orderUpdated: true };
@@ -80,8 +84,7 @@ export const MenuEditorHelper = {
 
   assignNewPosition({ itemKey, newParent, newSortAfter }: ItemEdit, menu: EditableMenu): Partial<MenuEdits> {
     const { order, parents } = menu;
-    // A landing zone fills itself: an entry that is placed there by hand comes to the top level.
-    if (newParent === "main" || newParent === "menuTrunk" || MenuEditorHelper.isUnsorted(newParent)) {
+    if (MenuEditorHelper.isTopLevel(newParent)) {
       return { order: insertAfter(order, itemKey, newSortAfter), orderUpdated: true };
     }
     const siblings = insertAfter(parents[newParent] ?? [], itemKey, newSortAfter);
@@ -115,13 +118,14 @@ export const MenuEditorHelper = {
   updateItem(step: Step<ItemEdit>, action: "updated" | "new" = "updated"): MenuEdits {
     const { itemKey, itemType, newParent, newSortAfter, staysPut } = step.edit;
     const moved = staysPut ? step.state : MenuEditorHelper.moveItem(step);
+    const earlier = moved.menuUpdatesToSave[itemKey];
     const update: MenuUpdate = {
-      ...moved.menuUpdatesToSave[itemKey],
+      ...earlier,
       key: itemKey,
       itemType,
       ...(!staysPut && { parent: newParent, sortAfter: newSortAfter }),
       action,
-      timestamp: Date.now(),
+      timestamp: (staysPut && earlier?.timestamp) || Date.now(),
     };
     const state = { ...moved, menuUpdatesToSave: { ...moved.menuUpdatesToSave, [itemKey]: update } };
     return MenuEditorHelper.updateItemInfo({ ...step, state });

@@ -99,7 +99,11 @@ it("a new category is edited like any other, and its removal replaces all of it"
   expect(created?.menuUpdatesToSave).toEqual({ [key]: { ...update, action: "new", info } });
   expect(created?.order[0]).toBe(key);
 
-  const renamed = run(create, edit(key, "main", "top", "Beta"));
+  // It keeps its turn: another one that was made after it stays before it.
+  vi.setSystemTime(now + 1);
+  const rename = { ...alpha, itemKey: key, newName: "Beta", staysPut: true };
+  const renamed = menuEditorReducer(created, { type: "MENU_EDITOR__UPDATE_ITEM", updates: rename, menuState });
+  vi.setSystemTime(now);
   expect(renamed?.menuUpdatesToSave[key]).toEqual({ ...update, action: "updated", info: { ...info, title: "Beta" } });
 
   const removed = run(create, edit("l1", key, "top"), remove(key));

@@ -27,6 +27,7 @@ it.each<Mistake>([
   "a copied window takes the texts of a living one",
   "no window hears of the others",
   "a sure author publishes unread",
+  "an edit of another device counts as seen",
 ])(
   "finds the mistake that %s",
   async (mistake) => {

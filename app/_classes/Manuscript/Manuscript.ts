@@ -322,7 +322,9 @@ export class Manuscript<Words> {
       return;
     }
     Object.assign(sheet, { isTakenOver: false, isSavedElsewhere: false, wasPublishing: false });
-    if (sheet.isToBePublic && reading.goesOnAsEdit && record.edition !== sheet.edition) {
+    // Another window or device has left an edit that this one does not show.
+    const isEditUnseen = record.isPublic && record.publicText === undefined && matching.length === 0;
+    if (sheet.isToBePublic && reading.goesOnAsEdit && (record.edition !== sheet.edition || isEditUnseen)) {
       if (sheet.isSure) sheet.edition = record.edition;
       else sheet.isContested = true;
     }

@@ -47,9 +47,13 @@ export type Mistake =
   | "an answer counts for the requests before it"
   | "a copied window takes the texts of a living one"
   | "no window hears of the others"
-  | "a sure author publishes unread";
+  | "a sure author publishes unread"
+  | "an edit of another device counts as seen";
 
 type Random = () => number;
+
+/** Each text begins with its name. */
+const nameIn = ({ text }: Words) => text.split(" ")[0];
 
 /** The first values of similar seeds are similar, so they are mixed. */
 function randomOf(seed: number): Random {
@@ -83,6 +87,14 @@ class Forgetful extends Manuscript<Words> {
     super.accepted(saving, id);
   }
 
+  override saw(...told: Parameters<Manuscript<Words>["saw"]>): void {
+    const { sheet } = this;
+    const { edition } = sheet;
+    super.saw(...told);
+    const isSameEdition = told[0].some((record) => record.id === sheet.id && record.edition === edition);
+    if (isSameEdition && this.mistake === "an edit of another device counts as seen") sheet.isContested = false;
+  }
+
   override publish(now: number, isSure?: boolean): void {
     super.publish(now, isSure);
     if (isSure && this.mistake === "a sure author publishes unread") this.sheet.lookAt = undefined;
@@ -99,6 +111,8 @@ class SimulatedPage {
   readonly inFlight = new Set<(status: number) => void>();
   /** The states of records as they were read last. The next request to publish sends them. */
   readonly states = new WeakMap<Sheet<Words>, number>();
+  /** Texts whose record had the edit of another device when it was read last. */
+  readonly overEdits = new WeakSet<Sheet<Words>>();
   readonly world: World;
 
   constructor(
@@ -157,6 +171,8 @@ export class Simulation {
   private readonly faults: string[] = [];
   /** Drafts that a window still shows, while their author has gone on with them in another one. */
   private readonly outdated: Written[] = [];
+  /** Texts whose authors have agreed to replace whatever there is. */
+  private readonly sure = new WeakSet<Sheet<Words>>();
 
   private readonly random: Random;
   private readonly events: { time: number; no: number; run: () => void }[] = [];
@@ -224,6 +240,8 @@ export class Simulation {
     const words = { ...saving.words };
     if (saving.isPublic) words.state = page.states.get(sheet) ?? words.state;
     page.states.delete(sheet);
+    if (saving.isPublic && page.overEdits.has(sheet) && !this.sure.has(sheet))
+      this.faults.push(`"${words.text}" was published over an edit that its author has not seen`);
     const { keys } = page;
     const what = `${saving.isPublic ? "publish" : "save"} "${words.text}" in ${words.room} as ${id ?? "new"}`;
     return new Promise((resolve, reject) => {
@@ -302,7 +320,8 @@ export class Simulation {
       this.later(there, () => {
         const author = this.sessions.get(keys);
         const own = this.records.filter((record) => (id === undefined ? record.author === author : record.id === id));
-        const state = own.find((record) => record.id === id)?.state;
+        const record = own.find((one) => one.id === id);
+        const isOverEdit = record?.isPublic && record.edit && nameIn(record.edit) !== nameIn(sheet.words);
         const seen = own.map(({ edit, text, isPublic, ...record }) => ({
           ...{ id: record.id, edition: record.edition, created: record.created, isPublic },
           text: (edit ?? { text }).text,
@@ -313,7 +332,8 @@ export class Simulation {
           if (author === undefined) this.endPageOf(page);
           if (isLost || author === undefined) reject(new ServiceError("failed", isLost ? 0 : 401));
           else {
-            if (state !== undefined) page.states.set(sheet, state);
+            if (record) page.states.set(sheet, record.state);
+            page.overEdits[isOverEdit ? "add" : "delete"](sheet);
             resolve(seen);
           }
         });
@@ -418,6 +438,7 @@ export class Simulation {
     this.note(`${written.name}: publishes "${written.words.text}"`);
     const sent = { ...written.words };
     const isSure = this.kind.goesOnAsEdit && this.happens(0.3);
+    this.sure[isSure ? "add" : "delete"](desk.sheet);
     desk.publish({ isSure }).then(
       (isPublished) => {
         this.note(`${written.name}: ${isPublished ? "is published" : "is contested"}`);
@@ -446,6 +467,7 @@ export class Simulation {
     const known = { id, isPublic, edition, savings: [readWords(words)] };
     written.desk = page.deskFor(written.name, newSheet(page.member, words, known));
     written.isConfirmed = false;
+    if (isPublic && !record.edit && this.kind.goesOnAsEdit && this.happens(0.3)) this.leaveEdit(record);
   }
 
   /** Somebody else changes a published record, while no request of its author is under way. */
@@ -482,6 +504,13 @@ export class Simulation {
     this.texts.push(written);
     this.note(`${page.name}: goes on with "${text}" as ${name}`);
     desk.type({ ...written.words });
+  }
+
+  /** The author has changed a published text at another device and left it as an edit, which this page does not show. */
+  private leaveEdit(record: Stored): void {
+    const { text, room, state } = record;
+    record.edit = { text: `t${this.begun++} ${text}`, room, state };
+    this.note(`another device leaves the edit "${record.edit.text}"`);
   }
 
   /** Goes on with the words that the first window still shows. */

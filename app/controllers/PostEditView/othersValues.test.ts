@@ -58,6 +58,12 @@ it.each<[string, object, Partial<Post>, object]>([
   expect(withOthersValues(typed(changes) as PostSaveBody, found(), valuesOf(present))).toMatchObject(expected),
 );
 
+it("sends no list that the author has not sent, because only administrators see it", () => {
+  const { assigned_to, ...seen } = typed({ title: "New" }) as Record<string, unknown>;
+  const merged = withOthersValues(seen as PostSaveBody, found(), valuesOf(task("Chairs", "Open", [5, 7, 8])));
+  expect(merged).toEqual(seen);
+});
+
 it("opens an edit that has waited with the status that the post has got meanwhile", () => {
   const { title = "", content } = task("New title", "Open", [5, 7]);
   const post = task("Chairs", "Closed", [5, 7], { draft: { title, content: content as Post["content"] } });

@@ -79,7 +79,8 @@ export function withOthersValues(body: PostSaveBody, found: Prints, present: Val
   const isUntouched = (name: string) => name in body && found[name] === printOf(body[name]);
   for (const [name, value] of Object.entries(present)) {
     const former = found[name];
-    if (former === undefined || name === "loop_id" || name === "folder_id") continue;
+    // Authors send no fields that only administrators see.
+    if (former === undefined || !(name in body) || name === "loop_id" || name === "folder_id") continue;
     if (isList(name, body.form_id)) {
       const known = entriesOf(former);
       const keyOf = (entry: string) => (known.includes(entry) ? entry : printOf(entry));

@@ -7,7 +7,7 @@ import { patientRequest } from "app/_helpers/patientRequest";
 import { isRefusal, ServiceError } from "app/_helpers/ServiceError";
 import { Post } from "app/_models/Post";
 import type { PostContent, Post as PostRecord } from "app/types/posts";
-import { isEqual, omit, pick, union } from "es-toolkit";
+import { isEqual, pick, pickBy, union } from "es-toolkit";
 import { forgetEdition, rememberEdition } from "./editions";
 import { type Prints, printsOf, valuesOf, withOthersValues } from "./othersValues";
 import { alwaysSent, changesSince, type PostSaveBody, type ProfileNames, type SaveStatus } from "./PostSaveBody";
@@ -47,17 +47,30 @@ async function create({ address, body }: PostWords, status: SaveStatus): Promise
 /** The values that published posts had when they were read last. Publishing reads them right before it sends. */
 const present = new WeakMap<Sheet<PostWords>, Record<string, unknown>>();
 
+/** What members set on a post's page and in lists of tasks. All other values change only when somebody publishes. */
+function isSetAlone(name: string, form: number | string = 0): boolean {
+  const field = ZELTO.forms
+    .get(form)
+    ?.get("fields")
+    ?.find((each) => each.name === name);
+  return ["loop_id", "folder_id"].includes(name) || ["dropdown", "date", "mention"].includes(field?.type ?? "");
+}
+
 /**
  * Keeps what others read by now. If the service shows the author's edit in place of the post, a value that was already
- * saved here with a change is the author's own.
+ * saved here with a change is the author's own. As long as nobody has published the post, so is all that only publishing
+ * changes: the edit may have been left at another device, and nobody is to read it before it is finished.
  */
 function keepPresent(sheet: Sheet<PostWords>, record: Partial<PostRecord>): void {
   const { found, changed = [] } = sheet;
   present.delete(sheet);
   if (!found || record.status === "draft") return;
-  const { title, content, draft } = record;
+  const { title, content, draft, form_id } = record;
+  const values = valuesOf(record);
   const isApart = draft?.content && !isEqual([title, content], [draft.title, draft.content]);
-  present.set(sheet, omit(valuesOf(record), isApart ? [] : changed));
+  const isSameEdition = draft?.content && editionOf({ ...record }) === sheet.edition;
+  const isOthers = (name: string) => !changed.includes(name) && (!isSameEdition || isSetAlone(name, form_id));
+  present.set(sheet, isApart ? values : pickBy(values, (_, name) => isOthers(name)));
 }
 
 /** Remembers which values the author has changed, also those that they change back later. */
@@ -129,7 +142,7 @@ interface Answer {
 function seen({ t = 0, posts }: Answer): Seen[] {
   const now = Date.now();
   return recordsIn(posts).map((record) => {
-    const text = wordsOfRecord(record);
+    const text = wordsOfRecord({ ...record, ...(record.draft as object | null) });
     const isPublic = record.status !== "draft";
     return {
       ...{ id: Number(record.post_id), text, isPublic, edition: editionOf(record) },

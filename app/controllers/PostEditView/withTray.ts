@@ -128,6 +128,8 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       const waiting = this.waitingDesk();
       // The record may have been read since, without these words.
       if (waiting?.manuscript.hasNews) this.showTyped(post, waiting);
+      // Fields are read differently in published posts.
+      this.editing = post.get("status") !== "draft";
       // The member's unpublished edit, which others cannot see yet.
       const { draft, form_id = 0 } = post.attributes;
       if (draft?.content && !waiting?.manuscript.hasNews) {
@@ -141,7 +143,6 @@ export const withTray = <Base extends Mixable<PostEditViewBase>>(base: Base) =>
       // The record has a folder even if none was chosen.
       if (status === "draft") Object.assign(this, waiting?.sheet.words.place);
       this.isPM = loop_visibility === "private_posts" ? 1 : 0;
-      this.editing = status !== "draft";
       this.loadEditor();
       this.showBanner(bannerTitle);
     }

@@ -14,11 +14,12 @@ export const isWritten = ({ editable, name }: Field, formType?: FormTypeName): b
 
 /**
  * The title and texts of a post without markup, by which posts are compared. The service returns other fields in
- * another form than they are sent in.
+ * another form than they are sent in, and texts that only administrators see are not sent by all authors.
  */
 export function wordsOf(sent: Sent): string {
   const { fields = [], form_type_name } = ZELTO.forms.get(sent.form_id)?.attributes ?? {};
-  const isText = (field: Field) => /^(input|textarea)/.test(field.type) && isWritten(field, form_type_name);
+  const isText = (field: Field) =>
+    /^(input|textarea)/.test(field.type) && field.security !== "owners_only" && isWritten(field, form_type_name);
   const texts = fields.filter(isText).map(({ name }) => sent[name]);
   return [sent.title, ...texts]
     .map((text) => stripTags(text).replace(/\s+/g, " ").trim())

@@ -267,6 +267,8 @@ export class SyncDashboard extends View {
       this.refreshLists();
       return;
     }
+    // The form may stay open. What is changed in it from now on is a change of these values.
+    this.opened = fields;
     const reply = (await saving) ?? {};
     if (list === "auth" && isNew) this.newServerId = reply.server_id;
     this.tell(t(list === "auth" && isNew ? "auth_success_msg" : "sync_success_msg"), true, isNew);

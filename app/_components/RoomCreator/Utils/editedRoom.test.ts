@@ -71,6 +71,14 @@ it("a save keeps the folders that others have renamed, added and deleted", () =>
   expect(saved.map(({ name }) => name)).toEqual(["Mine", "Theirs", "New", "Added"]);
 });
 
+it("a folder that was saved just now is sent once, with the name that it has got since", () => {
+  const creator = { roomInfo: { loop_id: 12 }, currentView: "edit_room", pageOverride: null } as RoomCreatorState;
+  const edited = cleanStateForSaving({}, { ...filled({}), loop_id: 12, folders: [{ folder_id: 7, name: "Travel" }] });
+  const latest = { loop_id: 12, folders: [{ folder_id: 7, name: "Trips" }] };
+  const { folders } = withOthersChanges(edited, latest, creator, settings as AppSettings);
+  expect(folders).toEqual(edited.folders);
+});
+
 it("a room that waited for the form builder comes back whole", () => {
   const room: EditedRoom = {
     ...filled({ name: "Fair", description: "<p>Stand</p>", folders: [{ folder_id: "_a", name: "Travel" }] }),

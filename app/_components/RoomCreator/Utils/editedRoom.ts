@@ -128,7 +128,8 @@ function mergeFolders(edited: EditedFolder[], before: EditedFolder[], latest: Ed
     const other = now?.get(folder.folder_id);
     return other ? [isEqual(folder, known?.get(folder.folder_id)) ? other : folder] : [];
   });
-  return [...kept, ...latest.filter(({ folder_id }) => !known?.has(folder_id))];
+  const own = new Set(edited.map(({ folder_id }) => folder_id));
+  return [...kept, ...latest.filter(({ folder_id }) => !known?.has(folder_id) && !own.has(folder_id))];
 }
 
 /** The room as it is saved: what the member has not changed since the room was opened is as in `latest`. */

@@ -5,14 +5,14 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { FieldEdit } from "..";
 import type { FieldEditBase } from "../FieldEditBase";
 
-let fields: Partial<FieldEditBase>[];
+let fields: Partial<Field>[];
 const state = { editing: false, publishing: undefined as unknown, markDirty: vi.fn() };
 
 beforeEach(() => {
-  fields = [{ options: { settings: { type: "viewer_input" } as Field, fieldVal: "" } }];
+  fields = [{ type: "viewer_input" }];
   Object.assign(state, { editing: false, publishing: undefined });
-  const postEditView = Object.assign(state, { fields });
-  window.ZELTO = { ___: { t: (key: string) => key }, postEditView } as unknown as Zelto;
+  const forms = { get: () => ({ get: () => fields }) };
+  window.ZELTO = { ___: { t: (key: string) => key }, forms, postEditView: state } as unknown as Zelto;
 });
 
 const seconds = (text: string) => String(new Date(text).getTime() / 1000);

@@ -26,7 +26,8 @@ export const withReminders = <Base extends Mixable<FieldEditBase>>(base: Base) =
 
     /** Only members who have answered are reminded, so the post needs a field for answers. */
     hasAttendees(): boolean {
-      return ZELTO.postEditView.fields.some(({ options }) => options.settings.type === "viewer_input");
+      const fields = ZELTO.forms.get(this.options.settings.form_id)?.get("fields") ?? [];
+      return fields.some(({ type }) => type === "viewer_input");
     }
 
     /** New events start with a reminder. A published event without reminders was meant to have none. */
