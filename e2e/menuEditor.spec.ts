@@ -151,7 +151,8 @@ test("what could not be saved is still there to be saved", async ({ page, servic
   await move(page, "Support desk", "Archive", "Old R&D #1");
   await saveChanges(page).click();
   const refuse = () => service.rule({ method: "PUT", path: "/menu.json", status: 500, json: { error: "no" } });
-  const cutOff = () => page.route("/menu.json", (route) => route.abort(), { times: 1 });
+  // The present menu cannot be read, either.
+  const cutOff = () => page.route("/menu.json", (route) => route.abort(), { times: 2 });
   for (const spoil of [refuse, cutOff]) {
     await spoil();
     await page.evaluate(() => ZELTO.y.errorMsg("Nothing yet"));

@@ -274,7 +274,13 @@ test.describe("assignees", () => {
     expect(await namesIn()).toEqual([5, 12]);
   });
 
-  test("stay when the next change of the task follows on a slow line", async ({ page, service, signIn }) => {
+  test("stay when further changes of the task follow on a slow line, one of them refused", async ({
+    page,
+    service,
+    signIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/500/);
     await signIn("sue");
     await openApp(page, "/tasks");
     await openTab(page, "Assigned by me");
@@ -283,13 +289,15 @@ test.describe("assignees", () => {
     await dialog(page).getByPlaceholder("search for user").fill("Ann Lee");
     await page.getByRole("option", { name: "Ann Lee" }).first().click();
     // The present assignees cannot be had in time, and the change itself is late.
-    await service.rule({ path: "/tasks.json", delay: 3000, times: 9 });
+    await service.rule({ path: "/tasks.json", delay: 3000, times: 0 });
     await service.rule({ path: "/tasks/452.json", hold: "save" });
+    await service.rule({ path: "/tasks/452.json", status: 500 });
     await dialog(page).getByRole("button", { name: "Confirm" }).click();
     await page.keyboard.press("Escape");
     await coffee.getByLabel("Priority").selectOption("High");
+    await coffee.getByLabel("Status").selectOption("In Progress");
     await service.release("save");
-    await expect.poll(async () => (await fieldsOf(service, 452)).priority, { timeout: 15_000 }).toBe("high");
+    await expect.poll(async () => (await fieldsOf(service, 452)).done, { timeout: 20_000 }).toBe("in progress");
     expect((await fieldsOf(service, 452)).assigned_to).toMatchObject([{ user_id: 12 }, { user_id: 7 }]);
   });
 

@@ -73,9 +73,16 @@ export const openForm =
     const known = dispatch(listedForm(formId));
     if (!known) return;
     const here = whileHere();
-    dispatch(setFormBuilderView(view, { currentForm: known, loading: true }));
+    const showLoader = () => dispatch(setFormBuilderView(view, { currentForm: known, loading: true }));
+    showLoader();
     // The edits that are being saved are let go with the answer, and so would be what is added to them now.
-    await underWay.get(known.form_id);
+    const saving = underWay.get(known.form_id);
+    if (saving) {
+      await saving;
+      if (here.aborted || getState().forms.currentForm !== known) return;
+      // A refusal has ended the loading.
+      showLoader();
+    }
     await readFirst(renewForm(known.form_id));
     // Another form may have been opened meanwhile.
     if (here.aborted || getState().forms.currentForm !== known) return;

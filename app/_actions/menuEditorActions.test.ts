@@ -38,7 +38,7 @@ it("sends one save at a time, and goes home with it", async () => {
   const saves = [store.dispatch(saveMenuChanges()), store.dispatch(saveMenuChanges())];
   answer();
   await Promise.all(saves);
-  expect(requestOrThrow).toHaveBeenCalledOnce();
+  expect(vi.mocked(requestOrThrow).mock.calls.filter(([, options]) => options?.method)).toHaveLength(1);
   expect(pending()).toEqual([]);
   expect(navigate).toHaveBeenCalledOnce();
   expect(store.getState().modals.modalType).toBeNull();
@@ -93,7 +93,7 @@ it("a category that was only renamed stays where others have put it", async () =
   expect(updates.s1.timestamp).toBeLessThan(updates.s2.timestamp);
 });
 
-it("keeps an entry where it is if others have removed the category into which it was moved", async () => {
+it("keeps entries in the menu if others have removed the category into which they were moved", async () => {
   const receive = (keys: string[]) => {
     const categories = keys.map((key) => [key, { key, title: key, type: "category", expand: 1 }]);
     const menu = { order: ["yh", ...keys], parents: {}, links_info: {}, unsorted_zones_info: {} };
@@ -104,12 +104,15 @@ it("keeps an entry where it is if others have removed the category into which it
   const place = { newParent: "s3", newSortAfter: "top", itemType: "category" } as const;
   store.dispatch(saveItem({ ...place, itemKey: "s2", newName: "s2" }));
   store.dispatch(saveItem({ ...place, itemKey: "s1", newName: "s1", newParent: "s2" }));
+  store.dispatch(saveItem({ ...place, itemKey: "l1", newName: "", itemType: "link" }));
   receive(["s1", "s2"]);
   answer();
   await store.dispatch(saveMenuChanges());
   const { updates } = JSON.parse(String(vi.mocked(requestOrThrow).mock.lastCall?.[1]?.body));
-  expect(updates.s2).toMatchObject({ parent: "main", sortAfter: "s1" });
+  expect(updates.s2).toMatchObject({ parent: "main", sortAfter: "top" });
   expect(updates.s1).toMatchObject({ parent: "s2", sortAfter: "top" });
+  // A link stays where it is.
+  expect(updates).not.toHaveProperty("l1");
 });
 
 it("leaves alone who is in another dialog by then", async () => {

@@ -11,9 +11,11 @@ import {
   MENU_EDITOR__STARTUP,
   MENU_EDITOR__UPDATE_ITEM,
 } from "app/_reducers/menuEditorReducer";
-import { MENU_EDITOR__FILTER } from "app/_reducers/menuReducer";
+import { MENU_EDITOR__FILTER, type MenuState } from "app/_reducers/menuReducer";
 import type { Thunk } from "app/_reducers/store";
-import { mapValues } from "es-toolkit";
+import type { MenuUpdate } from "app/types/menu";
+import { keyBy } from "es-toolkit";
+import { fetchMenuUpdates } from "./menuActions";
 import { hideModal } from "./modalActions";
 
 export const startMenuEditor = (): Thunk => (dispatch) => {
@@ -59,6 +61,34 @@ export const deleteItem =
     dispatch(hideModal());
   };
 
+/** The changes as they are sent: what others have saved since they were made stays. */
+function withOthersChanges(updates: Record<string, MenuUpdate>, menu: MenuState): Record<string, MenuUpdate> {
+  const first = Math.min(...Object.values(updates).map(({ timestamp }) => timestamp)) - 1;
+  // What is moved into a category that others have removed would vanish from everybody's menu. The service itself looks
+  // after the entries of those that are removed now.
+  const isLost = ({ parent }: MenuUpdate) =>
+    parent !== undefined &&
+    !MenuEditorHelper.isTopLevel(parent) &&
+    !(menu.categories_info[parent] || updates[parent]?.info || updates[parent]?.action === "removed");
+  // Links that have lost their new place stay where they are.
+  const kept = Object.values(updates).filter((update) => update.itemType === "category" || !isLost(update));
+  // Categories that were not renamed here go with the name that they have by now, and entries that were not moved with
+  // their place. These come first, because later changes may move their neighbours.
+  const sent = kept.map((update) => {
+    const isKept = update.action === "removed" || SPECIAL_CATEGORIES.includes(update.key);
+    const info = isKept ? undefined : menu.categories_info[update.key];
+    const isUnmoved = update.action !== "removed" && update.parent === undefined;
+    return {
+      ...(info && { info }),
+      ...update,
+      // The category around it may have been moved into it, so it does not go back there.
+      ...(isLost(update) && { parent: "main", sortAfter: "top" }),
+      ...(isUnmoved && { ...placeOf(update.key, menu), timestamp: first }),
+    };
+  });
+  return keyBy(sent, ({ key }) => key);
+}
+
 let isSaving = false;
 
 /** Saves all changes. The service then announces them, and everybody's menu is loaded anew. */
@@ -68,24 +98,9 @@ export const saveMenuChanges = (): Thunk<Promise<void>> => async (dispatch, getS
   if (isSaving || Object.keys(updates).length === 0 || !userSettingsUtils.isAppAdmin()) return;
   isSaving = true;
   try {
-    const { menu } = getState();
-    const first = Math.min(...Object.values(updates).map(({ timestamp }) => timestamp)) - 1;
-    // Others may have removed a category meanwhile. What was moved into it would vanish from everybody's menu.
-    const isThere = (parent: string) =>
-      MenuEditorHelper.isTopLevel(parent) || menu.categories_info[parent] || updates[parent]?.info;
-    // Categories that were not renamed here go with the name that they have by now, and entries that were not moved, or
-    // have lost their new place, with the one that they have. These come first, because later changes may move their
-    // neighbours.
-    const sent = mapValues(updates, (update) => {
-      const isKept = update.action === "removed" || SPECIAL_CATEGORIES.includes(update.key);
-      const info = isKept ? undefined : menu.categories_info[update.key];
-      const staysPut = update.action !== "removed" && !(update.parent && isThere(update.parent));
-      return {
-        ...(info && { info }),
-        ...update,
-        ...(staysPut && { ...placeOf(update.key, menu), timestamp: first }),
-      };
-    });
+    // The news of what others have saved may still be on its way.
+    await dispatch(fetchMenuUpdates());
+    const sent = withOthersChanges(updates, getState().menu);
     await requestOrThrow("/menu.json", { method: "PUT", body: JSON.stringify({ updates: sent }) });
   } catch {
     errorMsg("We've encountered an issue saving your menu");

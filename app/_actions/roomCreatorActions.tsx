@@ -187,8 +187,7 @@ export const createOrUpdateRoom =
       tellFailure(failure);
       if (here.aborted) return;
       const saved = savedId && (await getRoomInfo(savedId).catch(() => ({ loop_id: savedId })));
-      const updates = { loading: false, ...(saved && { opened: saved }) };
-      if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates });
+      if (!here.aborted) dispatch({ type: "ROOMCREATOR__REFUSED", updates: { loading: false } });
       return saved || undefined;
     }
   };

@@ -248,6 +248,8 @@ export class SyncDashboard extends View {
     const textOf = (value: unknown) => (Array.isArray(value) ? JSON.stringify(value) : String(value ?? ""));
     const present = mapValues(this.storedValues(list, editedId) ?? {}, textOf);
     const latest = { ...opened, ...pick(present, Object.keys(opened)) };
+    // The service may have stored these values even if its answer is lost. Whoever sets one back then means it.
+    this.opened = Object.fromEntries(Object.entries(opened).filter(([name, value]) => value === fields[name]));
     return sendSetting(list, "PUT", mergeValues(fields, opened, latest));
   }
 

@@ -25,7 +25,7 @@ async function send(task: DashboardTask, change: Change): Promise<DashboardTask 
 }
 
 /** The latest change of each task, while the service has not answered it. */
-const underWay = new Map<number, Promise<DashboardTask | undefined>>();
+const underWay = new Map<number, Promise<{ saved?: DashboardTask; assignedTo: MentionEntry[] }>>();
 
 /** Wait for this before you load a list, which would otherwise show the former values. */
 export const allSaved = (): Promise<unknown> => Promise.all(underWay.values());
@@ -40,11 +40,15 @@ export const isSaving = (postId: number): boolean => underWay.has(postId);
 export async function saveChanges(task: DashboardTask, change: Change): Promise<DashboardTask | undefined> {
   const { postId } = task;
   const before = underWay.get(postId);
-  const saving = before
-    ? before.then((saved) => send({ ...task, assignedTo: saved?.assignedTo ?? task.assignedTo }, change))
-    : send(task, change);
+  const sendNext = async () => {
+    // The row may still show the assignees of before. A refused change passes on those that it knew.
+    const { assignedTo } = (await before) ?? task;
+    const saved = await send({ ...task, assignedTo }, change);
+    return { saved, assignedTo: saved?.assignedTo ?? assignedTo };
+  };
+  const saving = sendNext();
   underWay.set(postId, saving);
-  const saved = await saving;
+  const { saved } = await saving;
   if (underWay.get(postId) === saving) underWay.delete(postId);
   return saved;
 }

@@ -1,6 +1,7 @@
 import type { Pages, PagesState } from "app/_components/Lists/Pages";
 import { usePages } from "app/_components/Lists/usePages";
 import type { AssigneeRef } from "app/types/tasks";
+import { pick } from "es-toolkit";
 import { useMemo } from "react";
 import { fetchTaskData, type TaskFilters } from "../Requests/fetchTaskData";
 import { allSaved, isSaving, saveChanges } from "../Requests/saveChanges";
@@ -33,9 +34,12 @@ interface TaskList extends PagesState<DashboardTask> {
 }
 
 function actionsOf(update: Pages<DashboardTask>["update"]): TaskActions {
-  /** Also what others have changed meanwhile. The answer to a later change is newer, and the row shows that already. */
+  /** Also what others have changed meanwhile. A later change is shown already, but for the assignees. */
   const show = (saved: DashboardTask) => {
-    if (!isSaving(saved.postId)) update(saved.postId, (held) => ({ ...held, ...savedValues(saved, held.unsaved) }));
+    const isLast = !isSaving(saved.postId);
+    const shown = (held: DashboardTask) =>
+      isLast ? savedValues(saved, held.unsaved) : pick(saved, ["assignedTo", "assignedLength"]);
+    update(saved.postId, (held) => ({ ...held, ...shown(held) }));
   };
   return {
     async setListItemOption(task, edit) {
