@@ -3,6 +3,7 @@ import type { Post } from "app/types/posts";
 import { beforeEach, expect, it } from "vitest";
 import { printsOf, valuesOf, withOthersValues, withPresentValues } from "./othersValues";
 import type { PostSaveBody } from "./PostSaveBody";
+import { wordsOf, wordsOfRecord } from "./words";
 
 const fields = [
   { field_id: 1, name: "body", type: "textarea", label: "Text", editable: 1 },
@@ -11,7 +12,7 @@ const fields = [
 ];
 
 beforeEach(() => {
-  const form = { get: () => fields };
+  const form = { get: () => fields, attributes: { fields } };
   window.ZELTO = { ___: { t: (key: string) => key }, forms: { get: () => form } } as unknown as Zelto;
 });
 
@@ -57,6 +58,13 @@ it.each<[string, object, Partial<Post>, object]>([
 ])("publishes what others have changed and the author has not touched: %s", (_, changes, present, expected) =>
   expect(withOthersValues(typed(changes) as PostSaveBody, found(), valuesOf(present))).toMatchObject(expected),
 );
+
+it("knows a text that nobody has touched by what its editor shows", () => {
+  const post = task("How to use &lt;table&gt;", "Open", []);
+  Object.assign(post.content?.form.body ?? {}, { value: "<ul>\n<li>one</li>\n<li>two</li>\n</ul>" });
+  const shown = { ...valuesOf(post), form_id: 4 } as PostSaveBody;
+  expect(wordsOfRecord({ ...post })).toBe(wordsOf(shown));
+});
 
 it("sends no list that the author has not sent, because only administrators see it", () => {
   const { assigned_to, ...seen } = typed({ title: "New" }) as Record<string, unknown>;

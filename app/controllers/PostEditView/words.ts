@@ -1,6 +1,9 @@
-import { stripTags } from "app/_helpers/y/format";
+import { joinTags } from "app/_helpers/joinTags";
+import { decodeEntities, stripTags } from "app/_helpers/y/format";
 import type { Field, FormTypeName } from "app/types/forms";
 import type { PostContent } from "app/types/posts";
+
+const decoded = decodeEntities();
 
 interface Sent {
   form_id: number | string;
@@ -20,8 +23,10 @@ export function wordsOf(sent: Sent): string {
   const { fields = [], form_type_name } = ZELTO.forms.get(sent.form_id)?.attributes ?? {};
   const isText = (field: Field) =>
     /^(input|textarea)/.test(field.type) && field.security !== "owners_only" && isWritten(field, form_type_name);
-  const texts = fields.filter(isText).map(({ name }) => sent[name]);
-  return [sent.title, ...texts]
+  // An editor draws a text as it does here, so one that nobody has touched is still the stored one.
+  const drawn = ({ name, type }: Field) =>
+    type === "textarea" ? joinTags(String(sent[name] ?? "")) : decoded(sent[name]);
+  return [decoded(sent.title), ...fields.filter(isText).map(drawn)]
     .map((text) => stripTags(text).replace(/\s+/g, " ").trim())
     .join("\n")
     .trim();
